@@ -1,0 +1,44 @@
+import type { ExpoConfig } from 'expo/config';
+
+import { readStage } from './stages/read-stage';
+
+const stage = readStage(process.env.STAGE || 'local');
+const onTestServers = ['release', 'develop', 'local'].includes(stage.stage);
+
+const config: ExpoConfig = {
+  name: 'Ravika',
+  slug: 'ravika',
+  scheme: 'ravika',
+  version: '1.0.0',
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  platforms: ['android', 'web'],
+  icon: './img/icon.png',
+  android: {
+    package: 'id.ravika.app',
+    versionCode: 1,
+    adaptiveIcon: { foregroundImage: './img/icon.png', backgroundColor: '#3498DB' },
+    permissions: [
+      'CAMERA',
+      'VIBRATE',
+      'ACCESS_FINE_LOCATION',
+      'BLUETOOTH_CONNECT',
+      'BLUETOOTH_SCAN',
+      'POST_NOTIFICATIONS',
+      'READ_MEDIA_IMAGES',
+      'READ_EXTERNAL_STORAGE',
+      'WRITE_EXTERNAL_STORAGE',
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './img/icon.png' },
+  plugins: [
+    'expo-font',
+    'expo-secure-store',
+    'expo-image-picker',
+    'expo-location',
+    ['expo-build-properties', { android: { usesCleartextTraffic: onTestServers } }],
+  ],
+  extra: { settings: stage },
+};
+
+export default config;

@@ -1,0 +1,46 @@
+import { issueTokens, expireTokens } from './tokens';
+import { Office } from './office';
+import { users } from '@backoffice/world/people';
+
+const office = new Office({ quiet: true });
+let base = '';
+beforeAll(async () => {
+  base = await office.start();
+});
+afterAll(() => office.stop());
+beforeEach(() => office.reset());
+
+const ask = (query: string, headers: Record<string, string> = {}) =>
+  fetch(`${base}/graphql`, { method: 'POST', headers: { 'content-type': 'application/json', ...headers }, body: JSON.stringify({ query }) });
+const customAll = '{ customAll(inputMenu: { kl_id: "1" }) { items { cst_id } } }';
+
+test('a query without a session is refused by name, an expired one is renewed once', async () => {
+  expect((await (await ask(customAll)).json()).errors[0].message).toMatch('"customAll" needs a session');
+
+  const user = users(office.world)[0]!;
+  const old = issueTokens(office.world, user);
+  const headers = { 'x-token': old.token, 'x-refresh-token': old.refreshToken };
+  expect((await ask(customAll, headers)).headers.get('x-token')).toBeNull();
+
+  expireTokens(office.world, user);
+  const renewed = await ask(customAll, headers);
+  expect((await renewed.json()).data.customAll.items).toHaveLength(1);
+  expect(renewed.headers.get('x-token')).toMatch(/\w{48}/);
+  expect((await (await ask(customAll, headers)).json()).errors).toHaveLength(1);
+});
+
+test('a document that does not fit the schema is refused with the reason', async () => {
+  const reply = await ask('{ customAll(inputMenu: { klid: 1 }) { items { cst_id } } }');
+  expect(reply.status).toBe(400);
+  expect((await reply.json()).errors[0].message).toMatch('"klid"');
+});
+
+test('trouble hits the named requests as often as told, and leaves a record', async () => {
+  office.trouble({ match: 'ravklogout', does: 'answer', status: 503, times: 2 });
+  office.trouble({ match: 'ravklogout', does: 'lost' });
+  const logout = () => ask('mutation { ravklogout(appid: "1") { status } }');
+  expect([(await logout()).status, (await logout()).status]).toEqual([503, 503]);
+  await expect(logout()).rejects.toThrow();
+  expect((await logout()).status).toBe(200);
+  expect(office.bodies('ravklogout')).toHaveLength(4);
+});

@@ -1,0 +1,295 @@
+import fs from 'node:fs';
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+import busboy from 'busboy';
+import { execute, type GraphQLSchema, Kind, parse, validate } from 'graphql';
+import qs from 'qs';
+
+import { BadRequest, type Feature, type GraphCall, type Handler, Reply, type Request } from './contract';
+import { featureFolders, readSchema } from './schema';
+import { checkTokens } from './tokens';
+import { World } from './world';
+
+/** One request as it arrived, for tests to look at. `name` is the GraphQL field, or method and path. */
+export type Received = { name: string; body: unknown; headers: http.IncomingHttpHeaders; at: number };
+
+/** What happens to the next requests whose name contains `match`. */
+export type Trouble = {
+  match: string;
+  /**
+   * lost: the request never arrives. answer-lost: it is carried out, the answer never arrives. hang: neither carried out
+   * nor answered. late: answered after `ms`. answer: `status` and `body` instead of being carried out.
+   */
+  does: 'lost' | 'answer-lost' | 'hang' | 'late' | 'answer';
+  ms?: number;
+  status?: number;
+  body?: unknown;
+  /** How many requests it hits; 1 unless told. */
+  times?: number;
+};
+
+type Route = { method: string; pattern: RegExp; names: string[]; handler: Handler };
+
+/** Connections that stay open (realtime databases, chat) take over here. */
+export type Upgrade = (request: http.IncomingMessage, socket: import('node:stream').Duplex, head: Buffer) => void;
+
+export class Office {
+  world = new World();
+  received: Received[] = [];
+  readonly upgrades: { path: string; upgrade: Upgrade }[] = [];
+  /** Run when the world starts over. */
+  readonly onReset: (() => void)[] = [];
+  private troubles: (Trouble & { times: number })[] = [];
+  private readonly features: Feature[];
+  private readonly routes: Route[] = [];
+  private readonly schema: GraphQLSchema = readSchema();
+  private readonly server = http.createServer((request, response) => void this.serve(request, response));
+
+  /** `web` is the folder of the built app, served at the root. */
+  constructor(private readonly options: { web?: string; quiet?: boolean } = {}) {
+    // eslint-disable-next-line @typescript-eslint/no-require-imports
+    this.features = featureFolders().map((folder) => require(path.join(folder, 'feature.ts')).default as Feature);
+    for (const feature of this.features) {
+      for (const [name, handler] of Object.entries(feature.routes ?? {})) this.addRoute(name, handler);
+    }
+    this.server.on('upgrade', (request, socket, head) => {
+      const pathname = new URL(request.url ?? '/', 'http://x').pathname;
+      const found = this.upgrades.find((one) => pathname.startsWith(one.path));
+      if (found) found.upgrade(request, socket, head);
+      else socket.destroy();
+    });
+  }
+
+  addRoute(name: string, handler: Handler): void {
+    const [method = 'GET', route = ''] = name.split(' ');
+    const names = [...route.matchAll(/:(\w+)|\*/g)].map((hit) => hit[1] ?? 'rest');
+    const pattern = route.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replace(/:\w+/g, '([^/]+)').replace('*', '(.*)');
+    this.routes.push({ method, names, handler, pattern: new RegExp(`^/${pattern}$`) });
+  }
+
+  async start(port = 0): Promise<string> {
+    await new Promise<void>((done, failed) => this.server.once('error', failed).listen(port, done));
+    return `http://localhost:${(this.server.address() as AddressInfo).port}`;
+  }
+
+  async stop(): Promise<void> {
+    this.reset();
+    this.server.closeAllConnections();
+    await new Promise((done) => this.server.close(done));
+  }
+
+  /** Start over: a new world, nothing received, no trouble. */
+  reset(): void {
+    this.world = new World();
+    this.received = [];
+    this.troubles = [];
+    for (const run of this.onReset) run();
+  }
+
+  trouble(trouble: Trouble): void {
+    this.troubles.push({ times: 1, ...trouble });
+  }
+
+  /** No more trouble. */
+  calm(): void {
+    this.troubles = [];
+  }
+
+  /** Makes something happen that the app can't cause itself: a customer pays, an administrator disables a user. */
+  do(name: string, args: object = {}): unknown {
+    const action = this.features.map((feature) => feature.door?.[name]).find(Boolean);
+    if (!action) throw new Error(`nothing here is called "${name}"`);
+    return action(args, { world: this.world, office: this });
+  }
+
+  /** The bodies of the requests whose name contains `name`. */
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  bodies(name: string): any[] {
+    return this.received.filter((one) => one.name.includes(name)).map((one) => one.body);
+  }
+
+  private async serve(incoming: http.IncomingMessage, response: http.ServerResponse): Promise<void> {
+    const url = new URL(incoming.url ?? '/', 'http://x');
+    try {
+      const request = await readRequest(incoming, url, this);
+      const reply = url.pathname.startsWith('/door/') ? this.openDoor(request) : await this.troubled(request, () => this.answer(request, url.pathname));
+      if (reply === 'nothing') incoming.socket.destroy();
+      else if (reply !== 'hang') send(response, reply);
+    } catch (error) {
+      const bad = error instanceof BadRequest;
+      if (!this.options.quiet || !bad) console.error(`${incoming.method} ${url.pathname}:`, bad ? error.message : error);
+      send(response, new Reply(bad ? 400 : 500, { status: 0, message: (error as Error).message }));
+    }
+  }
+
+  private openDoor(request: Request): Reply {
+    const name = request.url.slice('/door/'.length);
+    if (name === 'received') return new Reply(200, this.received);
+    if (name === 'reset') this.reset();
+    else if (name === 'trouble') this.trouble(request.body as Trouble);
+    else if (name === 'calm') this.calm();
+    else return new Reply(200, { result: this.do(name, request.body) ?? null });
+    return new Reply(200, {});
+  }
+
+  private async troubled(request: Request, carryOut: () => Promise<Reply>): Promise<Reply | 'nothing' | 'hang'> {
+    const name = request.url === '/graphql' ? graphNames(request.body).join(' ') : `${request.method} ${request.url}`;
+    const app = this.findRoute(request.method, request.url) || request.url === '/graphql';
+    if (app) this.received.push({ name, body: request.body, headers: request.headers, at: Date.now() });
+    const trouble = this.troubles.find((one) => name.includes(one.match));
+    if (!trouble) return carryOut();
+    if (--trouble.times <= 0) this.troubles.splice(this.troubles.indexOf(trouble), 1);
+    if (trouble.does === 'lost') return 'nothing';
+    if (trouble.does === 'hang') return 'hang';
+    if (trouble.does === 'answer') return new Reply(trouble.status ?? 200, (trouble.body ?? '') as object);
+    const reply = await carryOut();
+    if (trouble.does === 'answer-lost') return 'nothing';
+    await new Promise((done) => setTimeout(done, trouble.ms ?? 1000));
+    return reply;
+  }
+
+  private findRoute(method: string, pathname: string) {
+    for (const route of this.routes) {
+      const hit = route.method === method && route.pattern.exec(pathname);
+      if (hit) return { route, params: Object.fromEntries(route.names.map((name, at): [string, string] => [name, decodeURIComponent(hit[at + 1] ?? '')])) };
+    }
+    return undefined;
+  }
+
+  private async answer(request: Request, pathname: string): Promise<Reply> {
+    if (pathname === '/graphql') return this.graphql(request);
+    const found = this.findRoute(request.method, pathname);
+    if (found) {
+      const result = await found.route.handler({ ...request, params: found.params });
+      return result instanceof Reply ? result : new Reply(200, result as object);
+    }
+    return this.file(request.method, pathname);
+  }
+
+  /** The built app: any address that is not a file is the app itself. */
+  private file(method: string, pathname: string): Reply {
+    const { web } = this.options;
+    if (!web || method !== 'GET') return new Reply(404, { status: 0, message: `nothing answers ${method} ${pathname}` });
+    const wanted = path.join(web, path.normalize(decodeURIComponent(pathname)));
+    const found = fs.existsSync(wanted) && fs.statSync(wanted).isFile();
+    if (!found && path.extname(pathname)) return new Reply(404, `no file ${pathname}`);
+    const file = found ? wanted : path.join(web, 'index.html');
+    return new Reply(200, fs.readFileSync(file), { 'content-type': types[path.extname(file)] ?? 'application/octet-stream' });
+  }
+
+  private async graphql(request: Request): Promise<Reply> {
+    const { query, variables } = request.body as { query?: string; variables?: Record<string, unknown> };
+    if (!query) throw new BadRequest('no GraphQL query');
+    const document = parse(query);
+    const errors = validate(this.schema, document);
+    if (errors.length) {
+      if (!this.options.quiet) console.error('graphql:', errors.map((error) => error.message).join('\n  '));
+      return new Reply(400, { errors });
+    }
+    const session = checkTokens(this.world, String(request.headers['x-token'] ?? ''), String(request.headers['x-refresh-token'] ?? ''));
+    const open = new Set(this.features.flatMap((feature) => feature.open ?? []));
+    const closed = graphNames(request.body).filter((name) => !open.has(name));
+    if (!session && closed.length) {
+      return new Reply(200, { data: null, errors: [{ message: `no valid x-token: "${closed.join('", "')}" needs a session` }] });
+    }
+    const call = { world: this.world, office: this, headers: request.headers, user: session?.user } as GraphCall;
+    const result = await execute({
+      schema: this.schema,
+      document,
+      variableValues: variables,
+      contextValue: call,
+      fieldResolver: (source, args, context, info) => {
+        const type = info.parentType.name;
+        if (type !== 'Query' && type !== 'Mutation') return source[info.fieldName];
+        const resolver = this.features.map((feature) => feature[type]?.[info.fieldName]).find(Boolean);
+        if (!resolver) throw new Error(`"${info.fieldName}" is in the schema, but nothing answers it`);
+        return resolver(args, context);
+      },
+    });
+    if (result.errors && !this.options.quiet) console.error('graphql:', result.errors.map((error) => error.message).join('\n  '));
+    const headers: Record<string, string> = session?.renewed
+      ? { 'x-token': session.renewed.token, 'x-refresh-token': session.renewed.refreshToken }
+      : {};
+    return new Reply(200, result, headers);
+  }
+}
+
+/** The root fields that a GraphQL request asks for. */
+function graphNames(body: unknown): string[] {
+  try {
+    const { definitions } = parse((body as { query: string }).query);
+    return definitions.flatMap((definition) =>
+      definition.kind === Kind.OPERATION_DEFINITION
+        ? definition.selectionSet.selections.flatMap((field) => (field.kind === Kind.FIELD ? [field.name.value] : []))
+        : [],
+    );
+  } catch {
+    return [];
+  }
+}
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.css': 'text/css',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.svg': 'image/svg+xml',
+  '.ico': 'image/x-icon',
+  '.ttf': 'font/ttf',
+  '.mp3': 'audio/mpeg',
+};
+
+function send(response: http.ServerResponse, { status, body, headers }: Reply): void {
+  if (response.destroyed) return;
+  const raw = typeof body === 'string' || Buffer.isBuffer(body);
+  response.writeHead(status, { 'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json', ...headers });
+  response.end(raw ? body : JSON.stringify(body));
+}
+
+async function readRequest(incoming: http.IncomingMessage, url: URL, office: Office): Promise<Request> {
+  const type = incoming.headers['content-type'] ?? '';
+  const request: Request = {
+    office,
+    world: office.world,
+    headers: incoming.headers,
+    method: incoming.method ?? 'GET',
+    url: url.pathname,
+    params: {},
+    query: qs.parse(url.search.slice(1)),
+    body: {},
+    files: [],
+    raw: Buffer.alloc(0),
+  };
+  if (type.startsWith('multipart/form-data')) return readParts(incoming, request);
+  const chunks: Buffer[] = [];
+  for await (const chunk of incoming) chunks.push(chunk as Buffer);
+  request.raw = Buffer.concat(chunks);
+  const text = request.raw.toString('utf8');
+  if (type.startsWith('application/json')) {
+    try {
+      request.body = text ? JSON.parse(text) : {};
+    } catch {
+      throw new BadRequest('the body is not JSON');
+    }
+  } else if (type.startsWith('application/x-www-form-urlencoded')) request.body = qs.parse(text, { depth: 20, arrayLimit: 10000, parameterLimit: 100000 });
+  return request;
+}
+
+function readParts(incoming: http.IncomingMessage, request: Request): Promise<Request> {
+  return new Promise((done, failed) => {
+    const parts = busboy({ headers: incoming.headers });
+    parts.on('field', (name, value) => (request.body[name ?? ''] = value));
+    parts.on('file', (field, stream, info) => {
+      const chunks: Buffer[] = [];
+      stream.on('data', (chunk: Buffer) => chunks.push(chunk));
+      stream.on('end', () => request.files.push({ field, name: info.filename ?? '', type: info.mimeType ?? '', data: Buffer.concat(chunks) }));
+    });
+    parts.on('close', () => done(request));
+    parts.on('error', failed);
+    incoming.pipe(parts);
+  });
+}

@@ -1,0 +1,18 @@
+/** Everything the development back office remembers. Starting over means a new world. */
+export class World {
+  readonly parts = new Map<symbol, unknown>();
+}
+
+/**
+ * A part of the world that a feature owns: made from its seed when it is first asked for, the same one afterwards.
+ *
+ *   export const shifts = part((world) => [{ id: 1, user: users(world)[0] }]);
+ *   shifts(world).push(...)
+ */
+export function part<T>(seed: (world: World) => T): (world: World) => T {
+  const key = Symbol();
+  return (world) => {
+    if (!world.parts.has(key)) world.parts.set(key, seed(world));
+    return world.parts.get(key) as T;
+  };
+}

@@ -1,0 +1,50 @@
+import { part } from '@backoffice/server/world';
+
+/** An outlet, a wholesaler or the tenant of private practices. */
+export type Tenant = {
+  affid: string;
+  domain: string;
+  name: string;
+  /** 2 pharmacy, 3 clinic, 12 wholesaler; private doctors share the tenant "dk13". */
+  app_jenis: string;
+  app_reg: string;
+  kl_id: string;
+};
+
+export type User = {
+  id: string;
+  tenant: Tenant;
+  username: string;
+  password: string;
+  name: string;
+  email: string;
+  /** User group: 1 owner, 2 administrator, others limited. */
+  gr_id: string;
+  active: boolean;
+  tanggal_reset: string;
+};
+
+export const tenants = part<Record<'pharmacy' | 'clinic' | 'wholesaler' | 'doctor', Tenant>>(() => ({
+  pharmacy: { affid: '101', domain: 'sehat', name: 'Apotek Sehat Sentosa', app_jenis: '2', app_reg: '1', kl_id: '11' },
+  clinic: { affid: '102', domain: 'melati', name: 'Klinik Melati', app_jenis: '3', app_reg: '1', kl_id: '12' },
+  wholesaler: { affid: '103', domain: 'pbfnusa', name: 'PBF Nusa Farma', app_jenis: '12', app_reg: '2', kl_id: '13' },
+  doctor: { affid: 'dk13', domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },
+}));
+
+export const users = part<User[]>((world) => {
+  const { pharmacy, clinic, wholesaler, doctor } = tenants(world);
+  const user = (id: string, tenant: Tenant, username: string, name: string, gr_id: string, active = true): User => ({
+    id, tenant, username, name, gr_id, active, password: 'rahasia', email: `${username}@${tenant.domain}.test`, tanggal_reset: '',
+  });
+  return [
+    user('1', pharmacy, 'budi', 'Budi Santoso', '1'),
+    user('2', pharmacy, 'siti', 'Siti Aminah', '5'),
+    user('3', pharmacy, 'joko', 'Joko Susilo', '5', false),
+    user('4', clinic, 'rina', 'Rina Wulandari', '1'),
+    user('5', clinic, 'agus', 'Agus Salim', '5'),
+    user('6', wholesaler, 'hendra', 'Hendra Wijaya', '1'),
+    user('7', wholesaler, 'dewi', 'Dewi Lestari', '5'),
+    user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'),
+    user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'),
+  ];
+});

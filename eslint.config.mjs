@@ -1,0 +1,38 @@
+import hooks from 'eslint-plugin-react-hooks';
+import tseslint from 'typescript-eslint';
+
+export default tseslint.config(
+  { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
+  {
+    files: ['**/*.{ts,tsx}'],
+    extends: [...tseslint.configs.recommended],
+    plugins: { 'react-hooks': hooks },
+    languageOptions: { parserOptions: { projectService: true } },
+    rules: {
+      'react-hooks/rules-of-hooks': 'error',
+      'react-hooks/exhaustive-deps': 'error',
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: 'react-native',
+              importNames: ['Alert', 'BackHandler', 'Vibration', 'PermissionsAndroid', 'Platform', 'Linking'],
+              message: 'Does nothing, or something else, in a browser: call the functions of core/device.',
+            },
+          ],
+          patterns: [{ group: ['../*'], message: "Import other folders through the alias '#/'." }],
+        },
+      ],
+    },
+  },
+  {
+    // a screen is loaded when it is first opened
+    files: ['src/**/routes.ts'],
+    rules: { '@typescript-eslint/no-require-imports': 'off' },
+  },
+  { files: ['src/core/device/**', 'backoffice/**', 'scripts/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'], rules: { 'no-restricted-imports': 'off' } },
+);

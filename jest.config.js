@@ -1,0 +1,24 @@
+const moduleNameMapper = { '^#/(.*)$': '<rootDir>/src/$1', '^@backoffice/(.*)$': '<rootDir>/backoffice/$1' };
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'app',
+      preset: 'jest-expo/android',
+      testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/stages/*.test.ts'],
+      setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
+      moduleNameMapper,
+      // everything that ships untranspiled modules goes through Babel
+      transformIgnorePatterns: [
+        '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify|@smithy|@aws-crypto|@point-of-sale|@apollo|firebase|@firebase|react-redux|@reduxjs|immer)(.*)))',
+      ],
+    },
+    {
+      displayName: 'backoffice',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/backoffice/**/*.test.ts'],
+      moduleNameMapper,
+      transform: { '\\.[jt]sx?$': 'babel-jest' },
+    },
+  ],
+};

@@ -1,0 +1,39 @@
+import { useIsFocused } from '@react-navigation/native';
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PlaceholderScreen } from '#/core/navigation/PlaceholderScreen';
+import type { Routes } from '#/core/navigation/types';
+
+/** A screen under another one is still drawn, but no screen reader and no tap may find it. */
+const Layer = ({ name, children }: { name: string; children: ReactNode }) => {
+  const focused = useIsFocused();
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      testID={focused ? `screen ${name}` : undefined}
+      aria-hidden={!focused}
+      importantForAccessibility={focused ? 'auto' : 'no-hide-descendants'}
+      pointerEvents={focused ? 'auto' : 'none'}
+    >
+      {children}
+    </View>
+  );
+};
+
+/** A stack without headers that starts at the first name; a name without a screen opens a page that says so. */
+export function stackOf(names: readonly string[], screens: Routes, options: NativeStackNavigationOptions = {}) {
+  const Stack = createNativeStackNavigator();
+  const entries = names.map((name) => (
+    <Stack.Screen
+      key={name}
+      name={name}
+      getComponent={screens[name] ?? (() => PlaceholderScreen)}
+      layout={({ children }) => <Layer name={name}>{children}</Layer>}
+    />
+  ));
+  return function StackNavigator() {
+    return <Stack.Navigator screenOptions={{ headerShown: false, ...options }}>{entries}</Stack.Navigator>;
+  };
+}
