@@ -1,0 +1,17 @@
+import { formatMoney, pembulatan, readNumber } from '#/core/format/numbers';
+
+/**
+ * Money as most screens show it: rounded to two decimals first, then written. Charts, the sale screen's prices and
+ * activity logs write money without that step: `#/core/format/unroundedMoney`.
+ */
+export function toCurrency(value: unknown, decimals = 0, prefix = '', thousands = '.', decimalMark = ','): string {
+  return formatMoney(pembulatan(value), decimals, prefix, thousands, decimalMark);
+}
+
+/** Plain numeric text for editable fields and stored records: 1234.50. */
+export function toCurrencyv2(value: unknown, decimals = 0, prefix = '', thousands = '', decimalMark = '.'): string {
+  return toCurrency(value, decimals, prefix, thousands, decimalMark);
+}
+
+/** Two decimals when there is a fraction, else none. */
+export const formatIfHasDecimal = (value: unknown): string => toCurrency(value, Number.isInteger(readNumber(value) || 0) ? 0 : 2);

@@ -1,0 +1,24 @@
+/** Blank: nothing, "", blanks, zero and any text that reads as zero, false, an empty list. */
+export function empty(value: unknown): boolean {
+  if (value == null || value === false) return true;
+  if (Array.isArray(value)) return value.length === 0;
+  return (typeof value === 'string' || typeof value === 'number') && Number(value) === 0;
+}
+
+/** Breaks lines at blanks; a word longer than the width keeps a line of its own. */
+export const wordWrap = (text: string, width = 32): string =>
+  text.replace(new RegExp(`(?![^\\n]{1,${width}}$)([^\\n]{1,${width}})\\s`, 'g'), '$1\n');
+
+/** Shortens at a blank. A text that has none within reach becomes the suffix alone. */
+export function truncate(text: string, maximum: number, suffix = ' ...'): string {
+  if (text.length < maximum) return text;
+  const start = text.slice(0, Math.max(0, maximum - suffix.length));
+  return start.slice(0, Math.max(0, start.lastIndexOf(' '))) + suffix;
+}
+
+const webAddress =
+  /^(https?:\/\/)?(([a-z\d]+(-+[a-z\d]+)*\.)+[a-z]{2,}|(\d{1,3}\.){3}\d{1,3})(:\d+)?(\/[-a-z\d%_.~+]*)*(\?[;&a-z\d%_.~+=-]*)?(#[-a-z\d_]*)?$/i;
+
+export const isValidURL = (text: string): boolean => webAddress.test(text);
+
+export const isValidUsername = (text: string): boolean => /^[a-z]\w{2,29}$/i.test(text);

@@ -1,0 +1,32 @@
+import { toCurrency, toCurrencyv2 } from '#/core/format/money';
+import { readAmount, readNumber } from '#/core/format/numbers';
+
+/**
+ * How an area reads the numbers its users type:
+ * - `point`: "." is the decimal point and the text stays as typed (sale); a text without a number reads as not-a-number;
+ * - `comma`: "." separates thousands and "," is the decimal mark (purchasing); other characters are dropped while typing;
+ * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money and measure fields).
+ */
+export type NumberMode = 'point' | 'comma' | 'mask';
+
+interface Rule {
+  /** What the field holds after a keystroke. */
+  type(text: string): string;
+  read(text: string): number;
+  /** A value as the field shows it before anyone types. */
+  show(value: unknown): string;
+}
+
+const readComma = (text: string) => readAmount(text.replace(/\./g, '').replace(',', '.'));
+
+export const typedNumber: Record<NumberMode, Rule> = {
+  point: { type: text => text, read: readNumber, show: value => toCurrencyv2(value, 2) },
+  comma: { type: text => text.replace(/[^\d,.]/g, ''), read: readComma, show: value => toCurrency(value, 2) },
+  mask: { type: formatDigit, read: readComma, show: value => formatDigit(toCurrency(value, 2)) },
+};
+
+/** Money text whose digits fill from the right; empty for zero. */
+export function formatDigit(text: string): string {
+  const digits = text.replace(/\D/g, '').replace(/^0+/, '');
+  return digits && toCurrency(Number(digits) / 100, 2);
+}
