@@ -1,0 +1,57 @@
+import { get, put } from '#/core/cloud/storage';
+import { s3KORAConfig } from '#/core/stage/config';
+
+type Cached = { affid: string | number; name: string };
+
+const pathOf = (...parts: (string | number)[]) => ['data_json/public', s3KORAConfig().folder, ...parts].join('/');
+
+async function readJson<T>(key: string): Promise<T | false> {
+  try {
+    return (await (await get(s3KORAConfig().config, key)).json()) as T;
+  } catch {
+    return false;
+  }
+}
+
+/** What lies in the tenant's cache under that name, or false. */
+export const getJSONS3 = <T = unknown>({ affid, name }: Cached): Promise<T | false> => readJson<T>(pathOf(affid, `${name}V2.json`));
+
+/** Writes the tenant's cache. Nobody has to wait for it: a cache that could not be written is asked for again. */
+export async function uploadJSONS3({ affid, name, data }: Cached & { data: object }): Promise<void> {
+  await put(s3KORAConfig().config, pathOf(affid, `${name}V2.json`), JSON.stringify({ ...data }), 'application/json').catch(() => undefined);
+}
+
+type Lookup<File, Answer> = {
+  tenant: string | number;
+  name: string;
+  /** Whether the file will do; any file does unless told. */
+  usable?: (file: File) => boolean;
+  /** Asks the server. */
+  fetch: () => Promise<Answer>;
+  /** The file's form of the server's answer; the answer itself unless told. */
+  toFile?: (answer: Answer) => File;
+};
+
+/** A tenant's lookup data in the form of its cache file: read from there, else asked for and written there. Rejects as `fetch` does. */
+export async function cachedLookup<File extends object, Answer = File>(lookup: Lookup<File, Answer>): Promise<File> {
+  const { tenant, name, usable = () => true, fetch, toFile = (answer: Answer) => answer as unknown as File } = lookup;
+  const file = await getJSONS3<File>({ affid: tenant, name });
+  if (file && usable(file)) return file;
+  const fresh = toFile(await fetch());
+  // an answer that the next reader would refuse isn't worth keeping
+  if (fresh && usable(fresh)) void uploadJSONS3({ affid: tenant, name, data: fresh });
+  return fresh;
+}
+
+/** The cached warehouse list: { UtilStokOpnameLoadGudang: rows }. */
+export const cekListGudangDataS3 = <T = unknown>({ affid = '', fileName = '' }: { affid?: string; fileName?: string }): Promise<T | false> =>
+  getJSONS3<T>({ affid, name: fileName });
+
+export function writeListGudangJSON({ affid, fileName, data }: { affid: string; fileName: string; data: object }): void {
+  void uploadJSONS3({ affid, name: fileName, data });
+}
+
+type Named = { path: string; filename: string };
+
+/** A JSON file under its own name, or false. */
+export const GetFile = <T = unknown>({ path, filename }: Named): Promise<T | false> => readJson<T>(pathOf(path, filename));

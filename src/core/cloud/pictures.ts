@@ -1,0 +1,56 @@
+import { type Bucket, put, signedLink } from '#/core/cloud/storage';
+import { BASE_URL_FOTO_PASRO, outside } from '#/core/stage/config';
+
+/** Shown where an item has no picture. */
+export const defaultImgUrl = `${BASE_URL_FOTO_PASRO()}foto/nopict.png`;
+/** Shown while a picture is looked for. */
+export const greyPicture = `${outside.photos}foto/gray.png`;
+/** Shown when the storage gives no link. */
+export const noPicture = `${outside.photos}foto/nopict.png`;
+
+/** Whether a picture lies at that address. */
+export async function isImageURL(address?: string): Promise<boolean> {
+  if (!address) return false;
+  const rest = new AbortController();
+  try {
+    const reply = await fetch(address, { signal: rest.signal });
+    return reply.ok && /image|jpe?g|png/.test(reply.headers.get('content-type') ?? '');
+  } catch {
+    return false;
+  } finally {
+    // the head is enough: whoever shows the picture loads it
+    rest.abort();
+  }
+}
+
+type Upload = {
+  /** Where its readers look for it, such as s3MartConfig().config. */
+  bucket: Bucket;
+  customPrefix?: { public: string };
+  /** Store it under `stem` as it stands, without the time. */
+  keepName?: boolean;
+};
+
+export type Uploaded = { status: 1; name: string; url: string } | { status: 0; message?: string };
+
+/** Stores a picture of the phone as <prefix><folder>/<name>.jpeg. */
+export async function UploadGambarS3(source: string, stem: string, folder: string, options: Upload): Promise<Uploaded> {
+  const { bucket, customPrefix = { public: 'status/public/' }, keepName = false } = options;
+  const name = keepName ? stem : `${stem}-${new Date().toISOString()}`;
+  const key = `${customPrefix.public}${folder}/${name}.jpeg`;
+  let picture: ArrayBuffer;
+  try {
+    const file = await fetch(source);
+    if (!file.ok) return { status: 0 };
+    picture = await file.arrayBuffer();
+  } catch {
+    return { status: 0 };
+  }
+  try {
+    await put(bucket, key, picture, 'image/jpeg');
+  } catch {
+    return { status: 0, message: '[EU33] Gagal upload gambar S3' };
+  }
+  const url = stem === 'image_pbf' ? await signedLink(bucket, key).catch(() => defaultImgUrl) : '';
+  return { status: 1, name, url };
+}
