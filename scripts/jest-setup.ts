@@ -1,3 +1,16 @@
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
+
+// the phone's encrypted store, with the size that it takes for sure
+jest.mock('expo-secure-store', () => {
+  const kept = new Map<string, string>();
+  return {
+    getItemAsync: jest.fn(async (key: string) => kept.get(key) ?? null),
+    setItemAsync: jest.fn(async (key: string, value: string) => {
+      if (!/^[\w.-]+$/.test(key) || Buffer.byteLength(value) > 2048) throw new Error(`not taken: ${key}, ${value.length} letters`);
+      kept.set(key, value);
+    }),
+    deleteItemAsync: jest.fn(async (key: string) => void kept.delete(key)),
+  };
+});
