@@ -1,0 +1,32 @@
+import { notFetched, promiseForms, slice } from './slice';
+import { types } from './types';
+
+/** The session values that screens read from the store. */
+export const localKeys = ['appid', 'gr_id', 'app_jenis', 'domain', 'uid', 'nama_lengkap', 'username', 'kl_id', 'reg'] as const;
+
+export type LocalData = Partial<Record<(typeof localKeys)[number], string | null>>;
+type Pairs = readonly (readonly [string, string | null])[];
+
+type State = typeof notFetched & { localdata: LocalData; localstorage: LocalData };
+
+const pick = (value: (key: (typeof localKeys)[number], at: number) => string | null | undefined): LocalData =>
+  Object.fromEntries(localKeys.map((key, at) => [key, value(key, at)]));
+
+const readFailed = () => 'error';
+
+export const localdataReducer = slice<State>(() => ({ ...notFetched, localdata: {}, localstorage: {} }), {
+  ...promiseForms<State, Pairs>(types.localStorage, (_, pairs) => ({ localdata: pick((_key, at) => pairs[at]?.[1]) }), readFailed),
+  [types.getlocalstorage]: (state, values: LocalData) => ({
+    ...state,
+    fetching: false,
+    fetched: true,
+    localstorage: pick((key) => values[key]),
+  }),
+  ...promiseForms<State, Pairs>(
+    types.uidAct,
+    (_, pairs) => ({ localdata: { uid: pairs[0]?.[1], nama_lengkap: pairs[1]?.[1] } }),
+    readFailed,
+  ),
+});
+
+export const getLocalstorage = (payload: LocalData) => ({ type: types.getlocalstorage, payload });
