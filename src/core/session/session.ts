@@ -1,0 +1,117 @@
+import { getItem, multiGet, multiRemove, multiSet, removeItem, setItem } from '#/core/device/keyValue';
+import { type Account, type Accounts, accountsIn, type SessionKey, sessionKeys, sessionTexts, type Tokens } from '#/core/session/accounts';
+
+/**
+ * Who is signed in. The session lies in the phone's key-value store, as one text for each key. Nobody else writes these
+ * keys: a login, an account switch and a logout all go through here, so that no key of one account survives in another.
+ */
+
+let count = 0;
+/** Changes with every login, switch and logout. An answer that was asked for under another count is dropped. */
+export const sessionCount = (): number => count;
+
+const listeners = new Set<() => void>();
+/** Runs `fn` after each login, switch and logout: what belongs to one tenant ends or empties there. Returns the end of it. */
+export function onSessionChanged(fn: () => void): () => void {
+  listeners.add(fn);
+  return () => void listeners.delete(fn);
+}
+
+function sessionChanged(): void {
+  count += 1;
+  for (const fn of [...listeners]) {
+    try {
+      fn();
+    } catch (error) {
+      console.log('after the session change:', error);
+    }
+  }
+}
+
+let begun = 0;
+let last: Promise<unknown> = Promise.resolve();
+/** Writes run one after the other. */
+function write<T>(step: () => Promise<T>): Promise<T> {
+  begun += 1;
+  const run = last.then(step);
+  last = run.catch(() => undefined);
+  return run;
+}
+
+/** The texts of these keys, '' for what isn't there; never a mix of two accounts. */
+export async function readSession<K extends SessionKey>(...keys: K[]): Promise<Record<K, string>> {
+  for (;;) {
+    const seen = begun;
+    await last;
+    const pairs = await multiGet(keys);
+    if (seen === begun) return Object.fromEntries(pairs.map(([key, text]) => [key, text ?? ''])) as Record<K, string>;
+  }
+}
+
+/** The saved accounts, the active one with its current tokens. An unreadable list is an empty one. */
+export const readAccounts = async (): Promise<Accounts> => accountsIn(await readSession('listAkun', 'urutanAkun', 'token', 'refreshToken'));
+
+type Texts = Partial<Record<SessionKey, string | null>>;
+
+/** Until everything is written there is no token: an app that ends in between starts signed out, not half in another tenant. */
+async function put(texts: Texts): Promise<void> {
+  const { token, ...others } = texts;
+  const pairs = Object.entries(others);
+  await removeItem('token');
+  await multiRemove(pairs.filter(([, text]) => text === null).map(([key]) => key));
+  await multiSet(pairs.filter((pair): pair is [string, string] => typeof pair[1] === 'string'));
+  if (token) await setItem('token', token);
+}
+
+/** All of it or nothing: after a failed write the earlier session is back, and the failure goes on to the caller. */
+async function replace(texts: Texts): Promise<void> {
+  const before = Object.fromEntries(await multiGet(sessionKeys)) as Texts;
+  try {
+    await put(texts);
+  } catch (error) {
+    await put(before).catch(() => undefined);
+    throw error;
+  }
+}
+
+const current = async () => accountsIn(Object.fromEntries(await multiGet(['listAkun', 'urutanAkun', 'token', 'refreshToken'])));
+
+/**
+ * Makes an account the active one: `change` gets the saved accounts as they are now and gives them as they shall be, with
+ * the position of the account that becomes active. Fails when it couldn't be written; then nothing has changed.
+ */
+export const writeSession = (change: (now: Accounts) => Accounts): Promise<void> =>
+  write(async () => {
+    await replace(sessionTexts(change(await current())));
+    sessionChanged();
+  });
+
+/** Corrects what is kept of the active account (its name, its picture); the session stays the same. */
+export const updateAccount = (fields: Partial<Account['datalogin']>): Promise<void> =>
+  write(async () => {
+    const { list, active } = await current();
+    const account = list[active];
+    if (!account) return;
+    list[active] = { ...account, datalogin: { ...account.datalogin, ...fields } };
+    await replace({ ...sessionTexts({ list, active }), lastlogin: await getItem('lastlogin') });
+  });
+
+/** Forgets every account. The phone's own settings stay, and so do `reg`, `deviceid`, `lvl` and `nostr`. */
+export const clearSession = (): Promise<void> =>
+  write(async () => {
+    try {
+      await removeItem('token');
+      await multiRemove([...sessionKeys.filter((key) => !['reg', 'deviceid', 'lvl', 'nostr'].includes(key)), 'refid']);
+    } finally {
+      sessionChanged();
+    }
+  });
+
+/** Keeps the tokens that a reply brought, unless it was asked for under another session. */
+export async function renewTokens(asked: number, tokens: Record<keyof Tokens, string | null>): Promise<void> {
+  const fresh = Object.entries(tokens).filter((pair): pair is [string, string] => Boolean(pair[1]));
+  if (!fresh.length) return;
+  await write(async () => {
+    if (asked === count) await multiSet(fresh);
+  });
+}
