@@ -1,0 +1,130 @@
+import '@shopify/flash-list/jestSetup';
+
+import { ApolloClient, ApolloLink, gql, InMemoryCache, type TypedDocumentNode } from '@apollo/client';
+import { ApolloProvider } from '@apollo/client/react';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView, Text } from 'react-native';
+import { Observable } from 'rxjs';
+
+import { List } from '#/core/lists/List';
+
+type Row = { no: string };
+type Answer = { users: { status: number; data: Row[] | null } | null };
+type Variables = { cari: string; limit: number; offset: number };
+
+const query = gql`
+  query ($cari: String, $limit: Int, $offset: Int) {
+    users(cari: $cari, limit: $limit, offset: $offset) { status data { no } }
+  }
+` as TypedDocumentNode<Answer, Variables>;
+
+type Asked = { variables: Variables; answer: (count: number, status?: number) => Promise<void>; fail: () => Promise<void> };
+let asked: Asked[];
+const last = () => asked[asked.length - 1]!;
+
+/** A server that answers when the test says so. */
+const link = new ApolloLink(({ variables }) => new Observable((reply) => {
+  const { cari, offset } = variables as Variables;
+  const settle = (how: () => void) => act(async () => {
+    how();
+    await new Promise((done) => setTimeout(done, 30));
+  });
+  asked.push({
+    variables: variables as Variables,
+    answer: (count, status = 1) => settle(() => {
+      const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1}` }));
+      reply.next({ data: { users: { status, data } } });
+      reply.complete();
+    }),
+    fail: () => settle(() => reply.error(new Error('no network'))),
+  });
+}));
+
+let client: ApolloClient;
+beforeEach(() => {
+  asked = [];
+  client = new ApolloClient({ link, cache: new InMemoryCache(), devtools: { enabled: false } });
+  jest.spyOn(console, 'warn').mockImplementation();
+});
+
+const draw = (row: Row) => <Text>row {row.no}</Text>;
+const page = (cari: string) => (
+  <ApolloProvider client={client}>
+    <List query={query} name="users" variables={{ cari }} renderItem={draw} refreshControl />
+  </ApolloProvider>
+);
+const toTheEnd = () => act(async () => {
+  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
+    nativeEvent: { contentOffset: { x: 0, y: 100000 }, contentSize: { width: 400, height: 3300 }, layoutMeasurement: { width: 400, height: 900 } },
+  });
+  await new Promise((done) => setTimeout(done, 30));
+});
+const ended = () => screen.queryByText('Sudah tidak ada data.') !== null;
+
+test('15 + 15 + 3 rows to the end, and a new search pages again', async () => {
+  render(page('a'));
+  expect(last().variables).toEqual({ cari: 'a', limit: 15, offset: 0 });
+  await last().answer(15);
+  expect(ended()).toBe(false);
+  await toTheEnd();
+  await toTheEnd();
+  expect(asked.map((one) => one.variables.offset)).toEqual([0, 15]);
+  await last().answer(15);
+  await toTheEnd();
+  await last().answer(3);
+  expect(ended()).toBe(true);
+  expect(screen.getByText('row a33')).toBeTruthy();
+  await toTheEnd();
+  expect(asked).toHaveLength(3);
+
+  screen.rerender(page('b'));
+  expect(screen.queryByText('row a33')).toBeNull();
+  await last().answer(15);
+  expect(ended()).toBe(false);
+  await toTheEnd();
+  expect(last().variables).toEqual({ cari: 'b', limit: 15, offset: 15 });
+});
+
+test('a further page that fails keeps the rows and can be asked for again', async () => {
+  render(page('a'));
+  await last().answer(15);
+  await toTheEnd();
+  await last().fail();
+  expect(screen.getByText('row a15')).toBeTruthy();
+  fireEvent.press(screen.getByRole('button', { name: 'Gagal mengambil data. Silakan coba kembali' }));
+  expect(last().variables.offset).toBe(15);
+  await last().answer(0);
+  expect(ended()).toBe(true);
+});
+
+test('an answer counts only while it is the one last asked for', async () => {
+  render(page('a'));
+  await last().answer(15);
+  await toTheEnd();
+  const late = last();
+  screen.rerender(page('b'));
+  await last().answer(2);
+  await late.answer(15);
+  expect(screen.getByText('row b2')).toBeTruthy();
+  expect(screen.queryByText('row a16')).toBeNull();
+  expect(ended()).toBe(true);
+});
+
+test.each<[string, (one: Asked) => Promise<void>, string]>([
+  ['no network', (one) => one.fail(), 'Telah Terjadi kesalahan. Silakan coba kembali'],
+  ['a refusal, even with rows', (one) => one.answer(3, 0), 'Tidak ada Data'],
+  ['no rows', (one) => one.answer(0), 'Sudah tidak ada data.'],
+])('%s is told in place of the rows', async (_, answer, text) => {
+  render(page('a'));
+  await answer(last());
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(screen.queryByText('row a1')).toBeNull();
+});
+
+test('after a failure the first page can be asked for again', async () => {
+  render(page('a'));
+  await last().fail();
+  fireEvent.press(screen.getByRole('button'));
+  await last().answer(1);
+  expect(screen.getByText('row a1')).toBeTruthy();
+});

@@ -1,0 +1,76 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { type ReactElement, useCallback } from 'react';
+import { ActivityIndicator, Pressable, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import type { Paged } from '#/core/lists/usePagedQuery';
+import { themeobject } from '#/core/stage/theme';
+
+export const listTexts = {
+  failed: 'Telah Terjadi kesalahan. Silakan coba kembali',
+  moreFailed: 'Gagal mengambil data. Silakan coba kembali',
+  end: 'Sudah tidak ada data.',
+};
+
+type Props<R> = {
+  paged: Paged<unknown, R>;
+  /** Draws one row. It is only called again for a row that changed, or when it is itself another function. */
+  renderItem: (row: R, index: number) => ReactElement | null;
+  /** What makes a row itself, so that nothing one row remembers turns up in another. */
+  keyOf?: (row: R) => string;
+  /** Stands in place of the rows. */
+  message?: string;
+  texts?: Partial<typeof listTexts>;
+  refreshControl?: boolean;
+} & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle' | 'ListHeaderComponent' | 'horizontal'>;
+
+/** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
+export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, ...list }: Props<R>) {
+  const { state, rows, ended, more, refreshing, loadMore, refresh } = paged;
+  const { failed, moreFailed, end } = { ...listTexts, ...texts };
+  const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
+
+  if (state === 'loading') return <ActivityIndicator size="large" color={themeobject.main} style={styles.loading} aria-label="Memuat" />;
+  if (state === 'failed' || message !== undefined) {
+    return (
+      <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
+        {state === 'failed' ? <TryAgain text={failed} onPress={refresh} /> : <Text style={styles.text}>{message}</Text>}
+      </ScrollView>
+    );
+  }
+  return (
+    <View style={styles.list}>
+      <FlashList
+        {...list}
+        data={rows}
+        renderItem={draw}
+        keyExtractor={keyOf}
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.5}
+        refreshing={refreshing}
+        onRefresh={refreshControl ? refresh : undefined}
+        ListFooterComponent={
+          ended ? (
+            <Text style={styles.text}>{end}</Text>
+          ) : more === 'failed' ? (
+            <TryAgain text={moreFailed} onPress={loadMore} />
+          ) : (
+            <ActivityIndicator color={themeobject.main} style={styles.more} aria-label="Memuat" />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+const TryAgain = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress}>
+    <Text style={styles.text}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  loading: { flex: 1 },
+  more: { padding: 16 },
+  text: { padding: 16, textAlign: 'center', color: 'grey' },
+});
