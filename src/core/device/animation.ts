@@ -1,0 +1,2 @@
+/** Animations run beside the program, so that a busy till still fades smoothly. */
+export const nativeDriver = true;

@@ -1,0 +1,80 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native';
+
+import { nativeDriver } from '#/core/device/animation';
+import { ToastHost } from '#/core/ui/toast';
+
+export type PopupAnimation = 'fadeIn' | 'fadeOut' | 'zoomIn' | 'zoomOut';
+
+type Props = {
+  phase: 'hidden' | 'open' | 'closing';
+  /** What a screen reader calls the window. */
+  label?: string;
+  onPressOutside?: () => void;
+  /** The back button, or Escape in a browser. */
+  onBack?: () => void;
+  fadeIn?: number;
+  fadeOut?: number;
+  animationIn?: PopupAnimation;
+  animationOut?: PopupAnimation;
+  children: ReactNode;
+};
+
+/** A window over the screen: a dimmed backdrop, and the content laid out from its middle. */
+export const Popup = ({ phase, ...window }: Props) => (phase === 'hidden' ? null : <Shown open={phase === 'open'} {...window} />);
+
+const Shown = ({
+  open,
+  label,
+  onPressOutside,
+  onBack,
+  fadeIn = 100,
+  fadeOut = 100,
+  animationIn = 'fadeIn',
+  animationOut = 'fadeOut',
+  children,
+}: Omit<Props, 'phase'> & { open: boolean }) => {
+  const shown = useRef(new Animated.Value(0)).current;
+  useEffect(() => {
+    const fade = Animated.timing(shown, { toValue: open ? 1 : 0, duration: open ? fadeIn : fadeOut, useNativeDriver: nativeDriver });
+    fade.start();
+    return () => fade.stop();
+  }, [open, fadeIn, fadeOut, shown]);
+  const zooms = (open ? animationIn : animationOut).startsWith('zoom');
+  const scale = zooms ? shown.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] }) : 1;
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={label}
+      onRequestClose={() => {
+        if (open) onBack?.();
+      }}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
+        <Pressable
+          testID="backdrop"
+          aria-hidden
+          focusable={false}
+          style={StyleSheet.absoluteFill}
+          onPress={() => {
+            if (open) onPressOutside?.();
+          }}
+        />
+      </Animated.View>
+      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown, transform: [{ scale }] }]}>{children}</Animated.View>
+      </KeyboardAvoidingView>
+      <ToastHost />
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  frame: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
+  closing: { pointerEvents: 'none' },
+});

@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Text } from 'react-native';
+
+import { AlertOkV2, type AlertOkHandle, AlertYesNoV2, type AlertYesNoHandle, ConfirmDialog } from '#/core/ui/alerts';
+import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+const backdrop = () => screen.getByTestId('backdrop', { includeHiddenElements: true });
+
+/** Shows a question whose answers are noted down. */
+function ask(options: Parameters<AlertYesNoHandle['show']>[0]) {
+  const alert = createRef<AlertYesNoHandle>();
+  const answers: string[] = [];
+  render(<AlertYesNoV2 ref={alert} />);
+  const show = (name = '') => act(() => alert.current!.show(options, () => answers.push(`${name}yes`), () => answers.push(`${name}no`)));
+  show();
+  return { alert: alert.current!, answers, show };
+}
+
+test('the answer to a question counts once, after the question has left the screen', () => {
+  const { answers } = ask({ message: 'Hapus obat ini?' });
+  expect(screen.getByText('Peringatan')).toBeOnTheScreen();
+  const yes = screen.getByRole('button', { name: 'Ya' });
+  fireEvent.press(yes);
+  fireEvent.press(yes);
+  pass(99);
+  expect(answers).toEqual([]);
+  pass(1);
+  expect(answers).toEqual(['yes']);
+  expect(screen.queryByRole('button')).toBeNull();
+  pass(1000);
+  expect(answers).toEqual(['yes']);
+});
+
+test('a tap beside a question means no, unless only its buttons may close it', () => {
+  const { answers } = ask({ message: 'Hapus?' });
+  fireEvent.press(backdrop());
+  pass(100);
+  expect(answers).toEqual(['no']);
+
+  const strict = ask({ message: 'Hapus?', setCanceledOnTouchOutside: false });
+  fireEvent.press(backdrop());
+  pass(1000);
+  expect(screen.getByText('Hapus?')).toBeOnTheScreen();
+  expect(strict.answers).toEqual([]);
+});
+
+test('a second question takes the place of an open one, and waits for a closing one', () => {
+  const { answers, show } = ask({ message: 'Simpan?' });
+  show('second ');
+  fireEvent.press(screen.getByText('Ya'));
+  show('third ');
+  pass(100);
+  expect(answers).toEqual(['second yes']);
+  fireEvent.press(screen.getByText('Tidak'));
+  pass(100);
+  expect(answers).toEqual(['second yes', 'third no']);
+});
+
+test('closing runs what it is given, also right after opening, and nothing on a hidden alert', () => {
+  const { alert, answers } = ask({ message: 'Simpan?' });
+  const after = jest.fn();
+  act(() => alert.close(after));
+  pass(100);
+  act(() => alert.close(after));
+  pass(100);
+  expect(after).toHaveBeenCalledTimes(1);
+  act(() => {
+    alert.show({ message: 'Simpan?' });
+    alert.close(after);
+  });
+  pass(100);
+  expect(after).toHaveBeenCalledTimes(2);
+  expect(answers).toEqual([]);
+});
+
+test('after OK comes the third argument, never the second', () => {
+  const alert = createRef<AlertOkHandle>();
+  const [confirmed, closed] = [jest.fn(), jest.fn()];
+  render(<AlertOkV2 ref={alert} />);
+  act(() => alert.current!.show({ message: 'Tersimpan' }, confirmed, closed));
+  fireEvent.press(screen.getByRole('button', { name: 'OK' }));
+  pass(100);
+  expect(closed).toHaveBeenCalledTimes(1);
+  expect(confirmed).not.toHaveBeenCalled();
+});
+
+test('a dialog held by its host tells when it has hidden', () => {
+  const hidden = jest.fn();
+  const dialog = (isVisible: boolean) => (
+    <ConfirmDialog isVisible={isVisible} title="Keluar" message="Yakin?" showNegativeButton={false} onModalHide={hidden} />
+  );
+  render(dialog(true));
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+  screen.rerender(dialog(false));
+  pass(199);
+  expect(hidden).not.toHaveBeenCalled();
+  pass(1);
+  expect(hidden).toHaveBeenCalledTimes(1);
+});
+
+test('a window hands itself to its host, draws the host as it is now, and leaves with it', () => {
+  const picker = createRef<ModalWrapperHandle>();
+  const wrapper = (name: string) => <ModalWrapper onRef={picker} content={() => <Text>{name}</Text>} />;
+  render(wrapper('Gudang A'));
+  expect(screen.queryByText('Gudang A')).toBeNull();
+  act(() => picker.current!.show());
+  screen.rerender(wrapper('Gudang B'));
+  expect(screen.getByText('Gudang B')).toBeOnTheScreen();
+  fireEvent.press(backdrop());
+  expect(picker.current!.getStatus()).toBe(false);
+  pass(300);
+  expect(screen.queryByText('Gudang B')).toBeNull();
+  screen.unmount();
+  expect(picker.current).toBeNull();
+});

@@ -1,0 +1,87 @@
+import { useContext, useEffect, useId, useSyncExternalStore } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { themeobject } from '#/core/stage/theme';
+
+type Toast = { id: number; text: string; colour: string; button?: string };
+
+let toast: Toast | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+let count = 0;
+/** The root's host and those of open dialogs, which lie above it: the last one shows the toast. */
+let hosts: string[] = [];
+const listeners = new Set<() => void>();
+
+const tell = () => listeners.forEach((listener) => listener());
+const listen = (listener: () => void) => {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+
+const hide = () => {
+  clearTimeout(timer);
+  toast = undefined;
+  tell();
+};
+
+const show = (text: string, colour: string, seconds: number, button?: string) => {
+  clearTimeout(timer);
+  toast = { id: ++count, text, colour, button };
+  timer = setTimeout(hide, seconds * 1000);
+  tell();
+};
+
+export const snackError = (text: string) => show(text, '#C62828', 3);
+export const snackSuccess = (text: string) => show(text, themeobject.materialgreen, 3);
+export const snackWarning = (text: string) => show(text, '#8A5A00', 5, 'OK');
+
+/** Shows the toasts. The root component holds one, above everything else. */
+export const ToastHost = () => {
+  const id = useId();
+  useEffect(() => {
+    hosts = [...hosts, id];
+    tell();
+    return () => {
+      hosts = hosts.filter((host) => host !== id);
+      tell();
+    };
+  }, [id]);
+  const shown = useSyncExternalStore(listen, () => (hosts.at(-1) === id ? toast : undefined));
+  const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  if (!shown) return null;
+  return (
+    <View style={[styles.place, { top: top + 8 }]}>
+      <View key={shown.id} role="alert" aria-live="assertive" style={[styles.toast, { backgroundColor: shown.colour }]}>
+        <Text style={styles.text}>{shown.text}</Text>
+        {shown.button !== undefined && (
+          <Pressable role="button" style={styles.button} onPress={hide}>
+            <Text style={styles.text}>{shown.button}</Text>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  // taps go through to the screen: a message never holds up the till
+  place: { position: 'absolute', left: 12, right: 12, alignItems: 'center', zIndex: 1000, pointerEvents: 'box-none' },
+  toast: {
+    width: '100%',
+    maxWidth: 560,
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 10,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)',
+    pointerEvents: 'box-none',
+  },
+  text: { flexShrink: 1, flexGrow: 1, color: 'white', fontSize: 15, fontWeight: 'bold' },
+  button: { minWidth: 44, minHeight: 44, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
+});
