@@ -39,7 +39,7 @@ test('rounding takes ties up and no error from the binary form', () => {
 
 test('typed numbers: each area by its own rule', () => {
   const { point, comma, mask } = typedNumber;
-  expect(['1,5', '.5', '-'].map(point.read)).toEqual([1, 0.5, NaN]);
+  expect(['1,5', '.5', '2 box', '-'].map(point.read)).toEqual([1.5, 0.5, 2, NaN]);
   expect(['1.250,5', '12.5', '3,5', ''].map(comma.read)).toEqual([1250.5, 125, 3.5, 0]);
   expect([comma.type('1a.2-5,0'), comma.show(1250.5)]).toEqual(['1.25,0', '1.250,50']);
   expect(['1', '0,017', '1,700', '170,000', '0,0'].map(mask.type)).toEqual(['0,01', '0,17', '17,00', '1.700,00', '']);

@@ -3,7 +3,8 @@ import { readAmount, readNumber } from '#/core/format/numbers';
 
 /**
  * How an area reads the numbers its users type:
- * - `point`: "." is the decimal point and the text stays as typed (sale); a text without a number reads as not-a-number;
+ * - `point`: "." or "," before the decimals, no thousands, the text stays as typed (sale); without a number it reads as
+ *   not-a-number;
  * - `comma`: "." separates thousands and "," is the decimal mark (purchasing); other characters are dropped while typing;
  * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money and measure fields).
  */
@@ -20,7 +21,7 @@ interface Rule {
 const readComma = (text: string) => readAmount(text.replace(/\./g, '').replace(',', '.'));
 
 export const typedNumber: Record<NumberMode, Rule> = {
-  point: { type: text => text, read: readNumber, show: value => toCurrencyv2(value, 2) },
+  point: { type: text => text, read: text => readNumber(text.replace(',', '.')), show: value => toCurrencyv2(value, 2) },
   comma: { type: text => text.replace(/[^\d,.]/g, ''), read: readComma, show: value => toCurrency(value, 2) },
   mask: { type: formatDigit, read: readComma, show: value => formatDigit(toCurrency(value, 2)) },
 };
