@@ -34,5 +34,7 @@ export default tseslint.config(
     files: ['src/**/routes.ts'],
     rules: { '@typescript-eslint/no-require-imports': 'off' },
   },
+  // a test's fixture is handed on by a function named `use`
+  { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
   { files: ['src/core/device/**', 'backoffice/**', 'scripts/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'], rules: { 'no-restricted-imports': 'off' } },
 );

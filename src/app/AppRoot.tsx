@@ -1,5 +1,11 @@
-import { Text } from 'react-native';
-import { branch } from '#/core/stage/branch';
-import { themeobject } from '#/core/stage/theme';
+import { StatusBar } from 'expo-status-bar';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-export const AppRoot = () => <Text style={{ color: themeobject.main }}>{branch.serverUrl}</Text>;
+import { App } from './App';
+
+export const AppRoot = () => (
+  <SafeAreaProvider>
+    <StatusBar style="auto" />
+    <App />
+  </SafeAreaProvider>
+);

@@ -1,0 +1,44 @@
+import path from 'node:path';
+
+import { type Page, test as base } from '@playwright/test';
+
+import { Office } from '@backoffice/server/office';
+
+export { expect } from '@playwright/test';
+
+export const phone = { width: 412, height: 892 };
+export const tablet = { width: 1280, height: 800 };
+
+type Running = { office: Office; url: string };
+
+/** `office` is a back office of this test's own, serving the built app; the page starts at its address. */
+export const test = base.extend<{ office: Office; baseURL: string }, { running: Running }>({
+  running: [
+    async ({}, use) => {
+      const office = new Office({ web: path.join(__dirname, '../dist'), quiet: !process.env.DEBUG });
+      const url = await office.start();
+      await use({ office, url });
+      await office.stop();
+    },
+    { scope: 'worker' },
+  ],
+  office: [
+    async ({ running }, use) => {
+      running.office.reset();
+      await use(running.office);
+    },
+    { auto: true },
+  ],
+  baseURL: async ({ running }, use) => use(running.url),
+});
+
+/** The screen on top: those below it are drawn too. */
+export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
+
+type Ravika = { ravika?: { isReady: () => boolean; navigate: (...route: unknown[]) => void } };
+
+/** Opens a screen by its route, as a developer does in the browser's console. */
+export async function open(page: Page, ...route: [name: string, params?: object]) {
+  await page.waitForFunction(() => (globalThis as Ravika).ravika?.isReady());
+  await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
+}

@@ -1,0 +1,23 @@
+/** The development back office with the built app: npx tsx scripts/serve.ts [port] */
+import path from 'node:path';
+
+import { Office } from '@backoffice/server/office';
+import { tenants, users } from '@backoffice/world/people';
+
+const cards: Record<string, string> = { '12': 'PBF', dokter: 'Praktik Mandiri' };
+
+async function serve() {
+  const office = new Office({ web: path.join(__dirname, '../dist') });
+  const url = await office.start(Number(process.argv[2] ?? process.env.PORT ?? 3100));
+  console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
+  console.table(
+    users(office.world).map(({ tenant, username, name, active }) => ({
+      card: cards[tenant.domain] ?? cards[tenant.app_jenis] ?? 'Apotek / Klinik',
+      domain: tenant === tenants(office.world).doctor ? '' : tenant.domain,
+      user: username,
+      name: active ? name : `${name} (disabled)`,
+    })),
+  );
+}
+
+void serve();

@@ -1,0 +1,3 @@
+import type { Routes } from '#/core/navigation/types';
+
+export const routes: Routes = {};
