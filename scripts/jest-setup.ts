@@ -14,3 +14,6 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: jest.fn(async (key: string) => void kept.delete(key)),
   };
 });
+
+// tests ask a real back office over the machine's own network
+Object.defineProperty(globalThis, 'fetch', { value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch, configurable: true, writable: true });

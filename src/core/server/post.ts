@@ -1,0 +1,62 @@
+import qs from 'qs';
+
+import type { Answer } from '#/core/server/answer';
+
+/** Base and path with exactly one slash between them, whatever each ends or begins with. */
+export const joinUrl = (base: string, path: string): string => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`;
+
+export type AskOptions = {
+  /** The values of the answer's `status` that mean done; 1 unless told. 'any': the answer isn't judged. */
+  done?: readonly (number | string)[] | 'any';
+  /** No answer after this many milliseconds counts as failed. Without it the phone's own patience decides. */
+  timeout?: number;
+  headers?: Record<string, string>;
+};
+
+/** What a server answered with an error status. The text names the status only: a request may carry a password or a key. */
+export class ServerError extends Error {
+  constructor(
+    readonly status: number,
+    readonly body: unknown,
+  ) {
+    super(`the server answered ${status}`);
+  }
+}
+
+const readBody = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+};
+
+/** Sends a request and judges the answer; never throws. `T` is the whole body of the answer. */
+export async function ask<T>(url: string, request: RequestInit, { done = [1], timeout, headers }: AskOptions = {}): Promise<Answer<T>> {
+  const patience = new AbortController();
+  const timer = timeout === undefined ? undefined : setTimeout(() => patience.abort(), timeout);
+  try {
+    const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
+    const body = readBody(await reply.text());
+    if (!reply.ok) return { kind: 'failed', error: new ServerError(reply.status, body) };
+    if (done === 'any') return { kind: 'done', data: body as T };
+    const { status, message } = Object(body) as { status?: unknown; message?: unknown };
+    if (status === undefined) return { kind: 'failed', error: new Error('the answer has no status') };
+    // some servers write the number as text
+    if (done.some((one) => String(one) === String(status))) return { kind: 'done', data: body as T };
+    return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data: body as T };
+  } catch (error) {
+    return { kind: 'failed', error: patience.signal.aborted ? new Error(`no answer within ${timeout} ms`) : (error as Error) };
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Posts a form. Records and lists are written with bracketed keys: data[appid], products[0]. */
+export const postForm = <T = { status: number; message?: string }>(url: string, fields: object, options?: AskOptions): Promise<Answer<T>> =>
+  ask(url, { method: 'POST', headers: { 'Content-Type': 'application/x-www-form-urlencoded' }, body: qs.stringify(fields) }, options);
+
+export const postJson = <T>(url: string, body: unknown, options?: AskOptions): Promise<Answer<T>> =>
+  ask(url, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }, options);
+
+export const getJson = <T>(url: string, options?: AskOptions): Promise<Answer<T>> => ask(url, { method: 'GET' }, options);
