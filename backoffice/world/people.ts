@@ -31,6 +31,12 @@ export const tenants = part<Record<'pharmacy' | 'clinic' | 'wholesaler' | 'docto
   doctor: { affid: 'dk13', domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },
 }));
 
+/** The rest of the pharmacy's staff, who work there in three shifts: group and name. */
+const staff = `
+2 Wahyu Nugroho, 3 Lestari Handayani, 3 Fajar Hidayat, 3 Maya Kusuma, 4 Rizky Ramadhan, 4 Putri Maharani, 4 Eko Prasetyo, 4 Indah Permata,
+4 Yusuf Maulana, 4 Wulan Sari, 5 Bayu Saputra, 5 Nur Azizah, 5 Dian Pertiwi, 5 Hadi Gunawan, 5 Ayu Anggraini, 5 Rudi Hartono, 5 Sri Mulyani,
+5 Tono Suryadi, 5 Fitri Rahmawati, 5 Galih Pratama, 5 Ratih Purnama, 5 Imam Syafii, 5 Tuti Suharti, 5 Arif Setiawan, 5 Yanti Oktaviani`;
+
 export const users = part<User[]>((world) => {
   const { pharmacy, clinic, wholesaler, doctor } = tenants(world);
   const user = (id: string, tenant: Tenant, username: string, name: string, gr_id: string, active = true): User => ({
@@ -46,5 +52,9 @@ export const users = part<User[]>((world) => {
     user('7', wholesaler, 'dewi', 'Dewi Lestari', '5'),
     user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'),
     user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'),
+    ...staff.split(',').map((text, at) => {
+      const [group = '', name = ''] = text.trim().split(/ (.*)/);
+      return user(String(at + 101), pharmacy, name.replace(' ', '.').toLowerCase(), name, group);
+    }),
   ];
 });

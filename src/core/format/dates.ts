@@ -30,6 +30,12 @@ export const tglSpasiW0 = tglDashdmy;
 export const tglDashNoSpace = written('DD-MM-YYYY');
 export const jamMntDtk = written('HH:mm:ss');
 
+/** 05 Mei 2024, for people; the month alone as Mei 2024. Nothing for a value that is no date. */
+export function tglSingkatID(value: DateValue | null | undefined, { day = true } = {}): string {
+  const date = dayjs(value || null);
+  return date.isValid() ? `${day ? `${date.format('DD')} ` : ''}${shortMonths[date.month()]} ${date.year()}` : '';
+}
+
 /** Selasa, 5 Maret 2024 */
 export function tglKonversiID(value: DateValue): string {
   const date = dayjs(value);

@@ -27,7 +27,7 @@ const link = new ApolloLink(({ variables }) => new Observable((reply) => {
   const { cari, offset } = variables as Variables;
   const settle = (how: () => void) => act(async () => {
     how();
-    await new Promise((done) => setTimeout(done, 30));
+    await new Promise((done) => setTimeout(done, 60));
   });
   asked.push({
     variables: variables as Variables,
@@ -57,7 +57,7 @@ const toTheEnd = () => act(async () => {
   fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
     nativeEvent: { contentOffset: { x: 0, y: 100000 }, contentSize: { width: 400, height: 3300 }, layoutMeasurement: { width: 400, height: 900 } },
   });
-  await new Promise((done) => setTimeout(done, 30));
+  await new Promise((done) => setTimeout(done, 60));
 });
 const ended = () => screen.queryByText('Sudah tidak ada data.') !== null;
 

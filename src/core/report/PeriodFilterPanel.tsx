@@ -1,0 +1,159 @@
+import dayjs from 'dayjs';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { type DateValue, tglSingkatID } from '#/core/format/dates';
+import { type PeriodKind, PeriodKindButton, periodKinds } from '#/core/report/PeriodKindButton';
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+
+const nothing = () => {};
+const started = dayjs();
+
+type Props = {
+  textLeft?: string;
+  textRightShow?: string;
+  textRightHide?: string;
+  isContentShow?: boolean;
+  /** The head row's right text was pressed: the host opens or closes the panel. */
+  setContentShow: () => void;
+  showModalPickerPeriode?: boolean;
+  isVisibleDate?: boolean;
+  textContentLeft?: string;
+  dateTimeStart?: DateValue | null;
+  dateTimeEnd?: DateValue | null;
+  dateTimeSeparator?: string;
+  /** "YYYY-MM" */
+  dateMonth?: string;
+  /** "YYYY" */
+  dateYear?: string;
+  showDateTimePickerStart?: () => void;
+  showDateTimePickerEnd?: () => void;
+  showDatePickerCenter?: (kind: PeriodKind) => void;
+  /** Told at once, and after every change. */
+  onChangeFilterperiode?: (kind: PeriodKind['value']) => void;
+  isVisibleSubView?: boolean;
+  textPeriodeJatuhTempo?: string;
+  txtPeriode?: string[];
+  txtPeriode1?: string;
+  txtPeriode2?: string;
+  txtPeriode3?: string;
+  txtPeriode4?: string;
+  /** The number of the active quick period, from 1; 0: none. */
+  activePeriode?: number;
+  onPressPeriode?: (number: number) => void;
+  fontSize?: number;
+  prefixContent?: ReactNode;
+  extraContent?: ReactNode;
+};
+
+/** A report's period: the host holds every value and works out every date. */
+export const PeriodFilterPanel = ({
+  textLeft = '',
+  textRightShow = 'Open',
+  textRightHide = 'Close',
+  isContentShow = true,
+  setContentShow,
+  showModalPickerPeriode = false,
+  isVisibleDate = true,
+  textContentLeft = '',
+  dateTimeStart,
+  dateTimeEnd,
+  dateTimeSeparator = ' - ',
+  dateMonth = started.format('YYYY-MM'),
+  dateYear = started.format('YYYY'),
+  showDateTimePickerStart = nothing,
+  showDateTimePickerEnd = nothing,
+  showDatePickerCenter = nothing,
+  onChangeFilterperiode = nothing,
+  isVisibleSubView = true,
+  textPeriodeJatuhTempo = '',
+  txtPeriode = [],
+  txtPeriode1 = '',
+  txtPeriode2 = '',
+  txtPeriode3 = '',
+  txtPeriode4 = '',
+  activePeriode = 0,
+  onPressPeriode = nothing,
+  fontSize = 15,
+  prefixContent,
+  extraContent,
+}: Props) => {
+  const [kind, setKind] = useState<PeriodKind>(periodKinds[0]);
+  const tell = useEffectEvent(onChangeFilterperiode);
+  useEffect(() => tell(kind.value), [kind]);
+  const quickPeriods = txtPeriode.length ? txtPeriode : [txtPeriode1, txtPeriode2, txtPeriode3, txtPeriode4];
+  const date = (label: string, text: string, onPress: () => void) => (
+    <Pressable role="button" aria-label={`${label} ${text || '-'}`} style={[styles.box, styles.date]} onPress={onPress}>
+      <Icon name="calendar-day" size={fontSize} color="grey" />
+      <Text style={{ fontSize }}>{text || '-'}</Text>
+    </Pressable>
+  );
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text style={styles.left}>{textLeft}</Text>
+        <Pressable role="button" aria-expanded={isContentShow} style={styles.toggle} onPress={setContentShow}>
+          <Text style={styles.right}>{isContentShow ? textRightHide : textRightShow}</Text>
+        </Pressable>
+      </View>
+      {prefixContent}
+      {isContentShow && (
+        <>
+          {showModalPickerPeriode && <PeriodKindButton kind={kind} onChange={setKind} />}
+          {isVisibleDate && (
+            <View>
+              <Label text={textContentLeft} />
+              <View style={styles.dates}>
+                {kind.value === 0 && date('Tanggal awal', tglSingkatID(dateTimeStart), showDateTimePickerStart)}
+                {kind.value === 0 && <Text>{dateTimeSeparator}</Text>}
+                {kind.value === 0 && date('Tanggal akhir', tglSingkatID(dateTimeEnd), showDateTimePickerEnd)}
+                {kind.value === 1 && date(kind.title, tglSingkatID(`${dateMonth}-01`, { day: false }), () => showDatePickerCenter(kind))}
+                {kind.value === 2 && date(kind.title, dateYear, () => showDatePickerCenter(kind))}
+              </View>
+            </View>
+          )}
+          {isVisibleSubView && (
+            <View>
+              <Label text={textPeriodeJatuhTempo} />
+              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.periods}>
+                {quickPeriods.map((text, at) => {
+                  const active = at + 1 === activePeriode;
+                  return (
+                    <Pressable
+                      key={at}
+                      role="radio"
+                      aria-checked={active}
+                      style={[styles.box, active && styles.active]}
+                      onPress={() => onPressPeriode(at + 1)}
+                    >
+                      <Text style={[{ fontSize }, active && styles.activeText]}>{text}</Text>
+                    </Pressable>
+                  );
+                })}
+              </ScrollView>
+            </View>
+          )}
+        </>
+      )}
+      {extraContent}
+    </View>
+  );
+};
+
+const Label = ({ text }: { text: string }) => (text ? <Text style={styles.label}>{text}</Text> : null);
+
+const styles = StyleSheet.create({
+  card: { margin: 10, paddingHorizontal: 12, paddingBottom: 10, borderRadius: 8, backgroundColor: 'white', boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)' },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  left: { flexShrink: 1, fontSize: 12 },
+  toggle: { minHeight: 44, justifyContent: 'center' },
+  right: { fontWeight: 'bold', color: themeobject.buttontextcolor },
+  label: { marginBottom: 4, fontSize: 12, color: '#52606D' },
+  dates: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginBottom: 8 },
+  box: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: '#F0F0F0' },
+  date: { flex: 1, maxWidth: 240 },
+  periods: { gap: 8 },
+  active: { backgroundColor: themeobject.main },
+  activeText: { color: 'white' },
+});
