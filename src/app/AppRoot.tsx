@@ -1,11 +1,25 @@
 import { StatusBar } from 'expo-status-bar';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { AlertHost } from '#/core/device/alert';
+import { onSessionChanged } from '#/core/session/session';
+import { resetForSession, store } from '#/core/store/store';
+import { loadPoppins } from '#/core/ui/fonts';
+import { ToastHost } from '#/core/ui/toast';
 
 import { App } from './App';
 
+onSessionChanged(() => store.dispatch(resetForSession()));
+void loadPoppins();
+
 export const AppRoot = () => (
   <SafeAreaProvider>
-    <StatusBar style="auto" />
-    <App />
+    <Provider store={store}>
+      <StatusBar style="auto" />
+      <App />
+      <ToastHost />
+      <AlertHost />
+    </Provider>
   </SafeAreaProvider>
 );
