@@ -1,3 +1,4 @@
+import { multiGet } from '#/core/device/keyValue';
 import { notFetched, promiseForms, slice } from './slice';
 import { types } from './types';
 
@@ -29,4 +30,8 @@ export const localdataReducer = slice<State>(() => ({ ...notFetched, localdata: 
   ),
 });
 
+/** Copies the session's values from the phone into the store. */
+export const getLocalData = () => ({ type: types.localStorage, payload: multiGet(localKeys) });
+
+/** Copies them from a record at hand. */
 export const getLocalstorage = (payload: LocalData) => ({ type: types.getlocalstorage, payload });

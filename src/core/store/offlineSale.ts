@@ -1,5 +1,4 @@
-import dayjs from 'dayjs';
-
+import { jamMntDtk, tglSpasi } from '#/core/format/dates';
 import { append, merge, mergeIn, removeAt, replaceAt, set, setField, slice } from './slice';
 
 /** The action types of the sale kept on the phone. Some texts are those of the shared table. */
@@ -45,8 +44,8 @@ export const offlineTypes = {
 /** A line holds children, and these hold grandchildren of their own: a prescription, its mixtures, their items. */
 type Line = { obatid?: unknown; children?: Line[]; [field: string]: unknown };
 
-const loaded = dayjs().locale('en');
-const today = loaded.format('DD MMM YYYY');
+const loaded = new Date();
+const today = tglSpasi(loaded);
 
 /** What a new invoice starts from; the rest of the record outlasts the invoice. */
 const newInvoice = {
@@ -98,7 +97,7 @@ const emptyMixture = {
 };
 
 const initial = {
-  date: loaded.toDate(),
+  date: loaded,
   dateVisible: false,
   dateset: false,
   obatbarcode: {},
@@ -123,7 +122,7 @@ const initial = {
     struk: '3',
     gudid: '1',
     a: '',
-    time: loaded.format('HH:mm:ss'),
+    time: jamMntDtk(loaded),
     shfid: '',
     shfidgen: '',
   },
