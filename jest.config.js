@@ -1,4 +1,4 @@
-const moduleNameMapper = { '^#/(.*)$': '<rootDir>/src/$1', '^@backoffice/(.*)$': '<rootDir>/backoffice/$1' };
+const moduleNameMapper = { '^#/(.*)$': '<rootDir>/src/$1', '^#img/(.*)$': '<rootDir>/img/$1', '^@backoffice/(.*)$': '<rootDir>/backoffice/$1' };
 
 module.exports = {
   projects: [

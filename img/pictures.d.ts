@@ -1,0 +1,4 @@
+declare module '#img/*' {
+  const source: import('react-native').ImageSourcePropType;
+  export default source;
+}
