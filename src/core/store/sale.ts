@@ -139,8 +139,8 @@ const changed = (by: string) => JSON.stringify({ [by]: Math.random() });
 /** The key by which a line leaves the cart: a head takes its whole group along. */
 function removalKey({ obatjenis }: Pick<CartLine, 'obatjenis'>) {
   const kind = obatjenis?.toLowerCase();
-  if (kind != null && 'racikan'.includes(kind)) return constrctInRacikanCart;
-  if (kind != null && 'resep'.includes(kind)) return constrctInResepCart;
+  if (kind === 'racikan') return constrctInRacikanCart;
+  if (kind === 'resep') return constrctInResepCart;
   return constrctInCart;
 }
 

@@ -1,0 +1,32 @@
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { findLine, type LineEdit } from '#/sale/cart';
+import { groupHeadTotals } from '#/sale/groups';
+import { addPjToCartAct, removePjToCartAct, setState, updatePjToCartAct } from '#/sale/state';
+import type { CartLine } from '#/sale/types';
+
+type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
+
+const cartOf = (getState: () => RootState) => getState().transaksipenjualanReducer.cart;
+
+/** A group's price always follows its lines, whichever screen changes them. */
+const sumGroups: Thunk = (dispatch, getState) => {
+  const cart = cartOf(getState);
+  const summed = groupHeadTotals(cart);
+  if (summed.some((line, index) => line !== cart[index])) dispatch(setState({ cart: summed }));
+};
+
+/** Carries out what `cart.ts` made of a tap on a line. A refusal changes nothing: its message is the screen's to show. */
+export const editCart =
+  (line: CartLine, edit: LineEdit): Thunk =>
+  (dispatch, getState) => {
+    if (edit.kind === 'remove') dispatch(removePjToCartAct(line));
+    if (edit.kind === 'update') dispatch(updatePjToCartAct({ index: findLine(cartOf(getState), line), item: edit.line }));
+    dispatch(sumGroups);
+  };
+
+export const addToCart =
+  (lines: CartLine[]): Thunk =>
+  dispatch => {
+    for (const item of lines) dispatch(addPjToCartAct({ item }));
+    dispatch(sumGroups);
+  };
