@@ -1,9 +1,17 @@
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 
 import { readStage } from './stages/read-stage';
 
 const stage = readStage(process.env.STAGE || 'local');
 const onTestServers = ['release', 'develop', 'local'].includes(stage.stage);
+
+/** Android 10 alone needs this to save into the download folder. */
+const withDownloadFolder = (config: ExpoConfig) =>
+  withAndroidManifest(config, ({ modResults, ...rest }) => {
+    AndroidConfig.Manifest.getMainApplicationOrThrow(modResults).$['android:requestLegacyExternalStorage'] = 'true';
+    return { modResults, ...rest };
+  });
 
 const config: ExpoConfig = {
   name: 'Ravika',
@@ -34,11 +42,11 @@ const config: ExpoConfig = {
   plugins: [
     'expo-font',
     'expo-secure-store',
-    'expo-image-picker',
+    ['expo-image-picker', { microphonePermission: false }],
     'expo-location',
     ['expo-build-properties', { android: { usesCleartextTraffic: onTestServers } }],
   ],
   extra: { settings: stage },
 };
 
-export default config;
+export default withDownloadFolder(config);

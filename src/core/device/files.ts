@@ -1,0 +1,43 @@
+import { Directory, File, Paths } from 'expo-file-system';
+
+import { requestStoragePermission } from './permissions';
+
+/** Writes a text into the app's documents folder and gives the file's address. */
+export async function writeDocument(name: string, text: string): Promise<string> {
+  const file = new File(Paths.document, name);
+  file.write(text);
+  return file.uri;
+}
+
+export async function deleteFile(uri: string): Promise<void> {
+  new File(uri).delete();
+}
+
+export const readText = (uri: string) => new File(uri).text();
+
+/** The file's content as Base64. */
+export const readBase64 = (uri: string) => new File(uri).base64();
+
+export const fileSize = async (uri: string) => new File(uri).size;
+
+/** Adds a file of the phone to a form that is posted in parts. */
+export async function appendFile(form: FormData, field: string, file: { uri: string; name: string; type: string }): Promise<void> {
+  const part = { name: file.name, type: file.type, bytes: () => new File(file.uri).bytes() };
+  form.append(field, part as unknown as Blob);
+}
+
+/** Saves a file in the phone's download folder, in place of one of that name, and gives its full path. */
+export const saveDownload = (name: string, base64: string, type: string) => saveShared('Download', name, base64, type);
+
+/** Puts a picture into the phone's photo album. */
+export const savePhoto = async (uri: string, name: string) => saveShared('Pictures', name, await readBase64(uri), 'image/jpeg');
+
+async function saveShared(folderName: string, name: string, base64: string, type: string): Promise<string> {
+  await requestStoragePermission();
+  const folder = new Directory(`file:///storage/emulated/0/${folderName}`);
+  // outside the app's own folders only a file that exists may be opened
+  const known = new File(folder, name);
+  const file = known.exists ? known : folder.createFile(name, type);
+  file.write(base64, { encoding: 'base64' });
+  return `/storage/emulated/0/${folderName}/${name}`;
+}

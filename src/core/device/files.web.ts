@@ -1,0 +1,47 @@
+/** The browser's stand-in for the documents folder: each file is a blob with an address of its own. */
+export async function writeDocument(_name: string, text: string): Promise<string> {
+  return URL.createObjectURL(new Blob([text]));
+}
+
+export async function deleteFile(uri: string): Promise<void> {
+  URL.revokeObjectURL(uri);
+}
+
+const read = async (uri: string) => (await fetch(uri)).blob();
+
+export const readText = async (uri: string) => (await read(uri)).text();
+
+export async function readBase64(uri: string): Promise<string> {
+  const blob = await read(uri);
+  return new Promise((done, failed) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result).split(',')[1] ?? '');
+    reader.onerror = () => failed(reader.error);
+    reader.readAsDataURL(blob);
+  });
+}
+
+export const fileSize = async (uri: string) => (await read(uri)).size;
+
+export async function appendFile(form: FormData, field: string, file: { uri: string; name: string; type: string }): Promise<void> {
+  form.append(field, new Blob([await read(file.uri)], { type: file.type }), file.name);
+}
+
+/** A real download of the browser. */
+export async function saveDownload(name: string, base64: string, type: string): Promise<string> {
+  const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+  download(URL.createObjectURL(new Blob([bytes], { type })), name);
+  return `Download/${name}`;
+}
+
+export async function savePhoto(uri: string, name: string): Promise<string> {
+  download(uri, name);
+  return `Pictures/${name}`;
+}
+
+function download(address: string, name: string): void {
+  const link = document.createElement('a');
+  link.href = address;
+  link.download = name;
+  link.click();
+}

@@ -1,0 +1,15 @@
+import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
+import { Linking } from 'react-native';
+
+/** Opens an address outside the app; fails when nothing on the phone opens it. */
+export const openLink = async (address: string): Promise<void> => {
+  await Linking.openURL(address);
+};
+
+/** Where the user pairs a printer. */
+export const openBluetoothSettings = async (): Promise<void> => {
+  await startActivityAsync(ActivityAction.BLUETOOTH_SETTINGS);
+};
+
+/** The app's own page in the phone's settings, where permissions are granted. */
+export const openAppSettings = () => Linking.openSettings();

@@ -1,0 +1,33 @@
+import { PermissionsAndroid, Platform } from 'react-native';
+
+import { type Permission, permissionsFor } from './permissionTable';
+
+const names = (wanted: Permission[]) => wanted.map((name) => PermissionsAndroid.PERMISSIONS[name]);
+
+/** Asks for all of them at once. True when every one is granted, also those that this Android release doesn't know. */
+async function ask(...wanted: Permission[]): Promise<boolean> {
+  try {
+    const answers = await PermissionsAndroid.requestMultiple(names(permissionsFor(Number(Platform.Version), wanted)));
+    return Object.values(answers).every((answer) => answer === 'granted');
+  } catch {
+    return false;
+  }
+}
+
+const pictures: Permission[] = ['CAMERA', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];
+
+export const requestCameraPermission = () => ask('CAMERA', 'WRITE_EXTERNAL_STORAGE');
+export const requestStoragePermission = () => ask('READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE');
+export const requestPicturePermissions = () => ask(...pictures);
+export const requestLocationPermission = () => ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION');
+export const requestBluetoothPermission = () => ask('BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
+
+/** What the app asks for before anyone signs in. */
+export const requestStartPermissions = () =>
+  ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', ...pictures, 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
+
+/** Whether camera and storage are open, without asking the user. */
+export async function hasPicturePermissions(): Promise<boolean> {
+  const checks = names(permissionsFor(Number(Platform.Version), pictures)).map((name) => PermissionsAndroid.check(name));
+  return (await Promise.all(checks)).every(Boolean);
+}

@@ -1,0 +1,1 @@
+export const vibrate = (milliseconds = 250) => void navigator.vibrate?.(milliseconds);
