@@ -2,6 +2,11 @@ jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
 
+jest.mock('expo-constants', () => ({
+  __esModule: true,
+  default: { expoConfig: { version: '1.0.0', extra: { settings: jest.requireActual('../stages/local.json') } } },
+}));
+
 // the phone's encrypted store, with the size that it takes for sure
 jest.mock('expo-secure-store', () => {
   const kept = new Map<string, string>();

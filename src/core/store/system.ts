@@ -1,8 +1,9 @@
+import type { Numeric } from './saleTypes';
 import { set, setIn, slice } from './slice';
 import { types } from './types';
 
-/** 1 means that something new waits. */
-export type NotifAlert = { notif_chat: number; notif_order: number; notif_chat_pbf: number; notif_order_pbf: number };
+/** 1, as a number or a text, means that something new waits. */
+export type NotifAlert = Record<'notif_chat' | 'notif_order' | 'notif_chat_pbf' | 'notif_order_pbf', Numeric>;
 
 const initial = {
   cekVersiApp: { modalVersi: false, modalVersiMsg: '', modalVersiHeader: '', modalVersiLevel: 'force', versiStatus: true },
