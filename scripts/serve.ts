@@ -2,7 +2,7 @@
 import path from 'node:path';
 
 import { Office } from '@backoffice/server/office';
-import { tenants, users } from '@backoffice/world/people';
+import { tenants, type User, users } from '@backoffice/world/people';
 
 const cards: Record<string, string> = { '12': 'PBF', dokter: 'Praktik Mandiri' };
 
@@ -10,8 +10,10 @@ async function serve() {
   const office = new Office({ web: path.join(__dirname, '../dist') });
   const url = await office.start(Number(process.argv[2] ?? process.env.PORT ?? 3100));
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
+  const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();
+  const oneOfEachKind = users(office.world).filter((user, at, all) => all.findIndex((one) => kind(one) === kind(user)) === at);
   console.table(
-    users(office.world).map(({ tenant, username, name, active }) => ({
+    oneOfEachKind.map(({ tenant, username, name, active }) => ({
       card: cards[tenant.domain] ?? cards[tenant.app_jenis] ?? 'Apotek / Klinik',
       domain: tenant === tenants(office.world).doctor ? '' : tenant.domain,
       user: username,

@@ -22,13 +22,16 @@ type Asked = { variables: Variables; answer: (count: number, status?: number) =>
 let asked: Asked[];
 const last = () => asked[asked.length - 1]!;
 
+/** The list measures and draws itself in steps of its own. */
+const pause = () => act(() => new Promise((done) => setTimeout(done, 40)));
+
 /** A server that answers when the test says so. */
 const link = new ApolloLink(({ variables }) => new Observable((reply) => {
   const { cari, offset } = variables as Variables;
-  const settle = (how: () => void) => act(async () => {
-    how();
-    await new Promise((done) => setTimeout(done, 60));
-  });
+  const settle = async (how: () => void) => {
+    await act(async () => how());
+    await pause();
+  };
   asked.push({
     variables: variables as Variables,
     answer: (count, status = 1) => settle(() => {
@@ -53,12 +56,12 @@ const page = (cari: string) => (
     <List query={query} name="users" variables={{ cari }} renderItem={draw} refreshControl />
   </ApolloProvider>
 );
-const toTheEnd = () => act(async () => {
+const toTheEnd = async () => {
   fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
     nativeEvent: { contentOffset: { x: 0, y: 100000 }, contentSize: { width: 400, height: 3300 }, layoutMeasurement: { width: 400, height: 900 } },
   });
-  await new Promise((done) => setTimeout(done, 60));
-});
+  await pause();
+};
 const ended = () => screen.queryByText('Sudah tidak ada data.') !== null;
 
 test('15 + 15 + 3 rows to the end, and a new search pages again', async () => {
