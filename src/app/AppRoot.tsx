@@ -3,6 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { AlertHost } from '#/core/device/alert';
+import { PrintedPaper } from '#/core/device/PrintedPaper';
 import { onSessionChanged } from '#/core/session/session';
 import { resetForSession, store } from '#/core/store/store';
 import { loadPoppins } from '#/core/ui/fonts';
@@ -20,6 +21,7 @@ export const AppRoot = () => (
       <App />
       <ToastHost />
       <AlertHost />
+      <PrintedPaper />
     </Provider>
   </SafeAreaProvider>
 );

@@ -1,0 +1,61 @@
+import { part } from '@backoffice/server/world';
+import { tenants } from '@backoffice/world/people';
+
+/** A cashier's shift; open as long as it has no `shftutup`. */
+export type Shift = {
+  affid: string;
+  shfid: number;
+  /** The cashier, and who takes over: a user, or somebody's name. */
+  uid: number;
+  shfuid: number | null;
+  shfuser: string | null;
+  shfkode: string;
+  shfbuka: string;
+  shftutup: string | null;
+  shfawal: number;
+  shfakhir: number;
+  shfnote: string;
+  shfpenjualan: number;
+  shfreturpenjualan: number;
+  shfpembayaranpiutang: number;
+};
+
+export const shifts = part<Shift[]>((world) => [
+  {
+    affid: tenants(world).pharmacy.affid,
+    shfid: 31,
+    uid: 1,
+    shfuid: 2,
+    shfuser: null,
+    shfkode: 'SHF-031',
+    shfbuka: '2026-12-20 07:58:12',
+    shftutup: '2026-12-20 15:02:44',
+    shfawal: 200000,
+    shfakhir: 466500,
+    shfnote: 'Kurang Rp 4.000, uang kembalian pelanggan.',
+    shfpenjualan: 117000,
+    shfreturpenjualan: 6500,
+    shfpembayaranpiutang: 160000,
+  },
+]);
+
+/** Debts paid and goods brought back during a shift. */
+export const shiftMovements = part(() => ({
+  payments: [{ shfid: 31, piudotanggal: '2026-12-20 11:30:00', pjnofaktur: 'PJ2611180007', pasnama: 'Yanto Wibowo', piudobayar: 160000 }],
+  returns: [
+    {
+      shfid: 31,
+      retpjotanggal: '2026-12-20 14:20:10',
+      pjnofaktur: 'PJ2612190012',
+      pjdnama: 'Paracetamol 500 mg',
+      retdpjojumlah: 1,
+      pjdkonversi: 1,
+      sonama: 'strip',
+      retdpjoharga: 6500,
+      retdpjopotongan: 0,
+      retdpjototal: 6500,
+      retpjopajak: 0,
+      retpjodiskon: 0,
+    },
+  ],
+}));

@@ -1,0 +1,2 @@
+/** A phone prints on paper. */
+export const PrintedPaper = () => null;

@@ -1,0 +1,49 @@
+import { startActivityAsync } from 'expo-intent-launcher';
+import bluetooth from 'react-native-bluetooth-classic';
+
+import { requestBluetoothPermission } from '#/core/device/permissions';
+import type { Printer } from '#/core/printing/printer';
+
+export const isBluetoothOn = () => bluetooth.isBluetoothEnabled();
+
+const allowed = async () => {
+  if (!(await requestBluetoothPermission())) throw new Error('Izin Bluetooth belum diberikan');
+};
+
+const named = (devices: Printer[]): Printer[] => devices.map(({ name, address }) => ({ name, address }));
+
+/** Answers the devices that the phone is paired with. */
+export async function switchBluetoothOn(): Promise<Printer[]> {
+  await allowed();
+  if (!(await bluetooth.requestBluetoothEnabled())) throw new Error('Bluetooth belum aktif');
+  return named(await bluetooth.getBondedDevices());
+}
+
+/** No app may switch it off by itself: the system asks the user. */
+export async function switchBluetoothOff(): Promise<void> {
+  await allowed();
+  await startActivityAsync('android.bluetooth.adapter.action.REQUEST_DISABLE');
+  if (await isBluetoothOn()) throw new Error('Bluetooth masih aktif');
+}
+
+/** Devices nearby that the phone isn't paired with. */
+export async function scanPrinters(): Promise<Printer[]> {
+  await allowed();
+  return named(await bluetooth.startDiscovery());
+}
+
+/** Answers what the printer calls itself. */
+export async function connectPrinter(address: string): Promise<string> {
+  await allowed();
+  return (await bluetooth.connectToDevice(address)).name;
+}
+
+export async function sendToPrinter(address: string, bytes: Uint8Array): Promise<void> {
+  try {
+    await bluetooth.writeToDevice(address, Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''), 'latin1');
+  } catch (error) {
+    // a broken connection would be taken for a living one the next time
+    await bluetooth.disconnectFromDevice(address).catch(() => {});
+    throw error;
+  }
+}

@@ -1,0 +1,56 @@
+import png from '@pdf-lib/upng';
+import ReceiptPrinterEncoder from '@point-of-sale/receipt-printer-encoder';
+
+import { type Look, paperWidth, type PrinterCommand } from '#/core/printing/commands';
+import { layoutColumns } from '#/core/printing/layout';
+
+const alignments = ['left', 'center', 'right'] as const;
+
+/** The ESC/POS bytes of a printout. They begin by setting the printer back to its defaults, margin and alignment among them. */
+export function printerBytes(commands: PrinterCommand[]): Uint8Array {
+  const encoder = new ReceiptPrinterEncoder({ language: 'esc-pos', columns: paperWidth, imageMode: 'raster', errors: 'strict' });
+  encoder.initialize();
+  for (const command of commands) add(encoder, command);
+  return encoder.encode();
+}
+
+function add(encoder: ReceiptPrinterEncoder, command: PrinterCommand) {
+  switch (command.command) {
+    case 'align':
+      encoder.align(alignments[command.alignment]);
+      break;
+    case 'text':
+      looking(encoder, command.look, () => encoder.text(command.text.replace(/\r/g, '')));
+      break;
+    case 'columns':
+      looking(encoder, command.look, () => {
+        for (const line of layoutColumns(command.widths, command.alignments, command.texts)) encoder.line(line);
+      });
+      break;
+    case 'feed':
+      // ESC J takes one byte
+      for (let dots = command.dots; dots > 0; dots -= 255) encoder.raw([0x1b, 0x4a, Math.min(dots, 255)]);
+      break;
+    case 'picture':
+      encoder.image(pixels(command.base64), command.width ? { width: Math.min(command.width, encoder.printableWidth) } : undefined);
+      break;
+    case 'qrCode':
+      encoder.qrcode(command.content, { size: command.size, errorlevel: command.errorLevel });
+      break;
+    case 'barCode':
+      encoder.barcode(command.content, command.kind, { height: command.height, width: command.moduleWidth, text: command.text });
+  }
+}
+
+function looking(encoder: ReceiptPrinterEncoder, look: Look | undefined, print: () => void) {
+  if (!look) return print();
+  encoder.size(look.width ?? 1, look.height ?? 1).font(look.font ?? 'A');
+  print();
+  encoder.size(1, 1).font('A');
+}
+
+function pixels(base64: string) {
+  const bytes = Uint8Array.from(atob(base64.replace(/^data:.*?,|\s/g, '')), (character) => character.charCodeAt(0));
+  const image = png.decode(bytes.buffer);
+  return { width: image.width, height: image.height, data: new Uint8ClampedArray(png.toRGBA8(image)[0]!) };
+}

@@ -1,0 +1,138 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { strukpenjualan } from '#/payment/documents';
+import { type PreviewRow, previewRows } from '#/payment/print/preview';
+import { susunStruk } from '#/payment/print/receipt';
+import { type Identitas, useIdentitas } from '#/sale/identity';
+import type { Id } from '#/sale/types';
+
+/** Rounds the total up to a multiple of 100. */
+const roundingFeature = 109;
+
+type Props = ScreenProps<{ pjid: Id }>;
+
+export const ReceiptPreviewScreen = (props: Props) => {
+  const identitas = useIdentitas();
+  const { navigation } = props;
+  useBackHandler(() => {
+    navigation.goBack();
+    return true;
+  });
+  return <View style={styles.page}>{identitas && <Receipt {...props} identitas={identitas} />}</View>;
+};
+
+const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
+  const cstmbralon = useAppSelector((state) => state.transaksipenjualanReducer.listCustom.some(({ cst_id }) => Number(cst_id) === roundingFeature));
+  const { appid, uid, domain, reg, username, nama_lengkap } = identitas;
+  const { data, error, loading, refetch } = useQuery(strukpenjualan, {
+    variables: { inputTransaksi: { affid: appid, pjid: Number(route.params?.pjid ?? 0), uid, domain, listApireq: [], reg } },
+    fetchPolicy: 'network-only',
+    notifyOnNetworkStatusChange: true,
+  });
+  const sale = data?.StrukPenjualanbatchV2;
+  const datastruk = useMemo(() => {
+    if (!sale?.header || !sale.detail || !sale.identitas) return undefined;
+    const { header, detail, identitas: outlet, promo, setting } = sale;
+    const lines = detail.filter((line) => line !== null);
+    return susunStruk({ header, detail: lines, identitas: outlet, promo, setting }, { username, nama_lengkap, cstmbralon });
+  }, [sale, username, nama_lengkap, cstmbralon]);
+
+  if (loading) return null;
+  if (error) return <Failure texts={['Gagal mengambil data struk']} onReload={refetch} />;
+  if (!sale) return <Failure texts={['Something was wrong..', 'Gagal mengambil data struk penjualan']} onReload={refetch} />;
+  if (!datastruk) return <Text style={styles.text}>Loadingg...</Text>;
+  return (
+    <>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.paper}>
+        {previewRows(datastruk).map((row, index) => (
+          <Row key={index} {...row} />
+        ))}
+      </ScrollView>
+      <View style={styles.footer}>
+        <Pressable role="button" style={[styles.button, { backgroundColor: themeobject.materialred }]} onPress={() => navigation.goBack()}>
+          <Icon name="times" color="white" />
+          <Text style={styles.buttonText}>Batal</Text>
+        </Pressable>
+        <Pressable role="button" style={styles.button} onPress={() => navigation.replace('menuTransPenjObatbatchV2Cetak', { datastruk })}>
+          <Icon name="print" color="white" />
+          <Text style={styles.buttonText}>Cetak</Text>
+          <Icon name="angle-right" color="white" />
+        </Pressable>
+      </View>
+    </>
+  );
+};
+
+const Row = (row: PreviewRow) => {
+  switch (row.kind) {
+    case 'centred':
+      return <Text style={[styles.text, styles.centred]}>{row.text}</Text>;
+    case 'rule':
+      return <View style={[styles.rule, row.double && styles.double]} />;
+    case 'pair':
+      return (
+        <View style={styles.row}>
+          <Text style={[styles.text, styles.wide]}>{row.left}</Text>
+          <Text style={[styles.text, styles.amount]}>{row.right}</Text>
+        </View>
+      );
+    case 'labelled':
+      return (
+        <View style={styles.row}>
+          <View style={styles.label}>
+            <Text style={[styles.text, styles.wide]}>{row.label}</Text>
+            <Text style={styles.text}>{' : '}</Text>
+          </View>
+          <Text style={[styles.text, styles.wide, row.amount && styles.amount]}>{row.value}</Text>
+        </View>
+      );
+  }
+};
+
+const Failure = ({ texts, onReload }: { texts: string[]; onReload: () => unknown }) => (
+  <View style={styles.failure}>
+    {texts.map((text) => (
+      <Text key={text} style={[styles.text, styles.centred]}>
+        {text}
+      </Text>
+    ))}
+    <Pressable role="button" style={styles.reload} onPress={() => void onReload()}>
+      <Text style={styles.buttonText}>Reload</Text>
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  scroll: { flex: 1 },
+  paper: { alignSelf: 'center', width: '100%', maxWidth: 480, padding: 18, paddingTop: 40, gap: 4 },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: 'bold', color: '#1F2933' },
+  centred: { textAlign: 'center' },
+  rule: { height: 1, marginVertical: 6, backgroundColor: '#1F2933' },
+  double: { height: 4, borderTopWidth: 1, borderBottomWidth: 1, borderColor: '#1F2933', backgroundColor: 'white' },
+  row: { flexDirection: 'row', gap: 4 },
+  label: { width: '38%', flexDirection: 'row' },
+  wide: { flex: 1 },
+  amount: { textAlign: 'right' },
+  footer: { flexDirection: 'row', gap: 12, padding: 12, backgroundColor: 'white', boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.12)' },
+  button: {
+    flex: 1,
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    borderRadius: 8,
+    backgroundColor: themeobject.main,
+  },
+  buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  failure: { flex: 1, justifyContent: 'center', gap: 12, padding: 20 },
+  reload: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main },
+});

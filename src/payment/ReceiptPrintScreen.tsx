@@ -1,0 +1,15 @@
+import type { ScreenProps } from '#/core/navigation/types';
+import { PrinterPicker } from '#/core/printing/PrinterPicker';
+import { print58 } from '#/payment/print/print58';
+import type { Datastruk } from '#/payment/print/receipt';
+
+export const ReceiptPrintScreen = ({ navigation, route }: ScreenProps<{ datastruk: Datastruk }>) => {
+  const datastruk = route.params?.datastruk;
+  return (
+    <PrinterPicker
+      job={() => (datastruk ? print58(datastruk) : [])}
+      onBack={() => navigation.replace('menuTransPenjualanObat')}
+      failure={['Proses gagal']}
+    />
+  );
+};

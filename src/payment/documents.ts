@@ -1,0 +1,60 @@
+import { graphql } from '#/core/server/graphql';
+
+export const strukpenjualan = graphql(`
+  query ($inputTransaksi: reqTransaksi!) {
+    StrukPenjualanbatchV2(inputTransaksi: $inputTransaksi) {
+      promo
+      identitas { kl_nama kl_alamat kl_tlp }
+      header {
+        pjid uid pasid pjresep dokid pjtanggal pjnofaktur pjdiskon pjdiskontext pjpromo pjdiskonpromo pjnominalpromo pjdp pjkartu pjkartucash
+        pjtunai pjjenis pjket pjstatus pjfakturpajak pjdeadline pjhari pjpajak pjpajaktext katid pjjaminantext pjbiaya shfid pjtanggalcod
+        pasnama pasalamat pastelp doknama username pasrm pasrmparent pasparentid nama_lengkap
+      }
+      detail {
+        pjdid obatid soid pjdjumlah pjdhargabeli pjdhpp pjdharganormal pjdhargajual pjdsubtotal pjddiskon pjddiskontext pjdtotal pjdexpired
+        pjdnobatch pjdracikan pjdresep pjdtuslah pjdemba pjdket pjdflax pjdflaxR pjdhrgid pjdpoin pjdnama gudid uid pjdhrgcombo obatnama
+        obatjenis obatetiket obatsyarat sonama hargajual tglexpired
+      }
+      setting { dataFindPrinter { stgpromostatus1 stgpromostatus2 stgpromostatus3 stgterbilang1 stgterbilang2 stgexpired1 } }
+    }
+  }
+`);
+
+export const getKopMobile = graphql(`
+  query ($input: reqgetKopMobile!) {
+    getKopMobile(InputgetKopMobile: $input) {
+      status
+      data { kl_nama kl_no_reg kl_alamat kl_kota kl_tlp kl_email kl_website }
+    }
+  }
+`);
+
+export const getViewtutup = graphql(`
+  query ($input: reqgetViewtutup!) {
+    getViewtutup(InputgetViewtutup: $input) {
+      status
+      data {
+        shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
+        shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar nama_lengkap username1 kl_kota
+      }
+    }
+  }
+`);
+
+export const getViewdetail = graphql(`
+  query ($input: reqgetViewdetail!) {
+    getViewdetail(InputgetViewdetail: $input) {
+      status
+      data {
+        shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
+        shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar nama_lengkap username1 kl_kota
+      }
+      datapenjualan { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
+      dataqris { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
+      datapiutang { piudotanggal pjnofaktur pasnama piudobayar }
+      dataretur {
+        retpjotanggal pjnofaktur pjdnama retdpjojumlah pjdkonversi sonama retdpjoharga retdpjopotongan retdpjototal retpjopajak retpjodiskon
+      }
+    }
+  }
+`);
