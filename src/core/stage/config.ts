@@ -30,3 +30,7 @@ export const APIKEYGMAP = settings.APIKEYGMAP;
 
 /** The addresses of the outside services. */
 export const outside = settings.outside;
+
+/** Bases of the photos of patients and the marketplace, and of the back office's own. */
+export const getPasienUrl = () => GET_URL_PASIEN;
+export const getRavika = () => GET_URL_BASE;
