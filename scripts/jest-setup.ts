@@ -22,3 +22,4 @@ jest.mock('expo-secure-store', () => {
 
 // tests ask a real back office over the machine's own network
 Object.defineProperty(globalThis, 'fetch', { value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch, configurable: true, writable: true });
+globalThis.WebSocket ??= jest.requireActual('ws');

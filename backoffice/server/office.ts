@@ -26,6 +26,7 @@ export type Trouble = {
   ms?: number;
   status?: number;
   body?: unknown;
+  headers?: Record<string, string>;
   /** How many requests it hits; 1 unless told. */
   times?: number;
 };
@@ -143,7 +144,7 @@ export class Office {
     if (--trouble.times <= 0) this.troubles.splice(this.troubles.indexOf(trouble), 1);
     if (trouble.does === 'lost') return 'nothing';
     if (trouble.does === 'hang') return 'hang';
-    if (trouble.does === 'answer') return new Reply(trouble.status ?? 200, (trouble.body ?? '') as object);
+    if (trouble.does === 'answer') return new Reply(trouble.status ?? 200, (trouble.body ?? '') as object, trouble.headers);
     const reply = await carryOut();
     if (trouble.does === 'answer-lost') return 'nothing';
     await new Promise((done) => setTimeout(done, trouble.ms ?? 1000));

@@ -1,0 +1,37 @@
+import { ApolloClient, ApolloLink, HttpLink, InMemoryCache } from '@apollo/client';
+import { GraphQLWsLink } from '@apollo/client/link/subscriptions';
+import { OperationTypeNode } from 'graphql';
+import { createClient } from 'graphql-ws';
+
+import { onSessionChanged, readSession, renewTokens, sessionCount } from '#/core/session/session';
+import { serverStage } from '#/core/stage/branch';
+
+/** Every request carries the tokens as they are at that moment; a reply may bring new ones. */
+const fetchInSession: typeof fetch = async (url, request) => {
+  const { token, refreshToken } = await readSession('token', 'refreshToken');
+  const asked = sessionCount();
+  const headers = { ...(request?.headers as object), 'x-token': token, 'x-refresh-token': refreshToken };
+  const reply = await fetch(url, { ...request, headers });
+  if (reply.ok) {
+    const fresh = { token: reply.headers.get('x-token'), refreshToken: reply.headers.get('x-refresh-token') };
+    renewTokens(asked, fresh).catch((error: Error) => console.log('new tokens not kept:', error.message));
+  }
+  return reply;
+};
+
+/** The one GraphQL client: it outlives logins and switches, its cache doesn't. */
+export async function createGraphClient(): Promise<ApolloClient> {
+  const { url, urlSubs } = await serverStage();
+  const client = new ApolloClient({
+    link: ApolloLink.split(
+      ({ operationType }) => operationType === OperationTypeNode.SUBSCRIPTION,
+      // connects with the first subscription, and again whenever the connection breaks
+      new GraphQLWsLink(createClient({ url: urlSubs, retryAttempts: Infinity, shouldRetry: () => true })),
+      new HttpLink({ uri: url, fetch: fetchInSession }),
+    ),
+    cache: new InMemoryCache(),
+    devtools: { enabled: false },
+  });
+  onSessionChanged(() => void client.clearStore());
+  return client;
+}
