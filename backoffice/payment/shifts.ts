@@ -20,6 +20,10 @@ export type Shift = {
   shfpembayaranpiutang: number;
 };
 
+/** What an open shift starts with. */
+export const nothingSold = { shfuid: null, shfuser: null, shftutup: null, shfakhir: 0, shfnote: '', shfpenjualan: 0, shfreturpenjualan: 0, shfpembayaranpiutang: 0 };
+
+/** The pharmacy's owner has a shift open; nobody else. */
 export const shifts = part<Shift[]>((world) => [
   {
     affid: tenants(world).pharmacy.affid,
@@ -36,6 +40,15 @@ export const shifts = part<Shift[]>((world) => [
     shfpenjualan: 117000,
     shfreturpenjualan: 6500,
     shfpembayaranpiutang: 160000,
+  },
+  {
+    ...nothingSold,
+    affid: tenants(world).pharmacy.affid,
+    shfid: 32,
+    uid: 1,
+    shfkode: 'SHF-032',
+    shfbuka: '2026-12-21 07:55:30',
+    shfawal: 200000,
   },
 ]);
 

@@ -55,9 +55,10 @@ export class Reply {
 /** The request itself is wrong: the caller gets the reason, and the console shows it. */
 export class BadRequest extends Error {}
 
-type Kind = 'text' | 'number' | 'json' | 'list' | 'record' | 'filled';
+type Kind = 'any' | 'text' | 'number' | 'json' | 'list' | 'record' | 'filled';
 
 const kinds: Record<Kind, (value: unknown) => boolean> = {
+  any: () => true,
   text: (value) => typeof value === 'string',
   filled: (value) => typeof value === 'string' && value.trim() !== '',
   number: (value) => value !== '' && value !== null && typeof value !== 'object' && Number.isFinite(Number(value)),

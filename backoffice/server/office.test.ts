@@ -12,7 +12,7 @@ beforeEach(() => office.reset());
 
 const ask = (query: string, headers: Record<string, string> = {}) =>
   fetch(`${base}/graphql`, { method: 'POST', headers: { 'content-type': 'application/json', ...headers }, body: JSON.stringify({ query }) });
-const customAll = '{ customAll(inputMenu: { kl_id: "1" }) { items { cst_id } } }';
+const customAll = '{ customAll(inputMenu: { kl_id: "11" }) { items { cst_id } } }';
 
 test('a query without a session is refused by name, an expired one is renewed once', async () => {
   expect((await (await ask(customAll)).json()).errors[0].message).toMatch('"customAll" needs a session');

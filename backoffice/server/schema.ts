@@ -12,9 +12,9 @@ export const featureFolders = (): string[] =>
     .filter((entry) => entry.isDirectory() && fs.existsSync(path.join(root, entry.name, 'feature.ts')))
     .map((entry) => path.join(root, entry.name));
 
-/** One schema from every feature folder's schema.graphql. */
+/** One schema from every feature folder's schema.graphql. `Numeric` is a number that some callers send as text. */
 export function readSchema(): GraphQLSchema {
   const files = featureFolders().map((folder) => path.join(folder, 'schema.graphql'));
   const texts = files.filter((file) => fs.existsSync(file)).map((file) => fs.readFileSync(file, 'utf8'));
-  return buildSchema(['type Query', 'type Mutation', ...texts].join('\n'));
+  return buildSchema(['type Query', 'type Mutation', 'scalar Numeric', ...texts].join('\n'));
 }

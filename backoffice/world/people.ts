@@ -1,4 +1,5 @@
-import { part } from '@backoffice/server/world';
+import { BadRequest } from '@backoffice/server/contract';
+import { part, type World } from '@backoffice/server/world';
 
 /** An outlet, a wholesaler or the tenant of private practices. */
 export type Tenant = {
@@ -58,3 +59,18 @@ export const users = part<User[]>((world) => {
     }),
   ];
 });
+
+/** Refuses a request for another tenant than the caller's own. */
+export function ownTenant({ tenant }: User, { affid, reg }: { affid: string; reg?: string }): Tenant {
+  if (affid !== tenant.affid) throw new BadRequest(`tenant "${affid}" is not the one that is signed in`);
+  if (reg !== undefined && reg !== tenant.app_reg) throw new BadRequest(`tenant "${affid}" is in database "${tenant.app_reg}", not "${reg}"`);
+  return tenant;
+}
+
+/** The user of a form post, which carries no token: tenant, database and user id have to fit. */
+export function postedBy(world: World, { a, reg, uid }: { a: string; reg: string; uid: string }): User {
+  const user = users(world).find(({ id, tenant }) => id === uid && tenant.affid === a);
+  if (!user) throw new BadRequest(`tenant "${a}" has no user "${uid}"`);
+  ownTenant(user, { affid: a, reg });
+  return user;
+}

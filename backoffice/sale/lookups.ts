@@ -1,0 +1,95 @@
+import { BadRequest, type GraphCall } from '@backoffice/server/contract';
+import { type Item, itemOf, items, priceRow, type Unit, warehouses } from '@backoffice/world/items';
+import { ownTenant } from '@backoffice/world/people';
+
+type Asked = { affid: string; reg: string; gudid?: string | number; klid?: string | number; listCustom?: { cst_id: number }[] };
+type Search = Asked & Record<'limit' | 'offset' | 'limitJasa' | 'offsetJasa' | 'jenisharga' | 'jenissatuan', number> & { obatnama: string };
+
+const isService = (item: Item) => item.obatjenis === 'JASA';
+const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
+/** Every price comes from a warehouse of the caller's own tenant. */
+function placeOf({ affid, reg, gudid, klid, listCustom }: Asked, { world, user }: GraphCall): [affid: string, gudid: number] {
+  const tenant = ownTenant(user, { affid, reg });
+  if (klid !== Number(tenant.kl_id)) throw new BadRequest(`klid must be the whole number ${tenant.kl_id}, got ${JSON.stringify(klid)}`);
+  if (!listCustom) throw new BadRequest('listCustom is missing');
+  if (!warehouses(world).some((one) => one.gudid === Number(gudid))) throw new BadRequest(`no warehouse ${JSON.stringify(gudid)}`);
+  return [affid, Number(gudid)];
+}
+
+/** Items by bar code, else by name or code; services follow when the items are through. */
+export function searchItems(input: Search, call: GraphCall) {
+  const [affid, gudid] = placeOf(input, call);
+  for (const name of ['limit', 'offset', 'limitJasa', 'offsetJasa', 'jenisharga', 'jenissatuan'] as const) {
+    if (typeof input[name] !== 'number') throw new BadRequest(`${name} is missing`);
+  }
+  const all = items(call.world);
+  const text = input.obatnama.trim();
+  const answer = (found: Item[], type: string) => ({
+    status: found.length ? 1 : 0,
+    type,
+    obat: found.map((item) => priceRow(call.world, affid, gudid, item)),
+  });
+  const scanned = text && all.filter((item) => item.barcode === text);
+  if (scanned && scanned.length) return answer(scanned, 'barcodeobat');
+  const service = text && all.filter((item) => isService(item) && same(item.obatkode, text));
+  if (service && service.length) return answer(service, 'barcodekodejasa');
+  const word = text.toLowerCase();
+  const fits = all.filter((item) => item.obatnama.toLowerCase().includes(word) || item.obatkode.toLowerCase().includes(word));
+  const goods = fits.filter((item) => !isService(item)).slice(input.offset, input.offset + input.limit);
+  if (goods.length) return answer(goods, 'namakodeobat');
+  return answer(fits.filter(isService).slice(input.offsetJasa, input.offsetJasa + input.limitJasa), 'namakodejasa');
+}
+
+/** The one item that a bar code or an item code names. */
+export function findByCode(input: Asked & { obatnama: string }, call: GraphCall) {
+  const [affid, gudid] = placeOf({ ...input, klid: Number(input.klid) }, call);
+  const text = input.obatnama.trim();
+  const all = items(call.world);
+  const item = all.find((one) => one.barcode === text) ?? all.find((one) => same(one.obatkode, text));
+  if (!item || !text) return { status: 0, obat: [], type: '' };
+  const type = item.barcode === text ? 'barcodeobat' : isService(item) ? 'barcodekodejasa' : 'namakodeobat';
+  return { status: 1, obat: [priceRow(call.world, affid, gudid, item)], type };
+}
+
+export function priceInUnit(input: Asked & { obatid: string | number; sodid?: string | number }, call: GraphCall) {
+  const [affid, gudid] = placeOf(input, call);
+  const item = itemOf(call.world, input.obatid);
+  const unit = item.units.find((one) => one.sodid === Number(input.sodid));
+  return { status: unit ? 1 : 0, obat: unit ? [priceRow(call.world, affid, gudid, item, unit)] : [] };
+}
+
+export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | number }, { world, user }: GraphCall) {
+  ownTenant(user, { affid, reg });
+  const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({ obatid: Number(obatid), sonama, sodid, soid, sodhasilkonversi, sodurut });
+  return itemOf(world, obatid).units.map(row);
+}
+
+/** Mixtures that a tenant makes often: item codes with their quantities. */
+const templates = [
+  { obatid: 900001, obatkode: 'RCK001', obatnama: 'Puyer Batuk Pilek Anak', katonama: 'Puyer', parts: { PCT500: 0.5, ANTDOEN: 0.25, VITC500: 1 } },
+  { obatid: 900002, obatkode: 'RCK002', obatnama: 'Puyer Demam', katonama: 'Puyer', parts: { PCT500: 1, VITC500: 0.5 } },
+  { obatid: 900003, obatkode: 'RCK003', obatnama: 'Kapsul Radang', katonama: 'Kapsul', parts: { AMX500: 1, PCT500: 1 } },
+];
+
+export function searchTemplates(input: Asked & { obatnama: string; limit: number; offset: number }, call: GraphCall) {
+  placeOf({ ...input, klid: Number(input.klid) }, call);
+  const word = input.obatnama.trim().toLowerCase();
+  const found = templates.filter((one) => `${one.obatkode} ${one.obatnama} ${one.katonama}`.toLowerCase().includes(word));
+  const page = found.slice(input.offset, input.offset + input.limit);
+  return {
+    status: page.length ? 1 : 0,
+    obat: page.map(({ obatid, obatkode, obatnama, katonama }) => ({ obatid, obatkode, obatnama, katonama, katoid: 1, obatstatus: 1 })),
+  };
+}
+
+/** What a template is made of, in the smallest units. */
+export function templateParts(input: Asked & { obatid: number }, call: GraphCall) {
+  const [affid, gudid] = placeOf(input, call);
+  const template = templates.find((one) => one.obatid === input.obatid);
+  const obat = Object.entries(template?.parts ?? {}).flatMap(([code, jumlah]) => {
+    const item = items(call.world).find((one) => one.obatkode === code);
+    return item ? [{ ...priceRow(call.world, affid, gudid, item, item.units[0]), jumlah, orharga: 1 }] : [];
+  });
+  return { status: obat.length ? 1 : 0, obat, type: 'racikan' };
+}

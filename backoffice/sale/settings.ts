@@ -1,0 +1,54 @@
+import { part, type World } from '@backoffice/server/world';
+
+const promotion = {
+  stgmemberdiskonstatus: '1',
+  stgmemberdiskonmin1: '50000.00', stgmemberdiskon1: '5.00', stgmemberdiskontext1: '0.00',
+  stgmemberdiskonmin2: '100000.00', stgmemberdiskon2: '7.50', stgmemberdiskontext2: '0.00',
+  stgmemberdiskonmin3: '250000.00', stgmemberdiskon3: '10.00', stgmemberdiskontext3: '0.00',
+  stgmemberdiskonmasaaktif: '1', stgmemberdiskontglawal: null, stgmemberdiskontglakhir: null,
+  stgmemberkuponstatus: '2', stgmemberkuponsyarat: '1', stgmemberkuponmin: '0.00', stgmemberkuponjumlah: '0',
+  stgmemberkupondiskon: '0.00', stgmemberkupondiskontext: '0.00', stgmemberkuponmax: '0', stgmemberkupontglakhir: null,
+  stgmemberpoinstatus: '2', stgmemberpoinjenis: '1', stgmemberpoinmin: '0.00', stgmemberpoinjumlah: '0.00',
+};
+
+/** How a tenant sells. Tests change it through the door: office.do('sale-settings', { a: '101', tax: 11 }). */
+export type Settings = {
+  /** Custom features by number. */
+  features: number[];
+  /** Percent. */
+  tax: number;
+  /** Put on every new line. */
+  serviceFee: number;
+  packagingFee: number;
+  banks: { akid: number; aknama: string }[];
+  promotion: Record<keyof typeof promotion, string | null>;
+  qris: { stgqrisaktif: number; qrisMinBelanja: number; qrisMaxBelanja: number };
+  /** Shows the notice about selling on other platforms. */
+  sellingInfo: boolean;
+  /** Users who may sell from one warehouse only: user id to warehouse id. */
+  ownWarehouse: Record<string, number>;
+};
+
+const all = part<Map<string, Settings>>(() => new Map());
+
+export function settingsOf(world: World, affid: string): Settings {
+  let found = all(world).get(affid);
+  if (!found) {
+    found = {
+      features: [82],
+      tax: 0,
+      serviceFee: 0,
+      packagingFee: 0,
+      banks: [{ akid: 11, aknama: 'BCA 0081234567' }, { akid: 12, aknama: 'Mandiri 1310009876543' }, { akid: 13, aknama: 'BRI 034101000456789' }],
+      promotion,
+      qris: { stgqrisaktif: 1, qrisMinBelanja: 1000, qrisMaxBelanja: 10_000_000 },
+      sellingInfo: false,
+      ownWarehouse: {},
+    };
+    all(world).set(affid, found);
+  }
+  return found;
+}
+
+/** Menus under maintenance, by route name, for everybody. */
+export const blockedMenus = part<Map<string, { header: string; title: string; message: string }>>(() => new Map());
