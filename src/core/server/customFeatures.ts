@@ -2,7 +2,9 @@ import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup } from '#/core/cloud/jsonCache';
 import { graphql } from '#/core/server/graphql';
+import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
+import { BASE_API_DOKTER } from '#/core/stage/config';
 
 export const qCustomAll = graphql(`
   query CustomAll($inputMenu: reqMenu) {
@@ -49,3 +51,12 @@ export async function getDataCustom({ client }: { client: ApolloClient }): Promi
 /** Whether a tenant has a custom feature; nothing when that can't be found out. */
 export const getCustom = (client: ApolloClient, kl_id: string | number, affid: string, number: number | string): Promise<boolean | undefined> =>
   load(client, affid, kl_id).then((features) => hasFeature(features, number), () => undefined);
+
+/** Whether a private doctor has a custom feature; not when that can't be found out. */
+export async function cekCustom(uid: string | number, number: number | string): Promise<boolean> {
+  const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
+  const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
+  if (answer.kind === 'done') return Boolean(answer.data?.data?.[number]);
+  console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
+  return false;
+}
