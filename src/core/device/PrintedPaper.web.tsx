@@ -14,9 +14,11 @@ export const PrintedPaper = () => {
   return createPortal(
     <View style={styles.place}>
       <ScrollView role="region" aria-label="Struk tercetak" style={styles.paper}>
-        {rows.map((row, index) => (
-          <Row key={index} row={row} />
-        ))}
+        <View style={styles.width}>
+          {rows.map((row, index) => (
+            <Row key={index} row={row} />
+          ))}
+        </View>
       </ScrollView>
       <Pressable role="button" style={styles.tear} onPress={() => showPaper(undefined)}>
         <Text style={styles.tearText}>Sobek struk</Text>
@@ -58,6 +60,8 @@ const Picture = ({ width, height, align, black }: Extract<StripRow, { kind: 'pic
 const styles = StyleSheet.create({
   place: { position: 'absolute', top: 12, right: 12, bottom: 12, zIndex: 10000, alignItems: 'flex-end', gap: 8, pointerEvents: 'box-none' },
   paper: { flexGrow: 0, paddingHorizontal: 12, paddingVertical: 16, backgroundColor: '#FFFEF8', boxShadow: '0 4px 20px rgba(0, 0, 0, 0.4)' },
+  // what 32 characters take
+  width: { width: 232 },
   line: { fontFamily: 'monospace', fontSize: 12, color: '#1F2933', transformOrigin: 'top left', ...({ whiteSpace: 'pre' } as object) },
   tear: { minHeight: 44, paddingHorizontal: 18, justifyContent: 'center', borderRadius: 22, backgroundColor: '#1F2933' },
   tearText: { color: 'white', fontWeight: 'bold' },

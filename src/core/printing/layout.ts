@@ -1,6 +1,6 @@
 import { type Alignment, right } from '#/core/printing/commands';
 
-/** Breaks at blanks; a word that is longer than the width is cut. */
+/** Breaks at blanks; a word that is longer than the width is cut, leaving a blank before the next column. */
 function wrap(text: string, width: number): string[] {
   if (text.length <= width) return [text];
   const lines: string[] = [];
@@ -11,7 +11,7 @@ function wrap(text: string, width: number): string[] {
       continue;
     }
     if (line) lines.push(line);
-    for (; word.length > width; word = word.slice(width)) lines.push(word.slice(0, width));
+    for (; word.length > width; word = word.slice(width - 1)) lines.push(word.slice(0, width - 1));
     line = word;
   }
   return [...lines, line];

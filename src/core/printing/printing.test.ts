@@ -23,16 +23,16 @@ test('columns keep their places when a text is longer than its column', () => {
   const label = columns([13, 2, 16], [left, centre, left]);
   expect(paper(label('Nm Bank / No Kartu', ':', 'Bank Central 1234567890123456789'))).toEqual([
     'Nm Bank / No : Bank Central    ',
-    'Kartu          1234567890123456',
-    '               789             ',
+    'Kartu          123456789012345 ',
+    '               6789            ',
   ]);
 });
 
 test('an amount is never broken, whatever its column holds', () => {
   const row = columns([8, 8, 8, 8], [left, left, left, right]);
   expect(paper(row('20 Dec 2026 14:05:09', 'PJ2612200001', 'Siti', '-1.250.000,00'), row('20 Dec', 'PJ1', 'Siti', '9.000,00'))).toEqual([
-    '20 Dec  PJ261220Siti            ',
-    '2026    0001       -1.250.000,00',
+    '20 Dec  PJ26122 Siti            ',
+    '2026    00001      -1.250.000,00',
     '14:05:09                        ',
     '20 Dec  PJ1     Siti    9.000,00',
   ]);

@@ -82,8 +82,7 @@ export function useShiftPrinter(): { cetak: (job: PrintJob) => Promise<void>; pr
     const { bound } = printer.now();
     if (on && bound) return void (await printerConnect(bound));
     setBlelist(true);
-    if (!on) await bluetoothConnect(true);
-    await printer.forget();
+    await bluetoothConnect(true);
     await scan();
   };
 
