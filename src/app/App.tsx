@@ -1,6 +1,10 @@
+import type { ApolloClient } from '@apollo/client';
+import { ApolloProvider } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { navigation } from '#/core/navigation/container';
+import { createGraphClient } from '#/core/server/graphClient';
 import { branch } from '#/core/stage/branch';
 
 import { RootNavigator } from './RootNavigator';
@@ -9,9 +13,19 @@ import { StageBadge } from './StageBadge';
 // a developer's way to any screen, from the browser's console: ravika.navigate('Home', { screen: 'menuBank' })
 if (branch.stage === 'local') Object.assign(globalThis, { ravika: navigation });
 
-export const App = () => (
-  <View style={{ flex: 1 }}>
-    <RootNavigator />
-    <StageBadge />
-  </View>
-);
+export const App = () => {
+  const [client, setClient] = useState<ApolloClient>();
+  useEffect(() => {
+    createGraphClient().then(setClient, (error) => console.log('no GraphQL client:', String(error)));
+  }, []);
+  return (
+    <View style={{ flex: 1 }}>
+      {client && (
+        <ApolloProvider client={client}>
+          <RootNavigator />
+        </ApolloProvider>
+      )}
+      <StageBadge />
+    </View>
+  );
+};

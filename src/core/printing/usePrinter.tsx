@@ -15,7 +15,7 @@ const no = { text: 'Tidak' };
  * that the phone remembers.
  *
  *   const { cetak, printerWindow } = usePrinter();
- *   cetak(() => printQris({ pjnofaktur, picture }));
+ *   cetak(() => printQris({ pjnofaktur, base64QRCODE }));
  */
 export function usePrinter(): { cetak: (job: PrintJob) => Promise<void>; printerWindow: ReactNode } {
   const printer = usePrinterBinding();
