@@ -247,7 +247,8 @@ const types: Record<string, string> = {
 function send(response: http.ServerResponse, { status, body, headers }: Reply): void {
   if (response.destroyed) return;
   const raw = typeof body === 'string' || Buffer.isBuffer(body);
-  response.writeHead(status, { 'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json', ...headers });
+  // a browser asks again by itself when a connection that served before is cut: no test would see a lost request
+  response.writeHead(status, { connection: 'close', 'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json', ...headers });
   response.end(raw ? body : JSON.stringify(body));
 }
 
