@@ -38,6 +38,8 @@ export type Feature = {
   open?: string[];
   /** 'POST sales/user/cek-status', 'GET app/foto/:name', 'GET app/gambar/*' */
   routes?: Record<string, Handler>;
+  /** Runs once, before the first request: for what keeps connections of its own open (office.upgrades, office.onReset). */
+  start?: (office: Office) => void;
   /** What tests and developers can make happen: office.do('disable-user', {...}). */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
   door?: Record<string, (args: any, call: { world: World; office: Office }) => unknown>;

@@ -44,6 +44,7 @@ export class Office {
   readonly onReset: (() => void)[] = [];
   private troubles: (Trouble & { times: number })[] = [];
   private readonly features: Feature[];
+  private readonly sockets = new Set<import('node:stream').Duplex>();
   private readonly routes: Route[] = [];
   private readonly schema: GraphQLSchema = readSchema();
   private readonly server = http.createServer((request, response) => void this.serve(request, response));
@@ -54,12 +55,15 @@ export class Office {
     this.features = featureFolders().map((folder) => require(path.join(folder, 'feature.ts')).default as Feature);
     for (const feature of this.features) {
       for (const [name, handler] of Object.entries(feature.routes ?? {})) this.addRoute(name, handler);
+      feature.start?.(this);
     }
     this.server.on('upgrade', (request, socket, head) => {
       const pathname = new URL(request.url ?? '/', 'http://x').pathname;
       const found = this.upgrades.find((one) => pathname.startsWith(one.path));
-      if (found) found.upgrade(request, socket, head);
-      else socket.destroy();
+      if (!found) return socket.destroy();
+      this.sockets.add(socket);
+      socket.on('close', () => this.sockets.delete(socket));
+      found.upgrade(request, socket, head);
     });
   }
 
@@ -77,6 +81,7 @@ export class Office {
 
   async stop(): Promise<void> {
     this.reset();
+    for (const socket of this.sockets) socket.destroy();
     this.server.closeAllConnections();
     await new Promise((done) => this.server.close(done));
   }

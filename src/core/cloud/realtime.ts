@@ -1,0 +1,25 @@
+import { type FirebaseApp, getApps, initializeApp } from 'firebase/app';
+import { type Database, type DatabaseReference, forceWebSockets, getDatabase, ref } from 'firebase/database';
+
+import { firebaseKORAConfig, firebasePELAConfig } from '#/core/stage/config';
+
+export {
+  child, equalTo, get, onChildAdded, onChildChanged, onChildRemoved, onValue, orderByChild, push, query, ref, remove, serverTimestamp, set, update,
+} from 'firebase/database';
+
+forceWebSockets();
+
+const named = (name: string, config: object): FirebaseApp => getApps().find((app) => app.name === name) ?? initializeApp(config, name);
+
+/** The patient app's project, signed in with the service account. */
+export const firebasePELA = named('firebasePELA', firebasePELAConfig());
+/** The staff app's project, signed in with the service account. */
+export const firebaseKORA = named('firebaseKORA', firebaseKORAConfig());
+/** The staff app's project again, not signed in: every staff node is read and written here. */
+const staff = named('[DEFAULT]', firebaseKORAConfig());
+
+/** The staff app's realtime database. */
+export const getDBKORA = (): Database => getDatabase(staff);
+export const getRefKORA = (path: string): DatabaseReference => ref(getDBKORA(), path);
+/** The patient app's realtime database. */
+export const getRefPELA = (path: string): DatabaseReference => ref(getDatabase(firebasePELA), path);
