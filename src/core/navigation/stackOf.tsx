@@ -1,23 +1,28 @@
 import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { PlaceholderScreen } from '#/core/navigation/PlaceholderScreen';
 import type { Routes } from '#/core/navigation/types';
 
-/** A screen under another one is still drawn, but no screen reader and no tap may find it. */
+/**
+ * A screen under another one is still drawn, but no screen reader and no tap may find it. A screen ends above the phone's
+ * own buttons at the bottom; what it holds need not leave room for them.
+ */
 const Layer = ({ name, children }: { name: string; children: ReactNode }) => {
   const focused = useIsFocused();
+  const insets = use(SafeAreaInsetsContext);
   return (
     <View
-      style={StyleSheet.absoluteFill}
+      style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: 'white' }]}
       testID={focused ? `screen ${name}` : undefined}
       aria-hidden={!focused}
       importantForAccessibility={focused ? 'auto' : 'no-hide-descendants'}
       pointerEvents={focused ? 'auto' : 'none'}
     >
-      {children}
+      <SafeAreaInsetsContext value={insets && { ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>
     </View>
   );
 };
