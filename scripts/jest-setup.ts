@@ -23,3 +23,5 @@ jest.mock('expo-secure-store', () => {
 // tests ask a real back office over the machine's own network
 Object.defineProperty(globalThis, 'fetch', { value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch, configurable: true, writable: true });
 globalThis.WebSocket ??= jest.requireActual('ws');
+// icons draw at once
+jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), isLoaded: () => true, loadAsync: async () => {} }));
