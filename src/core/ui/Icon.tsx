@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import type { StyleProp, TextProps, TextStyle } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 
-type Family = ComponentType<{ name: string; size?: number; color?: string; style?: StyleProp<TextStyle>; solid?: boolean; 'aria-hidden'?: boolean }>;
+type Family = ComponentType<TextProps & { name: string; size?: number; color?: string; solid?: boolean }>;
 
 /* eslint-disable @typescript-eslint/no-require-imports -- a family's names and font load with its first icon */
 const families = {
@@ -20,19 +20,33 @@ const families = {
 
 export type IconFamily = keyof typeof families;
 
-type Props = {
+type Props = TextProps & {
   name: string;
   /** The theme's menu icons name their family as text; an unknown one draws from FontAwesome 5. */
   type?: IconFamily | (string & {});
   size?: number;
   color?: string;
-  style?: StyleProp<TextStyle>;
   /** The filled form of a FontAwesome 5 icon. */
   solid?: boolean;
 };
 
 /** A picture only: what it means stands in the label of the control around it. */
-export const Icon = ({ name, type = 'FontAwesome5', size = 18, color = themeobject.main, style, solid }: Props) => {
+export const Icon = ({ name, type = 'FontAwesome5', size = 18, color = themeobject.main, solid, ...props }: Props) => {
   const Glyph = (families[type as IconFamily] ?? families.FontAwesome5)();
-  return <Glyph aria-hidden name={name} size={size} color={color} style={style} {...(solid && { solid })} />;
+  return <Glyph aria-hidden={!props.onPress} name={name} size={size} color={color} {...(solid && { solid })} {...props} />;
 };
+
+/** An icon of the FontAwesome 5 set, centred in its row. */
+export const FontAwesome5Icon = ({
+  name = 'fish',
+  color = 'grey',
+  fontSizeIcon = 15,
+  style,
+  propIcon,
+}: {
+  name?: string;
+  color?: string;
+  fontSizeIcon?: number;
+  style?: StyleProp<TextStyle>;
+  propIcon?: Omit<TextProps, 'style'> & { solid?: boolean };
+}) => <Icon name={name} color={color} size={fontSizeIcon} style={[{ textAlignVertical: 'center' }, style]} {...propIcon} />;

@@ -41,7 +41,7 @@ const Shown = ({
     return () => fade.stop();
   }, [open, fadeIn, fadeOut, shown]);
   const zooms = (open ? animationIn : animationOut).startsWith('zoom');
-  const scale = zooms ? shown.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] }) : 1;
+  const zoom = zooms && { transform: [{ scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] }) }] };
   return (
     <Modal
       visible
@@ -66,7 +66,7 @@ const Shown = ({
         />
       </Animated.View>
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown, transform: [{ scale }] }]}>{children}</Animated.View>
+        <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
       </KeyboardAvoidingView>
       <ToastHost />
     </Modal>

@@ -1,0 +1,2 @@
+/** A font's name as a style takes it. */
+export const fontStack = (name: string) => name;

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+
+type Props = { icon?: ReactNode; title?: string; description?: string; onIconPress?: () => void };
+
+/** Stands where there is nothing to show yet. */
+export const EmptyCartView = ({
+  icon = <Icon type="Ionicons" name="cart" size={100} color="lightgrey" />,
+  title = 'Keranjang belanja anda kosong',
+  description = 'Cari obat di kolom pencarian untuk menambahkan obat ke keranjang anda',
+  onIconPress,
+}: Props) => (
+  <View style={styles.place}>
+    {onIconPress ? (
+      <Pressable role="button" aria-label={title} onPress={onIconPress}>
+        {icon}
+      </Pressable>
+    ) : (
+      icon
+    )}
+    <Text style={styles.title}>{title}</Text>
+    <Text style={styles.description}>{description}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  place: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16, paddingBottom: 64 },
+  title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: look.ink },
+  description: { marginTop: 8, fontSize: 14, lineHeight: 20, textAlign: 'center', color: look.muted },
+});

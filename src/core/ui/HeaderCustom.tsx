@@ -1,0 +1,92 @@
+import { StatusBar } from 'expo-status-bar';
+import { type ReactNode, use } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import type { Navigation } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { NotificationBanner } from '#/core/ui/NotificationBanner';
+
+type Props = {
+  navigation: Pick<Navigation, 'goBack' | 'navigate'>;
+  title?: string;
+  /** Goes back one screen. */
+  backButton?: boolean;
+  /** Goes to the home screen. */
+  backButtonSpecial?: boolean;
+  /** Does what `backButtonOnpress` says. */
+  backButtonCustom?: boolean;
+  backButtonOnpress?: () => void;
+  /** Opens the account tab. */
+  menuButton?: boolean;
+  customRightButton?: () => ReactNode;
+  backgroundColor?: string;
+  textColor?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  androidStatusBarColor?: string;
+  /** Shortcuts to waiting orders and chats stand under the bar. */
+  notifOrderChatVisible?: boolean;
+  disableNotif?: boolean;
+  customMarginBottom?: number;
+};
+
+/** The title bar of a screen. */
+export const HeaderCustom = ({
+  navigation,
+  title,
+  backButton,
+  backButtonSpecial,
+  backButtonCustom,
+  backButtonOnpress,
+  menuButton,
+  customRightButton,
+  backgroundColor = themeobject.main,
+  textColor = 'white',
+  containerStyle,
+  androidStatusBarColor = themeobject.main,
+  notifOrderChatVisible = true,
+  disableNotif,
+  customMarginBottom,
+}: Props) => {
+  const notifData = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
+  const top = use(SafeAreaInsetsContext)?.top ?? 0;
+  const touch = (label: string, name: string, onPress?: () => void) => (
+    <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
+      <Icon name={name} size={20} color={textColor} />
+    </Pressable>
+  );
+  return (
+    <View>
+      <StatusBar style="light" />
+      <View style={{ height: top, backgroundColor: androidStatusBarColor }} />
+      <View style={[styles.bar, { backgroundColor }, containerStyle]}>
+        <View style={styles.side}>
+          {backButton && touch('Kembali', 'arrow-left', () => navigation.goBack())}
+          {backButtonSpecial && touch('Beranda', 'arrow-left', () => navigation.navigate('screenDashboard', undefined, { pop: true }))}
+          {backButtonCustom && touch('Kembali', 'arrow-left', backButtonOnpress)}
+        </View>
+        <Text role="heading" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={[styles.title, { color: textColor }]}>
+          {title}
+        </Text>
+        <View style={[styles.side, styles.right]}>
+          {menuButton && touch('Menu', 'bars', () => navigation.navigate('screenDashboard', { screen: 'akunsScreen' }, { pop: true }))}
+          {customRightButton?.()}
+        </View>
+      </View>
+      {notifOrderChatVisible && (
+        <NotificationBanner navigation={navigation} notifData={notifData} disableNotif={disableNotif} customMarginBottom={customMarginBottom} />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
+  side: { minWidth: look.touch, flexDirection: 'row', alignItems: 'center' },
+  right: { justifyContent: 'flex-end' },
+  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, fontSize: 20, textAlign: 'center' },
+});

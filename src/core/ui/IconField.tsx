@@ -1,0 +1,81 @@
+import { type ReactNode, type Ref, type RefObject, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+
+type Props = Omit<TextInputProps, 'style' | 'secureTextEntry'> & {
+  ref?: Ref<TextInput>;
+  icon: string;
+  placeholder: string;
+  /** Stands after what is typed, as part of it. */
+  suffix?: string;
+  /** Hides what is typed until the eye is tapped. */
+  password?: boolean;
+  /** Where the keyboard's next key leads. */
+  next?: RefObject<TextInput | null>;
+  children?: ReactNode;
+};
+
+const quiet = '#B7AFA3';
+
+/** A one-line field with an icon, as on the sign-in screens. */
+export const IconField = ({ icon, placeholder, suffix, password = false, next, children, onFocus, onBlur, ...input }: Props) => {
+  const [focused, setFocused] = useState(false);
+  const [hidden, setHidden] = useState(password);
+  return (
+    <View style={[styles.field, { borderColor: focused ? themeobject.main : 'transparent' }]}>
+      <View style={styles.icon}>
+        <Icon solid name={icon} color={focused ? themeobject.main : quiet} />
+      </View>
+      <TextInput
+        aria-label={placeholder}
+        placeholder={placeholder}
+        placeholderTextColor={look.faint}
+        secureTextEntry={hidden}
+        returnKeyType={next ? 'next' : 'done'}
+        submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+        onSubmitEditing={() => next?.current?.focus()}
+        {...input}
+        style={styles.input}
+        onFocus={(event) => {
+          setFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          onBlur?.(event);
+        }}
+      />
+      {suffix !== undefined && <Text style={styles.suffix}>{suffix}</Text>}
+      {password && (
+        <Pressable
+          role="button"
+          aria-label={hidden ? 'Tampilkan password' : 'Sembunyikan password'}
+          style={styles.eye}
+          onPress={() => setHidden(!hidden)}
+        >
+          <Icon name={hidden ? 'eye-slash' : 'eye'} color={hidden ? quiet : themeobject.main} />
+        </Pressable>
+      )}
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 50,
+    marginBottom: 12,
+    borderWidth: 1,
+    borderRadius: look.radius,
+    backgroundColor: look.soft,
+  },
+  icon: { width: 46, alignItems: 'center' },
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingVertical: 8, paddingHorizontal: 0, fontSize: 16, color: look.ink },
+  suffix: { paddingHorizontal: 12, fontSize: 15, color: look.muted },
+  eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+});

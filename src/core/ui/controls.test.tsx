@@ -1,0 +1,68 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
+import { Picker } from '#/core/ui/Picker';
+import { PickList } from '#/core/ui/PickList';
+
+const NumberField = () => {
+  const [text, setText] = useState('12');
+  return <LabeledTextInput placeholder="Nomor KTP" numberOnly value={text} onChangeText={setText} />;
+};
+
+test.each([
+  ['12a', '12'],
+  ['123', '123'],
+  ['', ''],
+])('a field for digits that is changed to "%s" holds "%s"', (typed, held) => {
+  render(<NumberField />);
+  fireEvent.changeText(screen.getByLabelText('Nomor KTP'), typed);
+  expect(screen.getByLabelText('Nomor KTP')).toHaveDisplayValue(held);
+});
+
+test('a picker shows the item of its value, opens in place and tells the choice and its position', () => {
+  const onValueChange = jest.fn();
+  render(
+    <Picker selectedValue="2" onValueChange={onValueChange}>
+      {['Strip', 'Box', 'Tablet'].map((label, index) => (
+        <Picker.Item key={label} label={label} value={index + 1} />
+      ))}
+    </Picker>,
+  );
+  expect(screen.queryByText('Tablet')).toBeNull();
+  fireEvent.press(screen.getByText('Box'));
+  fireEvent.press(screen.getByText('Tablet'));
+  expect(onValueChange).toHaveBeenCalledWith(3, 2);
+  expect(screen.queryByText('Strip')).toBeNull();
+});
+
+test('a list to pick from is searched by plain text, marks the choice so far and forgets the search', () => {
+  jest.useFakeTimers();
+  const onPick = jest.fn();
+  const list = (isVisible: boolean) => (
+    <PickList
+      isVisible={isVisible}
+      closeModal={() => {}}
+      title="Data Kota"
+      data={['Bogor', null, 'Tegal (Jawa Tengah)']}
+      nameOf={(city) => city}
+      isCurrent={(city) => city === 'Bogor'}
+      onPick={onPick}
+    />
+  );
+  render(list(true));
+  fireEvent.press(screen.getByText('Bogor'));
+  expect(onPick).not.toHaveBeenCalled();
+  fireEvent.changeText(screen.getByPlaceholderText(/^Cari/), '(jawa');
+  expect(screen.queryByText('Bogor')).toBeNull();
+  fireEvent.press(screen.getByText('Tegal (Jawa Tengah)'));
+  expect(onPick).toHaveBeenCalledWith('Tegal (Jawa Tengah)');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Cari/), 'surabaya');
+  expect(screen.getByText('Tidak ada data')).toBeOnTheScreen();
+
+  screen.rerender(list(false));
+  act(() => jest.runOnlyPendingTimers());
+  screen.rerender(list(true));
+  expect(screen.getByText('Bogor')).toBeOnTheScreen();
+  jest.useRealTimers();
+});
