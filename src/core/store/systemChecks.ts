@@ -2,9 +2,10 @@ import type { Dispatch } from '@reduxjs/toolkit';
 
 import type { Answer } from '#/core/server/answer';
 import { joinUrl, postForm } from '#/core/server/post';
-import { readSession, sessionCount } from '#/core/session/session';
+import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { BASE_API_SATUSEHAT } from '#/core/stage/config';
+import { inSession } from './inSession';
 import type { NotifAlert, SystemState } from './system';
 import { types } from './types';
 
@@ -16,13 +17,9 @@ const bodyOf = (answer: Answer<unknown>): Body | undefined =>
 
 const ask = async (base: string, path: string, fields: object) => bodyOf(await postForm(joinUrl(base, path), fields, { done: 'any' }));
 
-/** A refresh that nobody waits for. It says nothing when it fails, and nothing to another session than its own. */
+/** A refresh that nobody waits for; it says nothing when it fails. */
 const refresh = (type: string, load: () => Promise<object>) => (dispatch: Dispatch) => {
-  const asked = sessionCount();
-  load().then(
-    (payload) => void (asked === sessionCount() && dispatch({ type, payload })),
-    () => undefined,
-  );
+  inSession(load, (payload) => ({ type, payload }))(dispatch).catch(() => undefined);
 };
 
 /** Asks whether orders or chats wait, in the online store and with wholesalers. */

@@ -1,0 +1,105 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { cachedLookup, getJSONS3, uploadJSONS3 } from '#/core/cloud/jsonCache';
+import { joinUrl, postForm } from '#/core/server/post';
+import type { ResultOf } from '#/core/server/graphql';
+import { readSession } from '#/core/session/session';
+import { branch } from '#/core/stage/branch';
+import { loadGudang, loadPengaturanxBank, qQrisCekAktif, satuanobat } from '#/sale/documents';
+import type { Id, ItemUnit, MemberPromotion, SaleSettings, Warehouse, WarehouseChoice } from '#/sale/types';
+
+// What the tenant has set for its sales. Each is read from the tenant's cache, else from the server, and then cached.
+
+type Client = { client: ApolloClient };
+type Rows<T> = { items: T[] };
+
+export type BankAccount = { akid: Id; aknama: string };
+
+export const getStgAplikasi = ({ affid = '' } = {}) => getJSONS3<Rows<SaleSettings>>({ affid, name: 'pengaturanAplikasi' });
+export const getListBank = ({ affid = '' } = {}) => getJSONS3<Rows<BankAccount>>({ affid, name: 'listBank' });
+
+/** Fees, tax and bank accounts; nothing when they can't be had. They lie in two files, which are only good together. */
+export async function loadSettings({ client }: Client): Promise<{ stgApp?: SaleSettings; listBank: BankAccount[] } | undefined> {
+  try {
+    const { appid: affid, reg } = await readSession('appid', 'reg');
+    const [settings, banks] = await Promise.all([getStgAplikasi({ affid }), getListBank({ affid })]);
+    if (settings && banks && settings.items?.[0] && banks.items?.[0]) return { stgApp: settings.items[0], listBank: banks.items };
+
+    const { data } = await client.query({ query: loadPengaturanxBank, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
+    if (!data?.PengaturanxBank) throw new Error('no settings in the answer');
+    const pengaturan = (data.PengaturanxBank.pengaturan ?? []) as SaleSettings[];
+    const listBank = (data.PengaturanxBank.listbank ?? []) as BankAccount[];
+    void uploadJSONS3({ affid, name: 'pengaturanAplikasi', data: { items: pengaturan } });
+    void uploadJSONS3({ affid, name: 'listBank', data: { items: listBank } });
+    return { stgApp: pengaturan[0], listBank };
+  } catch (error) {
+    console.log('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data', (error as Error).message);
+    return undefined;
+  }
+}
+
+/** Whether QRIS is on, and between which amounts. Rejects when that can't be found out. */
+export async function loadQrisSettings({ client }: Client) {
+  const { appid } = await readSession('appid');
+  const { data } = await cachedLookup<{ data: ResultOf<typeof qQrisCekAktif> }>({
+    tenant: appid,
+    name: 'PenjualanMultiBatch/QrisLoadBiaya',
+    usable: (file) => Boolean(file.data?.qrisLoadBiaya),
+    fetch: async () => {
+      const answer = await client.mutate({ mutation: qQrisCekAktif, variables: { a: appid }, fetchPolicy: 'no-cache' });
+      if (!answer.data?.qrisLoadBiaya) throw new Error('no QRIS settings in the answer');
+      return { data: answer.data };
+    },
+  });
+  const { stgqrisaktif, qrisMinBelanja, qrisMaxBelanja } = data.qrisLoadBiaya ?? {};
+  return { stgqrisaktif: Number(stgqrisaktif), qrisMinBelanja: Number(qrisMinBelanja), qrisMaxBelanja: Number(qrisMaxBelanja) };
+}
+
+/** The units that an item is sold in; false when they can't be had, and then it can't be sold. */
+export async function getSatuanDataS3({ client, obatid }: Client & { obatid: Id }): Promise<ItemUnit[] | false> {
+  try {
+    const { appid: affid, reg } = await readSession('appid', 'reg');
+    const { data } = await cachedLookup<{ data?: ResultOf<typeof satuanobat> }>({
+      tenant: affid,
+      name: `TransSatuanObat/${obatid}`,
+      usable: (file) => Boolean(file.data?.TransSatuanObat?.satuan?.[0]?.soid),
+      fetch: () => client.mutate({ mutation: satuanobat, variables: { input: { affid, obatid, reg } }, fetchPolicy: 'no-cache' }),
+      toFile: ({ data }) => ({ data }),
+    });
+    return (data?.TransSatuanObat?.satuan ?? []).filter((unit) => unit !== null);
+  } catch {
+    return false;
+  }
+}
+
+/** The member promotions. Rejects when they can't be had. */
+export async function loadMembership({ mustHaveFields = false } = {}): Promise<Partial<MemberPromotion>> {
+  const { appid, reg } = await readSession('appid', 'reg');
+  return cachedLookup<Partial<MemberPromotion>>({
+    tenant: appid,
+    name: 'membership',
+    usable: (file) => !mustHaveFields || Object.keys(file).length > 0,
+    fetch: async () => {
+      const url = joinUrl(branch.serverUrl, 'appenjualanobat-batch/get-stg-promo');
+      const answer = await postForm<{ data?: Partial<MemberPromotion> }>(url, { a: appid, reg }, { done: 'any' });
+      if (answer.kind !== 'done' || !answer.data.data) throw new Error('no member promotions in the answer');
+      return answer.data.data;
+    },
+  });
+}
+
+/** The tenant's warehouses with its default one chosen; nothing when it has none. Rejects when they can't be had. */
+export async function loadWarehouses({ client }: Client): Promise<WarehouseChoice | undefined> {
+  const { appid: affid, reg } = await readSession('appid', 'reg');
+  const { UtilStokOpnameLoadGudang: gudlist } = await cachedLookup<{ UtilStokOpnameLoadGudang: Warehouse[] }>({
+    tenant: affid,
+    name: 'ListGudang',
+    usable: (file) => Boolean(file.UtilStokOpnameLoadGudang?.length),
+    fetch: async () => {
+      const { data } = await client.query({ query: loadGudang, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
+      return { UtilStokOpnameLoadGudang: (data?.UtilStokOpnameLoadGudang ?? []) as Warehouse[] };
+    },
+  });
+  const first = gudlist.find(({ guddefault }) => Number(guddefault) === 1);
+  return first && { gudlist, gudid: first.gudid, gudiddefault: first.gudid, gudnama: first.gudnama };
+}
