@@ -1,5 +1,8 @@
 import { backOfficeOrigin } from '#/core/device/origin';
+import { writeSession } from '#/core/session/session';
+import { users } from '@backoffice/world/people';
 import { Office } from './office';
+import { issueTokens } from './tokens';
 
 /** A back office of its own for the tests of one file, at the address where the app looks for it; each test finds a new world. */
 export function testOffice(): Office {
@@ -15,4 +18,13 @@ export function testOffice(): Office {
     await office.stop();
   });
   return office;
+}
+
+/** Signs one of the world's users in, without the login screen. */
+export async function signInAs({ world }: Office, username: string): Promise<void> {
+  const user = users(world).find((one) => one.username === username);
+  if (!user) throw new Error(`nobody is called "${username}"`);
+  const { id, name: nama_lengkap, gr_id, tenant } = user;
+  const token = issueTokens(world, user);
+  await writeSession(() => ({ list: [{ datalogin: { ...tenant, id, username, nama_lengkap, gr_id }, token }], active: 0 }));
 }

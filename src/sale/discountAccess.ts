@@ -50,6 +50,8 @@ const attempt =
 export const bukaDiskon = ({ client, username, password }: Client & { username: string; password: string }) =>
   attempt(
     async ({ appid, reg, uid, domain }) => {
+      const missing = [!username && 'username', !password && 'password'].filter(Boolean);
+      if (missing.length) return { status: 0, message: `${missing.join(' dan ')} tidak boleh kosong!` };
       const cekdiskon = JSON.stringify({ a: appid, reg, usid: uid, uname: username, upass: password, umain: domain, device });
       return (await client.mutate({ mutation: mOpenAksesDiskon, variables: { cekdiskon } })).data?.openAksesDiskon;
     },
