@@ -1,0 +1,36 @@
+import { expect, open, screen, signedIn, test } from './office';
+
+const preview = (pjid: number) => ['Home', { screen: 'menuTransPenjObatbatchV2Preview', params: { pjid } }] as const;
+
+test('a saved sale is looked at, a printer chosen, and the receipt printed', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  office.trouble({ match: 'StrukPenjualan', does: 'lost' });
+  await open(page, ...preview(77));
+  const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
+  await expect(receipt.getByText('Gagal mengambil data struk')).toBeVisible();
+  await receipt.getByText('Reload').click();
+  await expect(receipt.getByText('53,000.00')).toBeVisible();
+  await receipt.getByText('Cetak').click();
+
+  const printers = screen(page, 'menuTransPenjObatbatchV2Cetak');
+  await expect(printers.getByText('Bluetooth (Aktif)')).toBeVisible();
+  await printers.getByLabel('Pilih Headset').click();
+  await expect(page.getByText('Gagal menghubungkan dengan printer Headset.')).toBeVisible();
+  await page.getByText('Tidak', { exact: true }).click();
+
+  await printers.getByPlaceholder('Cari Perangkat yang Tersambung').fill('rpp');
+  await expect(printers.getByText('Headset')).toBeHidden();
+  await printers.getByLabel('Pilih RPP02N').click();
+  await expect(page.getByText('Cetak struk menggunakan RPP02N ?')).toBeVisible();
+  await page.getByText('Ya', { exact: true }).click();
+  const paper = page.getByLabel('Struk tercetak');
+  await expect(paper).toContainText('Kembalian    :        53,000.00');
+  await page.getByText('Sobek struk').click();
+  await expect(paper).toBeHidden();
+
+  await printers.getByLabel('Bluetooth', { exact: true }).click();
+  await expect(printers.getByText('Bluetooth (Tidak Aktif)')).toBeVisible();
+  await expect(printers.getByText('RPP02N')).toBeHidden();
+  await printers.getByLabel('Kembali').click();
+  await expect(screen(page, 'menuTransPenjualanObat')).toBeVisible();
+});
