@@ -36,5 +36,5 @@ export default tseslint.config(
   },
   // a test's fixture is handed on by a function named `use`
   { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
-  { files: ['src/core/device/**', 'backoffice/**', 'scripts/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'], rules: { 'no-restricted-imports': 'off' } },
+  { files: ['src/core/device/**', 'backoffice/**', 'scripts/**', 'bench/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'], rules: { 'no-restricted-imports': 'off' } },
 );
