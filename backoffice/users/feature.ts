@@ -1,7 +1,4 @@
-import fs from 'node:fs';
-import path from 'node:path';
-
-import { BadRequest, type Feature, type GraphCall, need, Reply } from '@backoffice/server/contract';
+import { BadRequest, type Feature, type GraphCall, need } from '@backoffice/server/contract';
 import { type User, users } from '@backoffice/world/people';
 
 const groups: Record<string, string> = { 1: 'Pemilik', 2: 'Administrator', 3: 'Apoteker', 4: 'Asisten Apoteker', 5: 'Kasir' };
@@ -25,12 +22,7 @@ function colleagues({ world, user }: GraphCall, appid: string) {
   return users(world).filter((one) => one.tenant === user.tenant);
 }
 
-const picture = fs.readFileSync(path.join(__dirname, 'UserDefault.png'));
-
 export default {
-  routes: {
-    'GET app/foto/UserDefault.png': () => new Reply(200, picture, { 'content-type': 'image/png' }),
-  },
   Query: {
     mnguserLoad: (args, call) => {
       need(args, { gr_id: 'number', appid: 'filled', cari: 'text', limit: 'number', offset: 'number', reg: 'filled' });

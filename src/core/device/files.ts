@@ -26,7 +26,7 @@ export async function appendFile(form: FormData, field: string, file: { uri: str
   form.append(field, part as unknown as Blob);
 }
 
-/** Saves a file in the phone's download folder, in place of one of that name, and gives its full path. */
+/** Saves a file in the phone's download folder, in place of one of that name, and gives its full path; '' when nothing was written. */
 export const saveDownload = (name: string, base64: string, type: string) => saveShared('Download', name, base64, type);
 
 /** Puts a picture into the phone's photo album. */
@@ -39,5 +39,5 @@ async function saveShared(folderName: string, name: string, base64: string, type
   const known = new File(folder, name);
   const file = known.exists ? known : folder.createFile(name, type);
   file.write(base64, { encoding: 'base64' });
-  return `/storage/emulated/0/${folderName}/${name}`;
+  return file.size ? `/storage/emulated/0/${folderName}/${name}` : '';
 }

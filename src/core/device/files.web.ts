@@ -30,6 +30,7 @@ export async function appendFile(form: FormData, field: string, file: { uri: str
 /** A real download of the browser. */
 export async function saveDownload(name: string, base64: string, type: string): Promise<string> {
   const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+  if (!bytes.length) return '';
   download(URL.createObjectURL(new Blob([bytes], { type })), name);
   return `Download/${name}`;
 }

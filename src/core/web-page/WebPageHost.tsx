@@ -1,0 +1,86 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useBackHandler as useBackButton } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+
+import { LoadingBar } from './LoadingBar';
+import { isOwnPage, ownOrigins } from './ownPages';
+import { PageFailed } from './PageFailed';
+import type { PageViewHandle, PageViewProps } from './pageViewProps';
+import { PageView } from './PageView';
+import type { WebPageParams } from './params';
+import { askOrigin, giveIdentity } from './scripts';
+import { usePageCommands } from './usePageCommands';
+
+/** Shows a page of the back office, which may use the phone. Other screens can hold it, too: they hand it a route of their own making. */
+export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation'> & { route: { params?: WebPageParams } }) => {
+  const {
+    url = '',
+    siteTitle,
+    showScrollIndicator = true,
+    useBackHandler = false,
+    useLoading = true,
+    useHeader = true,
+    usrInfo,
+    allowFileAccess,
+    allowFileAccessFromFileURLs,
+  } = route.params ?? {};
+  const { top } = useSafeAreaInsets();
+  const view = useRef<PageViewHandle>(null);
+  const [title, setTitle] = useState(siteTitle ?? ' ');
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const { goBack, onMessage, onPage, pictures } = usePageCommands(view, navigation);
+
+  useBackButton(() => {
+    if (useBackHandler) goBack();
+    return useBackHandler;
+  });
+
+  const onProgress: PageViewProps['onProgress'] = (page) => {
+    onPage(page);
+    if (usrInfo && isOwnPage(page.url)) view.current?.run(giveIdentity(usrInfo, ownOrigins));
+  };
+  const onLoaded: PageViewProps['onLoaded'] = (page) => {
+    setTitle(siteTitle || page.title);
+    setState((now) => (now === 'failed' ? now : 'shown'));
+    view.current?.run(askOrigin);
+  };
+  const retry = () => {
+    setState('loading');
+    view.current?.reload();
+  };
+
+  return (
+    <View style={styles.screen}>
+      {useHeader ? (
+        <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={goBack} notifOrderChatVisible={false} />
+      ) : (
+        <View style={{ height: top }} />
+      )}
+      <View style={styles.page}>
+        <PageView
+          ref={view}
+          url={url}
+          showScrollIndicator={typeof showScrollIndicator === 'boolean' ? { x: showScrollIndicator, y: showScrollIndicator } : showScrollIndicator}
+          allowFileAccess={allowFileAccess}
+          allowFileAccessFromFileURLs={allowFileAccessFromFileURLs}
+          onProgress={onProgress}
+          onLoaded={onLoaded}
+          onFailed={() => setState('failed')}
+          onMessage={(text, from) => void onMessage(text, from)}
+        />
+        {state === 'loading' && useLoading && <LoadingBar />}
+        {state === 'failed' && <PageFailed onRetry={retry} />}
+      </View>
+      {pictures}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1 },
+});
