@@ -6,7 +6,7 @@ export type Tenant = {
   affid: string;
   domain: string;
   name: string;
-  /** 2 pharmacy, 3 clinic, 12 wholesaler; private doctors share the tenant "dk13". */
+  /** 1 pharmacy, 3 clinic with a pharmacy, 12 wholesaler; private doctors share the tenant "dk13". */
   app_jenis: string;
   app_reg: string;
   kl_id: string;
@@ -23,10 +23,12 @@ export type User = {
   gr_id: string;
   active: boolean;
   tanggal_reset: string;
+  /** Who is a doctor: the id among the outlet's doctors (0 in a private practice), registration number and specialty. */
+  doctor?: { dokid: number; nostr: string; specialty: string };
 };
 
 export const tenants = part<Record<'pharmacy' | 'clinic' | 'wholesaler' | 'doctor', Tenant>>(() => ({
-  pharmacy: { affid: '101', domain: 'sehat', name: 'Apotek Sehat Sentosa', app_jenis: '2', app_reg: '1', kl_id: '11' },
+  pharmacy: { affid: '101', domain: 'sehat', name: 'Apotek Sehat Sentosa', app_jenis: '1', app_reg: '1', kl_id: '11' },
   clinic: { affid: '102', domain: 'melati', name: 'Klinik Melati', app_jenis: '3', app_reg: '1', kl_id: '12' },
   wholesaler: { affid: '103', domain: 'pbfnusa', name: 'PBF Nusa Farma', app_jenis: '12', app_reg: '2', kl_id: '13' },
   doctor: { affid: 'dk13', domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },
@@ -51,8 +53,9 @@ export const users = part<User[]>((world) => {
     user('5', clinic, 'agus', 'Agus Salim', '5'),
     user('6', wholesaler, 'hendra', 'Hendra Wijaya', '1'),
     user('7', wholesaler, 'dewi', 'Dewi Lestari', '5'),
-    user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'),
-    user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'),
+    { ...user('10', clinic, 'drgmaya', 'drg. Maya Anggraeni', '3'), doctor: { dokid: 1, nostr: '33.2.1.401.4.21.114402', specialty: 'Gigi' } },
+    { ...user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'), doctor: { dokid: 0, nostr: '31.1.1.100.3.20.087765', specialty: 'Anak' } },
+    { ...user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'), doctor: { dokid: 0, nostr: '31.1.1.100.3.23.190021', specialty: '' } },
     ...staff.split(',').map((text, at) => {
       const [group = '', name = ''] = text.trim().split(/ (.*)/);
       return user(String(at + 101), pharmacy, name.replace(' ', '.').toLowerCase(), name, group);

@@ -56,6 +56,9 @@ export const sessionKeys: readonly SessionKey[] = [
   ...keysOf(texts), ...keysOf(lists), 'token', 'refreshToken', 'faketoken', 'listAkun', 'urutanAkun', 'lastlogin',
 ];
 
+// the GraphQL client's own marks would make up a third of the saved accounts
+const json = (value: unknown) => JSON.stringify(value, (key, part) => (key === '__typename' ? undefined : part));
+
 /** Every session key's text while this account is the active one. */
 export function sessionTexts({ list, active }: Accounts): Record<SessionKey, string> {
   const account = list[active];
@@ -68,15 +71,15 @@ export function sessionTexts({ list, active }: Accounts): Record<SessionKey, str
   });
   return {
     ...(Object.fromEntries(plain) as Record<keyof typeof texts, string>),
-    aksesMenu: JSON.stringify(datalogin.aksesMenu ?? []),
-    aksesMenuHead: JSON.stringify(datalogin.aksesMenuHead ?? []),
-    menumini: JSON.stringify(datalogin.aksesMenuMini ?? []),
+    aksesMenu: json(datalogin.aksesMenu ?? []),
+    aksesMenuHead: json(datalogin.aksesMenuHead ?? []),
+    menumini: json(datalogin.aksesMenuMini ?? []),
     // a later reset of the password then always differs, also when there was none before
     tanggal_reset: String(datalogin.tanggal_reset || new Date().toISOString().slice(0, 19).replace('T', ' ')),
     token: token.token,
     refreshToken: token.refreshToken,
     faketoken: token.refreshToken,
-    listAkun: JSON.stringify(list),
+    listAkun: json(list),
     urutanAkun: String(active),
     lastlogin: dayjs().format('YYYY-MM-DD HH:mm:ss'),
   };

@@ -1,0 +1,62 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { systemAlert } from '#/core/device/alert';
+import { joinUrl, postForm } from '#/core/server/post';
+import { logoutOne } from '#/core/session/logout';
+import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
+import { branch } from '#/core/stage/branch';
+
+type UserStatus = { status: number; isActive?: boolean; tanggal_reset?: string | null; username?: string | null };
+
+/** Disabled, given another password, or renamed since the sign-in. */
+export const isRefused = (user: Omit<UserStatus, 'status'>, session: { tanggal_reset: string; username: string }): boolean =>
+  user.isActive === false ||
+  Boolean(user.tanggal_reset && session.tanggal_reset && user.tanggal_reset !== session.tanggal_reset) ||
+  Boolean(user.username && session.username && user.username.toLowerCase() !== session.username.toLowerCase());
+
+let running: Promise<boolean | undefined> | undefined;
+let following: typeof running;
+let repeat: ReturnType<typeof setTimeout> | undefined;
+/** The session whose user has been told. */
+let told = -1;
+
+onSessionChanged(() => clearTimeout(repeat));
+
+/**
+ * Asks the back office whether the signed-in user may go on. If not, an alert that only leads out shows, and the answer is
+ * true; false: all is well; nothing: the server couldn't tell, or another account is active by now. Fails when there is no
+ * answer. One check runs at a time: calls meanwhile share the one that follows it.
+ */
+export function cekStatusUser(client: ApolloClient): Promise<boolean | undefined> {
+  if (running) following ??= running.catch(() => undefined).then(() => start(client));
+  return following ?? start(client);
+}
+
+function start(client: ApolloClient): Promise<boolean | undefined> {
+  following = undefined;
+  running = check(client).finally(() => (running = undefined));
+  return running;
+}
+
+async function check(client: ApolloClient): Promise<boolean | undefined> {
+  const session = await readSession('appid', 'uid', 'tanggal_reset', 'username');
+  const asked = sessionCount();
+  if (told === asked) return true;
+  const url = joinUrl(branch.serverUrl7, 'user/cek-status');
+  const answer = await postForm<UserStatus>(url, { a: session.appid, uid: session.uid }, { done: 'any' });
+  if (asked !== sessionCount()) return undefined;
+  if (answer.kind !== 'done') throw answer.kind === 'failed' ? answer.error : new Error(answer.message);
+  clearTimeout(repeat);
+  if (Number(answer.data?.status) !== 1) {
+    repeat = setTimeout(() => cekStatusUser(client).catch(() => undefined), 60_000);
+    return undefined;
+  }
+  if (!isRefused(answer.data, session)) return false;
+  told = asked;
+  const leave = () => {
+    // only the account that was refused
+    if (asked === sessionCount()) void logoutOne(client);
+  };
+  systemAlert('', 'Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih', [{ text: 'Keluar', onPress: leave }], { cancelable: false });
+  return true;
+}

@@ -1,0 +1,187 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { systemAlert } from '#/core/device/alert';
+import { setItem } from '#/core/device/keyValue';
+import { navigation } from '#/core/navigation/container';
+import { createGraphClient } from '#/core/server/graphClient';
+import { clearSession, readAccounts, readSession } from '#/core/session/session';
+import { cekStatusUser, isRefused } from '#/core/session/statusCheck';
+import { snackError, snackWarning } from '#/core/ui/toast';
+import { DshbrdAkunGraphql } from '#/sign-in/accountBlocks';
+import { logoutAll, logoutOne, switchAccount } from '#/sign-in/accounts';
+import { type LoginKind, signIn } from '#/sign-in/login';
+import { testOffice } from '@backoffice/server/testOffice';
+import { accountSwitches, devices } from '@backoffice/sign-in/feature';
+
+jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
+jest.mock('#/core/ui/toast', () => ({ snackError: jest.fn(), snackWarning: jest.fn() }));
+jest.mock('#/core/navigation/container', () => ({ navigation: { isReady: () => true, dispatch: jest.fn() } }));
+jest.spyOn(console, 'log').mockImplementation();
+
+const office = testOffice();
+const client = createGraphClient();
+const said = () => [snackError, snackWarning, systemAlert].flatMap((say) => jest.mocked(say).mock.calls.map((args) => args[1] ?? args[0]));
+const wentTo = () => jest.mocked(navigation.dispatch).mock.lastCall?.[0];
+
+const enter = async (domain: string, username: string, { password = 'rahasia', kind = 'zulogin' as LoginKind, wholesaler = false } = {}) =>
+  signIn(await client, kind, wholesaler, { domain, username, password, deviceid: 'push-1' });
+
+beforeEach(async () => {
+  await clearSession();
+  await AsyncStorage.clear();
+  jest.clearAllMocks();
+});
+
+describe('signing in', () => {
+  test('writes the session with the rights of the group; the terms come until they are accepted', async () => {
+    expect(await enter('sehat', 'Budi')).toBe('terms');
+    const session = await readSession('appid', 'username', 'nama_lengkap', 'deviceid', 'aksesMenu', 'menumini', 'dokid', 'urutanAkun');
+    expect(session).toMatchObject({ appid: '101', username: 'Budi', nama_lengkap: 'Budi Santoso', deviceid: 'push-1', dokid: '0', urutanAkun: '0' });
+    expect(JSON.parse(session.aksesMenu)).toContainEqual(expect.objectContaining({ mn_url: '/penjualan-obat' }));
+    expect(JSON.parse(session.menumini).length).toBeGreaterThan(10);
+    await setItem('agreement', 'true');
+    expect(await enter('sehat', 'siti')).toBe('home');
+    expect((await readSession('aksesMenu')).aksesMenu).not.toContain('/laporan-laba-rugi');
+  });
+
+  const network = ' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
+  const wrong = 'Pastikan memasukkan data login yang benar';
+  const answer = (zulogin: object | null) => ({ match: 'zulogin', does: 'answer', body: { data: { zulogin } } }) as const;
+  const outlet = { domain: 'sehat', username: 'budi' };
+  test.each([
+    ['a wrong password', { ...outlet, password: 'x' }, undefined, ['Username atau password salah']],
+    ['an unknown domain', { ...outlet, domain: 'entah' }, undefined, ['Domain tidak ditemukan']],
+    ['a disabled user', { ...outlet, username: 'joko' }, undefined, ['Akun Anda tidak aktif. Silakan menghubungi Admin.']],
+    ["a wholesaler on the outlets' card", { domain: 'pbfnusa', username: 'hendra' }, undefined, [wrong]],
+    ["an outlet on the wholesalers' card", { ...outlet, wholesaler: true }, undefined, [wrong]],
+    ['no network', outlet, { match: 'zulogin', does: 'lost' } as const, [network, 'Gateway Timeout']],
+    ['an empty answer', outlet, answer(null), ['Terjadi kesalahan saat login, harap coba lagi']],
+    ['no verdict', outlet, answer({ datalogin: { affid: '101' }, token: null }), ['Gateway Timeout 504']],
+    ['a refusal without a reason', outlet, answer({ datalogin: { gak: true, errors: [] }, token: null }), [wrong]],
+    ['no menu rights', outlet, { match: 'mutGroupUserV2', does: 'lost' } as const, ['Login Gagal! Silakan mencoba kembali. Kode: 477']],
+  ])('%s is said once and signs nobody in', async (_, { domain, username, ...more }, trouble, texts) => {
+    if (trouble) office.trouble(trouble);
+    expect(await enter(domain, username, more)).toBeUndefined();
+    expect(said()).toEqual(texts);
+    expect((await readSession('token')).token).toBe('');
+  });
+
+  test('a session that could not be stored lets nobody in', async () => {
+    jest.mocked(AsyncStorage.multiSet).mockRejectedValueOnce(new Error('full'));
+    expect(await enter('sehat', 'budi')).toBeUndefined();
+    expect(said()).toEqual(['Login Gagal! Silakan mencoba kembali. Kode: L01']);
+    expect((await readSession('token')).token).toBe('');
+  });
+
+  test('an account that signs in again keeps its place and gets its new values', async () => {
+    await enter('sehat', 'budi');
+    await enter('dokter', 'drratna', { kind: 'zuLoginDctr' });
+    office.do('reset-password', { username: 'budi', password: 'baru' });
+    await enter('sehat', 'budi', { password: 'baru' });
+    const { list, active } = await readAccounts();
+    expect(list.map(({ datalogin }) => datalogin.username)).toEqual(['budi', 'drratna']);
+    expect(active).toBe(0);
+    expect(list[0]!.datalogin.tanggal_reset).toBe((await readSession('tanggal_reset')).tanggal_reset);
+    expect(list[0]!.token.token).toBe((await readSession('token')).token);
+  });
+});
+
+describe('several accounts', () => {
+  beforeEach(async () => {
+    await enter('sehat', 'siti');
+    await enter('melati', 'drgmaya');
+    await enter('dokter', 'drratna', { kind: 'zuLoginDctr' });
+  });
+
+  test('a switch brings the other tenant with its own rights and says so to the server', async () => {
+    expect(await readSession('domain', 'dokid', 'aksesMenu', 'dr_spclst')).toEqual({ domain: 'dokter', dokid: '0', aksesMenu: '[]', dr_spclst: 'Anak' });
+    expect(await switchAccount(await client, 1)).toBe(true);
+    expect(await readSession('domain', 'dokid', 'dr_spclst')).toEqual({ domain: 'melati', dokid: '1', dr_spclst: 'Gigi' });
+    expect((await readSession('aksesMenu')).aksesMenu).toContain('/janji');
+    expect(wentTo()).toMatchObject({ type: 'REPLACE', payload: { name: 'Home' } });
+    expect(accountSwitches(office.world)).toMatchObject([{ tt: 'melati', app_id: '102', deviceid: 'push-1' }]);
+    await switchAccount(await client, 2);
+    expect(wentTo()).toMatchObject({ payload: { name: 'HomeDokter' } });
+  });
+
+  test('without the rights, or on the account that is active, nothing changes', async () => {
+    office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
+    expect(await switchAccount(await client, 0)).toBe(false);
+    expect(await switchAccount(await client, 2)).toBe(true);
+    expect(said()).toEqual(['Anda memilih akun yang sekarang!', expect.stringContaining('Anda tidak memiliki akses menu.')]);
+    expect((await readSession('domain')).domain).toBe('dokter');
+    expect(navigation.dispatch).not.toHaveBeenCalled();
+  });
+
+  const left = async (tenants: string[]) => {
+    while (devices(office.world).length > tenants.length) await new Promise((done) => setTimeout(done, 5));
+    expect(devices(office.world).map(({ affid }) => affid)).toEqual(tenants);
+  };
+
+  test('logging out of one leaves the last of the others; out of all, none', async () => {
+    await switchAccount(await client, 0);
+    await logoutOne(await client);
+    expect(await readSession('domain', 'urutanAkun')).toEqual({ domain: 'dokter', urutanAkun: '1' });
+    expect(wentTo()).toMatchObject({ payload: { name: 'AuthLoading' } });
+    await left(['102', 'dk13']);
+    await logoutAll(await client);
+    expect((await readAccounts()).list).toEqual([]);
+    await left([]);
+  });
+
+  test.each(['', '[{"datalogin":'])('whoever logs out with the saved accounts "%s" is out', async (listAkun) => {
+    await setItem('listAkun', listAkun);
+    await logoutOne(await client);
+    expect(await readSession('token', 'domain')).toEqual({ token: '', domain: '' });
+    expect(wentTo()).toMatchObject({ payload: { name: 'AuthLoading' } });
+  });
+
+  test('a disabled user is told once, however many changes come, and only that account goes', async () => {
+    await switchAccount(await client, 0);
+    expect(await cekStatusUser(await client)).toBe(false);
+    office.do('disable-user', { username: 'siti' });
+    expect(await Promise.all([1, 2, 3].map(async () => cekStatusUser(await client)))).toEqual([true, true, true]);
+    expect(await cekStatusUser(await client)).toBe(true);
+    expect(systemAlert).toHaveBeenCalledTimes(1);
+    const leave = jest.mocked(systemAlert).mock.lastCall![2]![0]!.onPress!;
+    leave();
+    leave();
+    await left(['102', 'dk13']);
+    expect(await readAccounts()).toMatchObject({ active: 1, list: [{}, {}] });
+  });
+
+  test('a server that can not tell is asked again after a minute, but not once the account has changed', async () => {
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+    const asked = () => office.bodies('cek-status').length;
+    const minute = async () => {
+      jest.advanceTimersByTime(60_000);
+      for (let i = 0; i < 50; i++) await new Promise((done) => setImmediate(done));
+    };
+    office.trouble({ match: 'cek-status', does: 'answer', body: { status: 0 }, times: 2 });
+    expect(await cekStatusUser(await client)).toBeUndefined();
+    await minute();
+    expect(asked()).toBe(2);
+    await logoutOne(await client);
+    await minute();
+    expect(asked()).toBe(2);
+    jest.useRealTimers();
+  });
+});
+
+const session = { username: 'Budi', tanggal_reset: '2026-01-01 00:00:00' };
+test.each([
+  ['another reset time', { tanggal_reset: '2026-02-02 00:00:00' }, true],
+  ['no reset time', { isActive: true, tanggal_reset: '' }, false],
+  ['the same name in capitals', { username: 'BUDI' }, false],
+  ['another name', { username: 'bud' }, true],
+  ['no word on being active', {}, false],
+  ['not active', { isActive: false }, true],
+])('a user with %s: refused %s', (_, user, refused) => expect(isRefused(user, session)).toBe(refused));
+
+test('an account block is asked for by name; a failure stands in its answer', async () => {
+  const options = { client: await client };
+  expect(await DshbrdAkunGraphql('subscription', 'x', undefined, false, undefined, options)).toMatchObject({ message: 'Invalid mode!', status: 0 });
+  expect(await DshbrdAkunGraphql('mutation', 'ravkNothing', undefined, false, undefined, options)).toEqual({
+    message: '[C0] Gagal mengambil data!', status: 0, count: 0, data: [], menu: 'ravkNothing',
+  });
+});

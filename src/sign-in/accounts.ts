@@ -1,0 +1,53 @@
+import type { ApolloClient } from '@apollo/client';
+import { StackActions } from '@react-navigation/native';
+
+import { systemAlert } from '#/core/device/alert';
+import { getSekarang } from '#/core/format/dates';
+import { navigation } from '#/core/navigation/container';
+import type { Account } from '#/core/session/accounts';
+import { readAccounts, writeSession } from '#/core/session/session';
+import { snackError, snackWarning } from '#/core/ui/toast';
+import { mutatSwitchLog } from '#/sign-in/documents';
+import { loadMenuRights } from '#/sign-in/menuRights';
+
+export { logoutAll, logoutOne } from '#/core/session/logout';
+
+function logSwitch(client: ApolloClient, { id, deviceid, domain, affid }: Account['datalogin']): void {
+  const input = JSON.stringify({ id, deviceid, tt: domain, tgllogin: getSekarang(), app_id: affid });
+  client.mutate({ mutation: mutatSwitchLog, variables: { input }, fetchPolicy: 'no-cache' }).catch(() => undefined);
+}
+
+/**
+ * Makes the saved account at that position the active one and opens its home; shows by itself what went wrong. False: the
+ * account stayed as it was, and the list of accounts stays open.
+ */
+export async function switchAccount(client: ApolloClient, position: number): Promise<boolean> {
+  const { list, active } = await readAccounts();
+  const chosen = list[position];
+  if (!chosen) return false;
+  if (position === active) {
+    snackWarning('Anda memilih akun yang sekarang!');
+    return true;
+  }
+  const { datalogin } = chosen;
+  const isDoctor = datalogin.domain === 'dokter';
+  if (!isDoctor) logSwitch(client, datalogin);
+  const rights = isDoctor ? {} : await loadMenuRights(client, datalogin);
+  if (!rights) {
+    const message = 'Anda tidak memiliki akses menu. Silakan menghubungi Admin apotek Anda. Terima kasih';
+    systemAlert('Informasi', message, [{ text: 'Tutup' }], { cancelable: false });
+    return false;
+  }
+  try {
+    await writeSession(({ list: now }) => ({
+      list: now.map((one, at) => (at === position ? { ...one, datalogin: { ...one.datalogin, ...rights } } : one)),
+      active: position,
+    }));
+  } catch (error) {
+    console.log('switchAccount', (error as Error).message);
+    snackError('Gagal mengganti akun, silakan coba kembali.');
+    return false;
+  }
+  navigation.dispatch(StackActions.replace(isDoctor ? 'HomeDokter' : 'Home'));
+  return true;
+}

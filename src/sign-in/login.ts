@@ -1,0 +1,85 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { systemAlert } from '#/core/device/alert';
+import { getItem, setItem } from '#/core/device/keyValue';
+import { getSekarang } from '#/core/format/dates';
+import type { ResultOf } from '#/core/server/graphql';
+import type { Account, Accounts } from '#/core/session/accounts';
+import { writeSession } from '#/core/session/session';
+import { snackError, snackWarning } from '#/core/ui/toast';
+import { mutatLogin, mutatLoginDok } from '#/sign-in/documents';
+import { loadMenuRights } from '#/sign-in/menuRights';
+
+/** The login mutation: `zulogin` for outlets and wholesalers, `zuLoginDctr` for private doctors. */
+export type LoginKind = 'zulogin' | 'zuLoginDctr';
+
+export type Credentials = { domain: string; username: string; password: string; deviceid: string };
+
+type Answer = ResultOf<typeof mutatLogin>['zulogin'];
+
+const wrongData = 'Pastikan memasukkan data login yang benar';
+
+async function ask(client: ApolloClient, kind: LoginKind, { domain, username, password, deviceid }: Credentials): Promise<Answer | undefined> {
+  const variables = { inputLogin: { tt: domain, username, password, deviceid, tgllogin: getSekarang() } };
+  if (kind === 'zulogin') return (await client.mutate({ mutation: mutatLogin, variables, fetchPolicy: 'no-cache' })).data?.zulogin;
+  return (await client.mutate({ mutation: mutatLoginDok, variables, fetchPolicy: 'no-cache' })).data?.zuLoginDctr;
+}
+
+/** The saved accounts with the one that signs in: in its old place when it was there, else last. */
+export function withAccount(list: Account[], account: Account, kind: LoginKind): Accounts {
+  // outlets know an account by the user name as typed, doctors by their id
+  const field = kind === 'zuLoginDctr' ? 'id' : 'username';
+  const known = list.map(({ datalogin }) => datalogin.domain === account.datalogin.domain && String(datalogin[field]) === String(account.datalogin[field]));
+  const active = known.includes(true) ? known.lastIndexOf(true) : list.length;
+  return { list: [...list.slice(0, active), account, ...list.slice(active + 1)], active };
+}
+
+/** What is wrong with the answer, as a way to say it; nothing when it lets the user in. */
+function complaint(answer: Answer | undefined, kind: LoginKind, wholesaler: boolean): (() => void) | undefined {
+  const login = answer?.datalogin;
+  if (answer && login?.gak == null) return () => systemAlert('', 'Gateway Timeout 504');
+  if (login?.gak) return () => snackError(login.errors?.[0]?.message || wrongData);
+  if (!answer?.token?.token) return () => snackWarning('Terjadi kesalahan saat login, harap coba lagi');
+  if (kind === 'zulogin' && wholesaler !== (Number(login?.app_jenis) === 12)) return () => snackError(wrongData);
+  return undefined;
+}
+
+/**
+ * Signs in and makes the account the active one; shows by itself what went wrong. `wholesaler`: the form was opened from the
+ * wholesalers' card. Gives where to go on, or nothing when nobody was signed in: 'home' by way of the start-up router, or
+ * the 'terms' as long as this phone has not accepted them.
+ */
+export async function signIn(client: ApolloClient, kind: LoginKind, wholesaler: boolean, typed: Credentials): Promise<'home' | 'terms' | undefined> {
+  let answer: Answer | undefined;
+  try {
+    answer = await ask(client, kind, typed);
+  } catch (error) {
+    console.log('login:', (error as Error).message);
+    snackError(' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!');
+    systemAlert('', 'Gateway Timeout');
+    return undefined;
+  }
+  const complain = complaint(answer, kind, wholesaler);
+  if (complain) {
+    complain();
+    return undefined;
+  }
+  const { datalogin, token } = answer as Account;
+  const rights = kind === 'zulogin' ? await loadMenuRights(client, datalogin) : {};
+  if (!rights) {
+    systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
+    return undefined;
+  }
+  const account = { datalogin: { ...datalogin, username: typed.username, deviceid: typed.deviceid, ...rights }, token };
+  try {
+    await writeSession(({ list }) => withAccount(list, account, kind));
+  } catch (error) {
+    console.log('[L01] gagal multiset Async Storage', (error as Error).message);
+    systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: L01');
+    return undefined;
+  }
+  return (await getItem('agreement')) ? 'home' : 'terms';
+}
+
+/** This phone accepts the terms; no logout takes that back. */
+export const agree = (): Promise<void> => setItem('agreement', 'true');
