@@ -16,16 +16,16 @@ if (branch.stage === 'local') Object.assign(globalThis, { ravika: navigation });
 export const App = () => {
   const [client, setClient] = useState<ApolloClient>();
   useEffect(() => {
-    createGraphClient().then(setClient, (error) => console.log('no GraphQL client:', String(error)));
+    createGraphClient().then(setClient, (error: Error) => console.log('no GraphQL client:', error.message));
   }, []);
+  // no screen is drawn that would ask the server through nothing; the client is there before the eye sees it
+  if (!client) return null;
   return (
-    <View style={{ flex: 1 }}>
-      {client && (
-        <ApolloProvider client={client}>
-          <RootNavigator />
-        </ApolloProvider>
-      )}
-      <StageBadge />
-    </View>
+    <ApolloProvider client={client}>
+      <View style={{ flex: 1 }}>
+        <RootNavigator />
+        <StageBadge />
+      </View>
+    </ApolloProvider>
   );
 };
