@@ -10,6 +10,7 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/stages/*.test.ts'],
       setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
       moduleNameMapper,
+      transform: { '\\.mjs$': 'babel-jest' },
       // everything that ships untranspiled modules goes through Babel
       transformIgnorePatterns: [
         '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify|@smithy|@aws-crypto|@point-of-sale|@apollo|firebase|@firebase|react-redux|@reduxjs|immer)(.*)))',

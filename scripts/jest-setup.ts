@@ -22,6 +22,11 @@ jest.mock('expo-secure-store', () => {
 
 // tests ask a real back office over the machine's own network
 Object.defineProperty(globalThis, 'fetch', { value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch, configurable: true, writable: true });
-globalThis.WebSocket ??= jest.requireActual('ws');
+const Socket = jest.requireActual('ws');
+globalThis.WebSocket = class extends Socket {
+  constructor(url: string, protocols?: string[]) {
+    super(globalThis.socketAddress?.(url) ?? url, protocols);
+  }
+} as unknown as typeof WebSocket;
 // icons draw at once
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), isLoaded: () => true, loadAsync: async () => {} }));

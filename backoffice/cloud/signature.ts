@@ -5,7 +5,7 @@ import { BadRequest, type Request } from '@backoffice/server/contract';
 const hmac = (key: string | Buffer, text: string) => createHmac('sha256', key).update(text).digest();
 const encode = (text: string) => encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
-export type Keys = { accessKeyId: string; secretKey: string; sessionToken: string };
+type Keys = { accessKeyId: string; secretKey: string; sessionToken: string };
 
 /** Whose keys the link was signed with. Works the signature out again from what arrived, and refuses any other. */
 export function checkSignature<K extends Keys>({ method, url, query, headers }: Request, all: K[]): K {
@@ -20,7 +20,8 @@ export function checkSignature<K extends Keys>({ method, url, query, headers }: 
     .sort()
     .join('&');
   const signed = field('SignedHeaders').split(';');
-  const canonicalHeaders = signed.map((name) => `${name}:${headers[name]}\n`).join('');
+  const arrived: typeof headers = { ...headers, host: String(headers['x-forwarded-host'] ?? headers.host) };
+  const canonicalHeaders = signed.map((name) => `${name}:${arrived[name]}\n`).join('');
   const canonical = [method, url, canonicalQuery, canonicalHeaders, signed.join(';'), 'UNSIGNED-PAYLOAD'].join('\n');
   const text = [field('Algorithm'), field('Date'), [day, region, service, end].join('/'), createHash('sha256').update(canonical).digest('hex')].join('\n');
   const key = [day, region, service, 'aws4_request'].reduce<string | Buffer>(hmac, `AWS4${keys.secretKey}`);

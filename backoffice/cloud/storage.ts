@@ -1,42 +1,35 @@
-import { randomBytes } from 'node:crypto';
-
 import { BadRequest, type Handler, Reply, type Request } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
-import { checkSignature, type Keys } from './signature';
+import { checkSignature } from './signature';
 
 /** What lies in the buckets, by bucket and key: stored(world).get('kora/data_json/public/rilis/101/dataCustomV2.json'). */
 export const stored = part<Map<string, { type: string; data: Buffer }>>(() => new Map());
 
-/** Each bucket has an identity pool of its own, so keys for one open no other. */
+/** Each bucket has an identity pool of its own, so keys for one open no other. An app that is still open keeps them when the world starts over. */
 const buckets = ['kora', 'pela', 'mart', 'obat'];
-const identities = part<Map<string, string>>(() => new Map());
-const issued = part<(Keys & { bucket: string })[]>(() => []);
+const identityOf = (bucket: string) => `ap-southeast-1:identity-${bucket}`;
+const issued = buckets.map((bucket) => ({ bucket, accessKeyId: `key-${bucket}`, secretKey: `secret/${bucket}`, sessionToken: `token+/${bucket}==` }));
 
 /** The identity pools' two calls. */
-export const identityPool: Handler = ({ headers, raw, world }) => {
+export const identityPool: Handler = ({ headers, raw }) => {
   const body = JSON.parse(raw.toString('utf8'));
   const operation = String(headers['x-amz-target']).replace('AWSCognitoIdentityService.', '');
   if (operation === 'GetId') {
     const bucket = buckets.find((one) => body.IdentityPoolId === `ap-southeast-1:${one}`);
     if (!bucket) throw new BadRequest(`no identity pool "${body.IdentityPoolId}"`);
-    const id = `ap-southeast-1:${randomBytes(16).toString('hex')}`;
-    identities(world).set(id, bucket);
-    return { IdentityId: id };
+    return { IdentityId: identityOf(bucket) };
   }
   if (operation !== 'GetCredentialsForIdentity') throw new BadRequest(`identity pools know no "${operation}"`);
-  const bucket = identities(world).get(body.IdentityId);
-  if (!bucket) throw new BadRequest(`no identity "${body.IdentityId}"`);
-  const keys = { bucket, accessKeyId: randomBytes(10).toString('hex'), secretKey: randomBytes(20).toString('base64'), sessionToken: randomBytes(60).toString('base64') };
-  issued(world).push(keys);
-  const { accessKeyId, secretKey, sessionToken } = keys;
+  const keys = issued.find(({ bucket }) => identityOf(bucket) === body.IdentityId);
+  if (!keys) throw new BadRequest(`no identity "${body.IdentityId}"`);
   return {
     IdentityId: body.IdentityId,
-    Credentials: { AccessKeyId: accessKeyId, SecretKey: secretKey, SessionToken: sessionToken, Expiration: Date.now() / 1000 + 3600 },
+    Credentials: { AccessKeyId: keys.accessKeyId, SecretKey: keys.secretKey, SessionToken: keys.sessionToken, Expiration: Date.now() / 1000 + 3600 },
   };
 };
 
 function place(request: Request): string {
-  const { bucket } = checkSignature(request, issued(request.world));
+  const { bucket } = checkSignature(request, issued);
   if (request.params.bucket !== bucket) throw new BadRequest(`these keys open the bucket "${bucket}", not "${request.params.bucket}"`);
   return `${bucket}/${request.params.rest}`;
 }

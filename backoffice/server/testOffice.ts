@@ -4,13 +4,25 @@ import { users } from '@backoffice/world/people';
 import { Office } from './office';
 import { issueTokens } from './tokens';
 
+declare global {
+  /** Where websockets of a test go instead; scripts/jest-setup.ts asks it. */
+  var socketAddress: ((url: string) => string) | undefined;
+}
+
 /** A back office of its own for the tests of one file, at the address where the app looks for it; each test finds a new world. */
 export function testOffice(): Office {
   const office = new Office({ quiet: true });
   const { fetch } = globalThis;
+  const { host } = new URL(backOfficeOrigin());
   beforeAll(async () => {
     const base = await office.start();
-    globalThis.fetch = (url, request) => fetch(String(url).replace(backOfficeOrigin(), base), request);
+    globalThis.fetch = (url, request) => {
+      const headers = new Headers(request?.headers);
+      // signed requests name the host that they were made for
+      headers.set('x-forwarded-host', host);
+      return fetch(String(url).replace(backOfficeOrigin(), base), { ...request, headers });
+    };
+    globalThis.socketAddress = (url) => url.replace(host, new URL(base).host);
   });
   beforeEach(() => office.reset());
   afterAll(async () => {

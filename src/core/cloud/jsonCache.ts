@@ -1,5 +1,7 @@
 import { get, put } from '#/core/cloud/storage';
+import { sessionCount } from '#/core/session/session';
 import { s3KORAConfig } from '#/core/stage/config';
+import { snackWarning } from '#/core/ui/toast';
 
 type Cached = { affid: string | number; name: string };
 
@@ -35,11 +37,12 @@ type Lookup<File, Answer> = {
 /** A tenant's lookup data in the form of its cache file: read from there, else asked for and written there. Rejects as `fetch` does. */
 export async function cachedLookup<File extends object, Answer = File>(lookup: Lookup<File, Answer>): Promise<File> {
   const { tenant, name, usable = () => true, fetch, toFile = (answer: Answer) => answer as unknown as File } = lookup;
+  const session = sessionCount();
   const file = await getJSONS3<File>({ affid: tenant, name });
   if (file && usable(file)) return file;
   const fresh = toFile(await fetch());
-  // an answer that the next reader would refuse isn't worth keeping
-  if (fresh && usable(fresh)) void uploadJSONS3({ affid: tenant, name, data: fresh });
+  // neither an answer that the next reader would refuse nor one that may be another tenant's is kept
+  if (fresh && usable(fresh) && session === sessionCount()) void uploadJSONS3({ affid: tenant, name, data: fresh });
   return fresh;
 }
 
@@ -55,3 +58,11 @@ type Named = { path: string; filename: string };
 
 /** A JSON file under its own name, or false. */
 export const GetFile = <T = unknown>({ path, filename }: Named): Promise<T | false> => readJson<T>(pathOf(path, filename));
+
+export async function SaveFile({ path, filename, object, config }: Named & { object: string; config?: { contentType?: string } }): Promise<void> {
+  try {
+    await put(s3KORAConfig().config, pathOf(path, filename), object, config?.contentType ?? 'application/json');
+  } catch (error) {
+    snackWarning(`[7] Error : ${(error as Error).message}`);
+  }
+}

@@ -1,6 +1,7 @@
 import { type FirebaseApp, getApps, initializeApp } from 'firebase/app';
 import { type Database, type DatabaseReference, forceWebSockets, getDatabase, ref } from 'firebase/database';
 
+import { onSessionChanged } from '#/core/session/session';
 import { firebaseKORAConfig, firebasePELAConfig } from '#/core/stage/config';
 
 export {
@@ -23,3 +24,17 @@ export const getDBKORA = (): Database => getDatabase(staff);
 export const getRefKORA = (path: string): DatabaseReference => ref(getDBKORA(), path);
 /** The patient app's realtime database. */
 export const getRefPELA = (path: string): DatabaseReference => ref(getDatabase(firebasePELA), path);
+
+/**
+ * Ends a listener with the session, if nobody ended it before. Gives the end of it.
+ *
+ *   const stop = watch(onChildChanged(getRefKORA(path), paid));
+ */
+export function watch(stop: () => void): () => void {
+  const end = () => {
+    forget();
+    stop();
+  };
+  const forget = onSessionChanged(end);
+  return end;
+}

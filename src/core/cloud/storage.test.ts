@@ -1,50 +1,45 @@
-import { Office } from '@backoffice/server/office';
-import local from '../../stages/local.json';
-import { stored } from './storage';
+import { cachedLookup, getJSONS3 } from '#/core/cloud/jsonCache';
+import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { get, put, remove, signedLink } from '#/core/cloud/storage';
+import { s3KORAConfig, s3MartConfig } from '#/core/stage/config';
+import { stored } from '@backoffice/cloud/storage';
+import { testOffice } from '@backoffice/server/testOffice';
 
-const office = new Office({ quiet: true });
-let app: typeof import('#/core/cloud/storage') & typeof import('#/core/cloud/jsonCache') & typeof import('#/core/cloud/pictures');
-
-beforeAll(async () => {
-  const origin = await office.start();
-  jest.doMock('#/core/stage/settings', () => ({ settings: JSON.parse(JSON.stringify(local).replaceAll('{origin}', origin)) }));
-  app = Object.assign({}, ...['storage', 'jsonCache', 'pictures'].map((name) => jest.requireActual(`#/core/cloud/${name}`)));
-});
-afterAll(() => office.stop());
-
-const { s3KORAConfig: staff, s3MartConfig: mart } = local;
+const office = testOffice();
+const staff = s3KORAConfig();
+const mart = s3MartConfig();
 const file = (key: string) => stored(office.world).get(key)?.data.toString();
 const settled = () => new Promise((done) => setTimeout(done, 50));
 
 test('an object is written, read, linked and removed under any name', async () => {
   const key = "status/public/local/101/it's (a) picture-2027-01-01T00:00:00.000Z &+é.jpeg";
-  await app.put(mart.config, key, 'content', 'image/jpeg');
+  await put(mart.config, key, 'content', 'image/jpeg');
   expect(stored(office.world).get(`mart/${key}`)).toEqual({ type: 'image/jpeg', data: Buffer.from('content') });
-  const linked = await fetch(await app.signedLink(mart.config, key));
+  const linked = await fetch(await signedLink(mart.config, key));
   expect([linked.headers.get('content-type'), await linked.text()]).toEqual(['image/jpeg', 'content']);
-  await app.remove(mart.config, key);
-  await expect(app.get(mart.config, key)).rejects.toThrow('404');
+  await remove(mart.config, key);
+  await expect(get(mart.config, key)).rejects.toThrow('404');
 });
 
 test('a changed link is refused', async () => {
-  await app.put(staff.config, 'a', '1', 'text/plain');
-  const link = await app.signedLink(staff.config, 'a');
+  await put(staff.config, 'a', '1', 'text/plain');
+  const link = await signedLink(staff.config, 'a');
   expect((await fetch(link)).status).toBe(200);
   expect((await fetch(link.replace('/a?', '/b?'))).status).toBe(400);
   expect((await fetch(link, { method: 'DELETE' })).status).toBe(400);
 });
 
 test('a bucket setting may name a folder inside the bucket', async () => {
-  await app.put({ ...staff.config, bucket: 'kora/data_json' }, 'x/y.json', '{}', 'application/json');
+  await put({ ...staff.config, bucket: 'kora/data_json' }, 'x/y.json', '{}', 'application/json');
   expect(file('kora/data_json/x/y.json')).toBe('{}');
 });
 
 test('uploads to two buckets at once each land in their own', async () => {
   const picture = 'data:image/jpeg;base64,AAAA';
   const [post, scan] = await Promise.all([
-    app.UploadGambarS3(picture, 'image', 'local/101', { bucket: mart.config }),
-    app.UploadGambarS3(picture, 'budi_ktp_1', 'rilis/registrasi_dokter', { bucket: staff.config, customPrefix: { public: 'gambar_web/public/' }, keepName: true }),
-    app.getJSONS3({ affid: '101', name: 'dataCustom' }),
+    UploadGambarS3(picture, 'image', 'local/101', { bucket: mart.config }),
+    UploadGambarS3(picture, 'budi_ktp_1', 'rilis/registrasi_dokter', { bucket: staff.config, customPrefix: { public: 'gambar_web/public/' }, keepName: true }),
+    getJSONS3({ affid: '101', name: 'dataCustom' }),
   ]);
   expect(post).toEqual({ status: 1, url: '', name: expect.stringMatching(/^image-\d{4}-\d\d-\d\dT[\d:.]{12}Z$/) });
   expect(scan).toEqual({ status: 1, url: '', name: 'budi_ktp_1' });
@@ -54,7 +49,7 @@ test('uploads to two buckets at once each land in their own', async () => {
 
 test('lookup data is asked for once, then read from its file', async () => {
   const fetch = jest.fn(async () => ({ items: [{ cst_id: 82 }] }));
-  const look = () => app.cachedLookup({ tenant: '123', name: 'aksesDiskon/7', fetch });
+  const look = () => cachedLookup({ tenant: '123', name: 'aksesDiskon/7', fetch });
   expect(await look()).toEqual({ items: [{ cst_id: 82 }] });
   await settled();
   expect(file('kora/data_json/public/rilis/123/aksesDiskon/7V2.json')).toBe('{"items":[{"cst_id":82}]}');
@@ -64,10 +59,10 @@ test('lookup data is asked for once, then read from its file', async () => {
 
 test('a file that will not do is replaced, an answer that will not do is not kept', async () => {
   const look = (rows: string[]) =>
-    app.cachedLookup({ tenant: '124', name: 'ListGudang', usable: ({ list }: { list: string[] }) => list.length > 0, fetch: async () => rows, toFile: (list) => ({ list }) });
+    cachedLookup({ tenant: '124', name: 'ListGudang', usable: ({ list }: { list: string[] }) => list.length > 0, fetch: async () => rows, toFile: (list) => ({ list }) });
   expect(await look([])).toEqual({ list: [] });
   await settled();
-  expect(await app.getJSONS3({ affid: '124', name: 'ListGudang' })).toBe(false);
+  expect(await getJSONS3({ affid: '124', name: 'ListGudang' })).toBe(false);
   expect(await look(['Utama'])).toEqual({ list: ['Utama'] });
   await settled();
   expect(await look(['Lain'])).toEqual({ list: ['Utama'] });

@@ -1,25 +1,16 @@
-import { Office } from '@backoffice/server/office';
-import local from '../../stages/local.json';
-import { realtime } from './realtime';
+import { deleteApp } from 'firebase/app';
+import { getAuth, signOut } from 'firebase/auth';
 
-const office = new Office({ quiet: true });
-let app: typeof import('#/core/cloud/realtime');
-let signInToCloud: () => void;
+import * as app from '#/core/cloud/realtime';
+import { signInToCloud } from '#/core/cloud/serviceAccount';
+import { realtime } from '@backoffice/cloud/realtime';
+import { testOffice } from '@backoffice/server/testOffice';
 
-beforeAll(async () => {
-  const origin = await office.start();
-  jest.doMock('#/core/stage/settings', () => ({ settings: JSON.parse(JSON.stringify(local).replaceAll('{origin}', origin)) }));
-  app = jest.requireActual('#/core/cloud/realtime');
-  ({ signInToCloud } = jest.requireActual('#/core/cloud/serviceAccount'));
-});
-beforeEach(() => office.reset());
 afterAll(async () => {
-  const { deleteApp } = jest.requireActual('firebase/app');
-  const { getAuth, signOut } = jest.requireActual('firebase/auth');
   for (const project of [app.firebaseKORA, app.firebasePELA]) await signOut(getAuth(project));
   for (const project of [app.firebaseKORA, app.firebasePELA, app.getDBKORA().app]) await deleteApp(project);
-  await office.stop();
 });
+const office = testOffice();
 
 /** Resolves once the check holds. */
 async function until(check: () => unknown): Promise<void> {
