@@ -11,6 +11,7 @@ import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
 import { themeobject } from '#/core/stage/theme';
 import { type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
 import { Icon } from '#/core/ui/Icon';
+import { SmallLoading } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 
 type Props = {
@@ -19,6 +20,8 @@ type Props = {
   /** Title and text of the alert when a printout breaks off. */
   failure: [title: string, message?: string];
 };
+
+const notSwitchedOn = () => systemAlert('Gagal Menghidupkan Bluetooth', 'Bluetooth gagal diaktifkan');
 
 /** A whole screen that chooses among the paired devices, connects and prints. It stays, so that the same can be printed again. */
 export const PrinterPicker = ({ job, onBack, failure }: Props) => {
@@ -32,13 +35,13 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
   });
 
   const { listDevices, checkBluetooth } = printer;
-  const blututOn = () => listDevices().catch(() => systemAlert('Gagal Menghidupkan Bluetooth', 'Bluetooth gagal diaktifkan'));
+  const blututOn = () => listDevices().catch(notSwitchedOn);
   const blututOff = () => printer.switchOff().catch((error: Error) => systemAlert(error.message));
   useEffect(() => {
-    checkBluetooth().then(
-      (on) => (on ? listDevices() : undefined),
-      () => {},
-    ).catch(() => systemAlert('Gagal Menghidupkan Bluetooth', 'Bluetooth gagal diaktifkan'));
+    const start = async () => {
+      if (await checkBluetooth()) await listDevices();
+    };
+    start().catch(notSwitchedOn);
   }, [checkBluetooth, listDevices]);
 
   const [printJob] = useAction(async (device: Printer) => {
@@ -95,6 +98,7 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
         data={pairedDevices.filter((device) => (device.name || device.address).toLowerCase().includes(wanted))}
         keyExtractor={(device) => device.address}
         keyboardShouldPersistTaps="handled"
+        ListFooterComponent={printer.loading ? <SmallLoading /> : null}
         renderItem={({ item }) => (
           <Pressable android_ripple={{ color: '#D0D5DA' }} style={styles.device} onPress={() => void startPrint(item)}>
             <View style={styles.names}>

@@ -1,7 +1,7 @@
 import png from '@pdf-lib/upng';
 import ReceiptPrinterEncoder from '@point-of-sale/receipt-printer-encoder';
 
-import { type Look, paperWidth, type PrinterCommand } from '#/core/printing/commands';
+import { paperWidth, type PrinterCommand, type Size } from '#/core/printing/commands';
 import { layoutColumns } from '#/core/printing/layout';
 
 const alignments = ['left', 'center', 'right'] as const;
@@ -20,10 +20,10 @@ function add(encoder: ReceiptPrinterEncoder, command: PrinterCommand) {
       encoder.align(alignments[command.alignment]);
       break;
     case 'text':
-      looking(encoder, command.look, () => encoder.text(command.text.replace(/\r/g, '')));
+      sized(encoder, command.size, () => encoder.text(command.text.replace(/\r/g, '')));
       break;
     case 'columns':
-      looking(encoder, command.look, () => {
+      sized(encoder, command.size, () => {
         for (const line of layoutColumns(command.widths, command.alignments, command.texts)) encoder.line(line);
       });
       break;
@@ -42,11 +42,10 @@ function add(encoder: ReceiptPrinterEncoder, command: PrinterCommand) {
   }
 }
 
-function looking(encoder: ReceiptPrinterEncoder, look: Look | undefined, print: () => void) {
-  if (!look) return print();
-  encoder.size(look.width ?? 1, look.height ?? 1).font(look.font ?? 'A');
+function sized(encoder: ReceiptPrinterEncoder, size: Size | undefined, print: () => void) {
+  if (size) encoder.size(size.width, size.height);
   print();
-  encoder.size(1, 1).font('A');
+  if (size) encoder.size(1, 1);
 }
 
 function pixels(base64: string) {

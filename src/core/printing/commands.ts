@@ -4,14 +4,14 @@ export const centre = 1;
 export const right = 2;
 export type Alignment = typeof left | typeof centre | typeof right;
 
-/** Magnification from 1 to 8; font B is the narrow one. */
-export type Look = { width?: number; height?: number; font?: 'A' | 'B' };
+/** Magnification of the letters, from 1 to 8. */
+export type Size = { width: number; height: number };
 
 /** What a printer is told, one after the other. */
 export type PrinterCommand =
   | { command: 'align'; alignment: Alignment }
-  | { command: 'text'; text: string; look?: Look }
-  | { command: 'columns'; widths: number[]; alignments: Alignment[]; texts: string[]; look?: Look }
+  | { command: 'text'; text: string; size?: Size }
+  | { command: 'columns'; widths: number[]; alignments: Alignment[]; texts: string[]; size?: Size }
   /** Feeds the paper by so many dots. */
   | { command: 'feed'; dots: number }
   /** A PNG as base64 text. Without a width it takes its own, at most the paper's. */

@@ -47,3 +47,14 @@ test('a picture is printed in black and white, no wider than the paper', () => {
   expect(bands.reduce((height, band) => height + band.height, 0)).toBe(384);
   expect([bands[0]?.width, bands[0]?.black(10, 10), bands[0]?.black(370, 10)]).toEqual([384, true, false]);
 });
+
+test('codes and feeds reach the printer', () => {
+  expect(
+    paper(
+      { command: 'qrCode', content: 'https://apotek.test', size: 6, errorLevel: 'm' },
+      { command: 'barCode', content: '8992858527100', kind: 67, moduleWidth: 2, height: 60, text: 'below' },
+      { command: 'feed', dots: 48 },
+      { command: 'text', text: 'Selesai', size: { width: 2, height: 2 } },
+    ),
+  ).toEqual(['[https://apotek.test]', '[8992858527100]', '', '', 'Selesai']);
+});
