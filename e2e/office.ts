@@ -39,7 +39,7 @@ export const test = base.extend<{ office: Office; baseURL: string }, { running: 
 /** The screen on top: those below it are drawn too. */
 export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
 
-type Ravika = { ravika?: { isReady: () => boolean; navigate: (...route: unknown[]) => void } };
+type Ravika = { ravika?: { isReady: () => boolean; navigate: (...route: unknown[]) => void; store: { dispatch: (action: object) => void } } };
 
 /** Opens a screen by its route, as a developer does in the browser's console. */
 export async function open(page: Page, ...route: [name: string, params?: object]) {

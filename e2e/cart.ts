@@ -1,0 +1,20 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { items, priceRow } from '@backoffice/world/items';
+
+import { newLine } from '../src/sale/lines';
+
+type Till = { ravika: { store: { dispatch: (action: object) => void } } };
+
+/** Puts items of the main warehouse into the cart at once, as a cashier does one by one: `{ PCT500: 3 }`, or the first so many goods. */
+export async function fillCart(page: Page, office: Office, wanted: Record<string, number> | number) {
+  const all = items(office.world);
+  const found = typeof wanted === 'number' ? all.filter((item) => item.obatjenis !== 'JASA').slice(0, wanted) : all.filter((item) => item.obatkode in wanted);
+  const cart = found.map((item) => {
+    const units = item.units.map(({ sonama, sodid, soid, sodhasilkonversi, sodurut }) => ({ obatid: item.obatid, sonama, sodid, soid, sodhasilkonversi, sodurut }));
+    const quantity = typeof wanted === 'number' ? 1 : wanted[item.obatkode];
+    return newLine(priceRow(office.world, '101', 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
+  });
+  await page.evaluate((payload) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'PJ_SET_STATE', payload }), { cart });
+}

@@ -1,0 +1,43 @@
+import { FlashList } from '@shopify/flash-list';
+import { useCallback, useMemo } from 'react';
+import { View } from 'react-native';
+
+import type { Navigation } from '#/core/navigation/types';
+import { constrctInCart } from '#/core/store/cartKeys';
+import { useAppSelector } from '#/core/store/hooks';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { useDialog } from '#/core/ui/useDialog';
+import { isGrouped } from '#/sale/lines';
+import { SCREEN_HEIGHT } from '#/sale/styles';
+import type { CartLine } from '#/sale/types';
+import { CartRow } from './CartRow';
+import { UnitPicker } from './UnitPicker';
+import { useCartActions } from './useCartActions';
+
+/** The last line can be pulled up over the foot. */
+const end = <View style={{ height: SCREEN_HEIGHT / 4 }} />;
+
+export const CartList = ({ navigation, small, ...alerts }: Alerts & { navigation: Navigation; small: boolean }) => {
+  const cart = useAppSelector((state) => state.transaksipenjualanReducer.cart);
+  const lines = useMemo(() => cart.filter((line) => !isGrouped(line)), [cart]);
+  const actions = useCartActions(alerts, navigation);
+  const picker = useDialog<CartLine | undefined>();
+  const { show } = picker;
+  const draw = useCallback(
+    ({ item }: { item: CartLine }) => <CartRow line={item} actions={actions} onUnit={show} small={small} />,
+    [actions, show, small],
+  );
+  return (
+    <>
+      <FlashList
+        data={lines}
+        renderItem={draw}
+        keyExtractor={constrctInCart}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        ListFooterComponent={end}
+      />
+      <UnitPicker dialog={picker} onPick={(line, unit) => void actions.changeUnit(line, unit)} />
+    </>
+  );
+};

@@ -1,0 +1,109 @@
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency as toPercent } from '#/core/format/money';
+import { toCurrency } from '#/core/format/unroundedMoney';
+import type { Navigation } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { isGrouped, isMixtureHead } from '#/sale/lines';
+import { setState } from '#/sale/state';
+import { s } from '#/sale/styles';
+import { getBulat, getDiskonMember, getTotal } from '#/sale/tillTotal';
+
+type Props = { navigation: Navigation; embedded: boolean; resetVisible: boolean; onReset: () => void };
+
+/** What the sale comes to, and the way to the payment. */
+export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) => {
+  const dispatch = useAppDispatch();
+  const { subtotal, diskon, total } = useAppSelector(getTotal);
+  const { pjnominalpromo, pjdiskonpromo } = useAppSelector(getDiskonMember);
+  const { cart, listCustom, stgApp } = useAppSelector((state) => state.transaksipenjualanReducer);
+  const cstmbralon = useAppSelector(getBulat);
+  const empty = cart.length === 0;
+  const items = `${cart.filter((line) => !isGrouped(line)).length} Item`;
+
+  const pay = () => {
+    // a quantity that is still being typed counts as soon as its box is left
+    Keyboard.dismiss();
+    dispatch(setState({ racikanQty: cart.filter(isMixtureHead) }));
+    navigation.navigate('menuTransPenjualanObatbatchV2BayarCepat', { listCustom, cstmbralon, pjpajak: String(stgApp.stgppn) });
+  };
+
+  return (
+    <View style={styles.foot}>
+      {!empty && resetVisible && (
+        <Pressable role="button" aria-label="Batalkan penjualan" style={s.resetButton} onPress={onReset}>
+          <Icon name="times" size={24} color={themeobject.dangercolor} />
+        </Pressable>
+      )}
+      {pjnominalpromo > 0 ? (
+        <View style={styles.member}>
+          <Icon name="star" solid size={14} color={themeobject.orange} />
+          <Text style={styles.memberText}>Anda mendapatkan diskon member {toPercent(pjdiskonpromo, 2)}%</Text>
+        </View>
+      ) : (
+        <View style={styles.strip} />
+      )}
+      <View style={styles.row}>
+        <View style={styles.sums}>
+          <Sum name="Sub Total" amount={subtotal} />
+          <Sum name="Diskon" amount={diskon} />
+        </View>
+        <Pressable
+          role="button"
+          aria-label={`Bayar ${toCurrency(total)}, ${items}`}
+          disabled={empty}
+          android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+          style={[styles.pay, empty && styles.disabled]}
+          onPress={pay}
+        >
+          <Icon name="money-bill-wave" size={20} color="white" />
+          <View style={styles.payTexts}>
+            <Text style={styles.total} numberOfLines={1} adjustsFontSizeToFit>
+              {embedded ? 'BAYAR' : toCurrency(total)}
+            </Text>
+            <Text style={[s.tHeader, s.tFontSmall]}>{items}</Text>
+          </View>
+          <Icon name="chevron-right" size={16} color="white" />
+        </Pressable>
+      </View>
+    </View>
+  );
+};
+
+const Sum = ({ name, amount }: { name: string; amount: number }) => (
+  <View style={styles.sum}>
+    <Text style={styles.sumName}>{name}</Text>
+    <Text style={styles.sumAmount} numberOfLines={1}>
+      {toCurrency(amount)}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  foot: { backgroundColor: 'white', borderTopWidth: 1, borderTopColor: look.line },
+  member: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 8, backgroundColor: themeobject.bootstrapWarning },
+  memberText: { flexShrink: 1, fontSize: 14, color: '#664D03' },
+  strip: { height: 6 },
+  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingBottom: 10, paddingTop: 4 },
+  sums: { flex: 1, justifyContent: 'center', gap: 4, paddingHorizontal: 10, borderWidth: 1, borderColor: look.line, borderRadius: 8 },
+  sum: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  sumName: { fontSize: 13, color: look.muted },
+  sumAmount: { flexShrink: 1, fontSize: 14, fontWeight: 'bold', color: look.ink },
+  pay: {
+    flex: 1.1,
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.materialgreen,
+  },
+  disabled: { backgroundColor: '#9AA5B1' },
+  payTexts: { flex: 1 },
+  total: { fontSize: 19, fontWeight: 'bold', color: 'white' },
+});

@@ -1,0 +1,139 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { useBackHandler } from '#/core/device/backButton';
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import { empty } from '#/core/format/text';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { Icon } from '#/core/ui/Icon';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { useIdentitas } from '#/sale/identity';
+import { NoResepModal } from '#/sale/NoResepModal';
+import { getSales } from '#/sale/opening';
+import { penjualanReset, setDetailObj } from '#/sale/state';
+import { CartList } from './CartList';
+import { Footer } from './Footer';
+import { Header } from './Header';
+import { MemberPromoInfoModal } from './MemberPromoInfoModal';
+import { SalesPicker, WarehousePicker } from './pickers';
+import { SellingInfo } from './SellingInfo';
+import { ShiftNotice } from './ShiftNotice';
+import { useCustomerChange } from './useCustomerChange';
+import { useOpening } from './useOpening';
+
+/** What the tablet layout makes the till do: it draws the header with these buttons itself. */
+export type TillHandle = Record<
+  'handleBackPress' | 'showModalInputResep' | 'showModalPickerSales' | 'showModalPickerWarehouse' | 'showModalInfoPromo',
+  () => void
+>;
+
+type Props = Omit<ScreenProps, 'route'> & {
+  /** Receives the till. With it the till is a part of the tablet layout: cart and foot only. */
+  refs?: (till: TillHandle) => void;
+};
+
+/** The counter: a sale is put together here, and paid on the next screen. */
+export const SalePhoneScreen = ({ navigation, refs }: Props) => {
+  const embedded = refs !== undefined;
+  const dispatch = useAppDispatch();
+  const nama_lengkap = useIdentitas()?.nama_lengkap ?? '';
+  const { warn, ask, alerts } = useAlerts();
+  const { loading, shiftMissing, setShiftMissing, resetSale } = useOpening(warn, navigation);
+  useCustomerChange(warn);
+  const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
+  const loadingPJ = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
+  const pjresep = useAppSelector((state) => state.transaksipenjualanReducer.detail.pjresep);
+  const [window, setWindow] = useState<'promo' | 'resep' | 'gudang' | 'sales'>();
+  const closeWindow = () => setWindow(undefined);
+  const search = useRef<TextInput>(null);
+  const typing = useKeyboardVisible() && !embedded;
+
+  const leave = () => {
+    dispatch(penjualanReset());
+    navigation.navigate('screenDashboard', undefined, { pop: true });
+  };
+  const [showModalPickerSales, loadingGetSales] = useAction(async () => {
+    if (await dispatch(getSales())) setWindow('sales');
+  });
+  const till: TillHandle = {
+    handleBackPress: () =>
+      systemAlert('Keluar Menu Penjualan', 'Apakah anda yakin untuk keluar menu Penjualan ?', [{ text: 'Batal' }, { text: 'Keluar', onPress: leave }]),
+    showModalInputResep: () => setWindow('resep'),
+    showModalPickerSales: () => void showModalPickerSales(),
+    showModalPickerWarehouse: () => setWindow('gudang'),
+    showModalInfoPromo: () => setWindow('promo'),
+  };
+  useBackHandler(() => {
+    till.handleBackPress();
+    return true;
+  });
+  const handOut = useEffectEvent(() => refs?.(till));
+  useEffect(() => handOut(), []);
+
+  const focusSearch = () => {
+    // a field that already has the focus brings the keyboard up only when it gets it anew
+    search.current?.blur();
+    search.current?.focus();
+  };
+  const goBack = () => {
+    navigation.goBack();
+    if (!search.current?.isFocused()) search.current?.focus();
+  };
+
+  return (
+    <View style={styles.page}>
+      {!embedded && (
+        <Header
+          navigation={navigation}
+          nama_lengkap={nama_lengkap}
+          till={till}
+          searchRef={search}
+          onSearch={() => navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack })}
+        />
+      )}
+      <View style={styles.cart}>
+        {selling ? (
+          <CartList warn={warn} ask={ask} navigation={navigation} small={embedded} />
+        ) : embedded ? (
+          <EmptyCartView title="" description="Keranjang belanja anda kosong" />
+        ) : (
+          <EmptyCartView icon={<Icon type="Ionicons" name="add-circle" size={90} />} onIconPress={focusSearch} />
+        )}
+      </View>
+      <Footer
+        navigation={navigation}
+        embedded={embedded}
+        resetVisible={!typing}
+        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, resetSale)}
+      />
+
+      <WarehousePicker isVisible={window === 'gudang'} closeModal={closeWindow} />
+      <SalesPicker isVisible={window === 'sales'} closeModal={closeWindow} />
+      <MemberPromoInfoModal isVisible={window === 'promo'} onClosePress={closeWindow} />
+      <NoResepModal
+        isVisible={window === 'resep'}
+        value={pjresep}
+        onBackButtonPress={closeWindow}
+        onSubmit={(text) => {
+          if (empty(text)) return systemAlert('', 'Harap isi no. resep');
+          dispatch(setDetailObj({ pjresep: text }));
+          return closeWindow();
+        }}
+      />
+      <SellingInfo navigation={navigation} ask={ask} />
+      <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
+      {alerts}
+      <ProgressDialog visible={loading || loadingGetSales || loadingPJ} version={2} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  cart: { flex: 1 },
+});

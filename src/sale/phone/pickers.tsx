@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { themeobject } from '#/core/stage/theme';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { PickList } from '#/core/ui/PickList';
+import { setState } from '#/sale/state';
+
+type Props = { isVisible: boolean; closeModal: () => void };
+
+export const WarehousePicker = ({ isVisible, closeModal }: Props) => {
+  const dispatch = useAppDispatch();
+  const gudang = useAppSelector((state) => state.transaksipenjualanReducer.gudang);
+  return (
+    <PickList
+      isVisible={isVisible}
+      closeModal={closeModal}
+      title="Pilih Gudang"
+      data={gudang.gudlist}
+      nameOf={({ gudnama }) => gudnama}
+      isCurrent={({ gudid }) => String(gudid) === String(gudang.gudid)}
+      onPick={({ gudid, gudnama }) => {
+        dispatch(setState({ gudang: { ...gudang, gudid, gudnama }, cari: '' }));
+        closeModal();
+      }}
+    />
+  );
+};
+
+export const SalesPicker = ({ isVisible, closeModal }: Props) => {
+  const dispatch = useAppDispatch();
+  const sales = useAppSelector((state) => state.transaksipenjualanReducer.sales);
+  return (
+    <PickList
+      isVisible={isVisible}
+      closeModal={closeModal}
+      title="Pilih Sales"
+      searchBar={{ placeholderPhone: 'Cari Nama Sales', placeholderTablet: 'Cari Nama Sales' }}
+      data={sales.saleslist.filter(({ user_id }) => String(user_id) !== String(sales.user_id))}
+      nameOf={({ nama_lengkap }) => nama_lengkap || '-'}
+      isCurrent={() => false}
+      onPick={({ user_id, nama_lengkap }) => {
+        dispatch(setState({ sales: { ...sales, user_id, nama_lengkap }, cari: '' }));
+        closeModal();
+      }}
+      AdditionalTopComponent={sales.user_id === null ? undefined : Chosen}
+    />
+  );
+};
+
+/** The sales person so far, who can be taken out again. */
+const Chosen = ({ propsModal: { closeModal } }: { propsModal: Pick<Props, 'closeModal'> }) => {
+  const dispatch = useAppDispatch();
+  const name = useAppSelector((state) => state.transaksipenjualanReducer.sales.nama_lengkap) || '-';
+  const remove = () => {
+    dispatch(setState({ sales: { user_id: null, nama_lengkap: null, saleslist: [] }, cari: '' }));
+    closeModal();
+  };
+  return (
+    <View style={styles.chosen}>
+      <Icon name="tag" size={15} />
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+      <Pressable role="button" aria-label={`Hapus ${name}`} style={styles.remove} onPress={remove}>
+        <Icon name="times" size={18} color={themeobject.dangercolor} />
+      </Pressable>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  chosen: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: 12,
+    marginTop: 10,
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderColor: themeobject.main,
+    borderRadius: 8,
+  },
+  name: { flex: 1, fontSize: 16, color: look.ink },
+  remove: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
+});

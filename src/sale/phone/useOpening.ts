@@ -1,0 +1,50 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+
+import type { Navigation } from '#/core/navigation/types';
+import { LogGenerateTS } from '#/core/server/eventBus';
+import { useAppDispatch } from '#/core/store/hooks';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { getAksesDiskon } from '#/sale/discountAccess';
+import { getDataCustom, getDataShift, getGudang, getLocaldataSetting, getStgMembership } from '#/sale/opening';
+import { saleStamp } from '#/sale/saleStamp';
+import { penjualanReset } from '#/sale/state';
+
+/** Loads what the till needs when it opens. `shiftMissing`: the cashier has to open a shift first. */
+export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const [loading, setLoading] = useState(true);
+  const [shiftMissing, setShiftMissing] = useState(false);
+
+  /** A new sale: the cart is empty, and whoever may give discounts is asked again. */
+  const resetSale = useCallback(() => {
+    void dispatch(getAksesDiskon({ client }));
+    dispatch(penjualanReset());
+  }, [dispatch, client]);
+
+  const open = useEffectEvent(async (stillOpen: () => boolean) => {
+    void dispatch(getLocaldataSetting({ client }));
+    void dispatch(getAksesDiskon({ client }));
+    void LogGenerateTS(saleStamp());
+    const [shift] = await Promise.all([dispatch(getDataShift()).catch(() => 'unknown' as const), dispatch(getGudang({ client }))]);
+    if (!stillOpen()) return;
+    setLoading(false);
+    setShiftMissing(shift === 'closed');
+    if (shift === 'unknown') {
+      resetSale();
+      warn('Terjadi kesalahan saat get status shift. ', { after: () => navigation.navigate('screenDashboard', undefined, { pop: true }) });
+    }
+    void dispatch(getDataCustom({ client }));
+    void dispatch(getStgMembership());
+  });
+  useEffect(() => {
+    let here = true;
+    void open(() => here);
+    return () => {
+      here = false;
+    };
+  }, []);
+
+  return { loading, shiftMissing, setShiftMissing, resetSale };
+}

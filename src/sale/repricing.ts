@@ -1,0 +1,27 @@
+import type { ApolloClient } from '@apollo/client';
+
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { withLoadingPJ } from '#/sale/loading';
+import { getHargaSatuan } from '#/sale/prices';
+import { repriceCart } from '#/sale/repriceCart';
+import { setState } from '#/sale/state';
+
+const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
+
+/**
+ * Brings the cart to the units and prices of the sale's customer; gives the messages of lines that didn't come along.
+ * When the customer changes meanwhile, that change's own run decides.
+ */
+export const repriceForCustomer =
+  (client: ApolloClient) =>
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<string[]> => {
+    const { cart, detail, gudang, listCustom } = saleOf(getState);
+    if (!cart.length) return [];
+    const priceIn = (item: Parameters<Parameters<typeof repriceCart>[2]>[0]) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
+    const repriced = await dispatch(withLoadingPJ(() => repriceCart(cart, detail, priceIn)));
+    const now = saleOf(getState);
+    if (now.detail.pasid !== detail.pasid || !now.cart.length) return [];
+    if (now.cart !== cart) return dispatch(repriceForCustomer(client));
+    dispatch(setState({ cart: repriced.cart }));
+    return repriced.messages;
+  };
