@@ -1,3 +1,5 @@
+export type { CustomFeature } from '#/core/server/customFeatures';
+
 /** An id of the back office: some calls answer it as a number, others as a text. */
 export type Id = string | number;
 
@@ -114,8 +116,6 @@ export type SalesChoice = { user_id: Id | null; nama_lengkap: string | null; sal
 
 /** The tenant's packaging fee, tax percent and service fee. */
 export type SaleSettings = { stgemba: Numeric; stgppn: Numeric; stgtuslah: Numeric };
-
-export type CustomFeature = { cst_id: Numeric | null };
 
 /** Member promotions; a status is "1" when its promotion is on. */
 export type MemberPromotion = {

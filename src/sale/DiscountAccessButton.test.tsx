@@ -1,0 +1,40 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { createGraphClient } from '#/core/server/graphClient';
+import { makeStore } from '#/core/store/store';
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { DiscountAccessButton } from './DiscountAccessButton';
+
+const office = testOffice();
+
+test('the cashier asks a colleague to open the discount, who mistypes once, and locks it afterwards', async () => {
+  await signInAs(office, 'siti');
+  render(
+    <ApolloProvider client={await createGraphClient()}>
+      <Provider store={makeStore()}>
+        <DiscountAccessButton />
+      </Provider>
+    </ApolloProvider>,
+  );
+  const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+  press('Ubah diskon');
+  fireEvent.changeText(screen.getByLabelText('Username'), 'budi');
+  fireEvent.changeText(screen.getByLabelText('Password'), 'rahasis');
+  press('Buka');
+  expect(await screen.findByText('Username atau password salah!')).toBeOnTheScreen();
+  press('OK');
+
+  expect(screen.getByLabelText('Username')).toHaveProp('value', 'budi');
+  fireEvent.changeText(screen.getByLabelText('Password'), 'rahasia');
+  press('Buka');
+  press('Buka');
+  await screen.findByText('Kunci');
+  expect(office.bodies('openAksesDiskon')).toHaveLength(2);
+  await waitFor(() => expect(screen.queryByLabelText('Password')).not.toBeOnTheScreen());
+
+  press('Kunci diskon');
+  press('Ya');
+  expect(await screen.findByText('Ubah')).toBeOnTheScreen();
+});
