@@ -3,8 +3,7 @@ import path from 'node:path';
 import { type Page, test as base } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
-import { issueTokens } from '@backoffice/server/tokens';
-import { users } from '@backoffice/world/people';
+import { savedAccount } from '@backoffice/sign-in/account';
 
 import { sessionTexts } from '../src/core/session/accounts';
 
@@ -47,14 +46,11 @@ export async function open(page: Page, ...route: [name: string, params?: object]
   await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
 }
 
-/** Starts the page with this user signed in, as a login leaves the phone. */
-export async function signedIn(page: Page, office: Office, username: string) {
-  const user = users(office.world).find((one) => one.username === username)!;
-  const { affid, domain, app_jenis, app_reg, kl_id } = user.tenant;
-  const datalogin = { affid, domain, app_jenis, app_reg, kl_id, id: user.id, username, nama_lengkap: user.name, gr_id: user.gr_id, tanggal_reset: user.tanggal_reset };
-  const session = sessionTexts({ list: [{ datalogin, token: issueTokens(office.world, user) }], active: 0 });
+/** Starts the page with these users signed in, as logins leave the phone; the first one is active. */
+export async function signedIn(page: Page, office: Office, ...usernames: string[]) {
+  const session = sessionTexts({ list: usernames.map((username) => savedAccount(office, username)), active: 0 });
   await page.addInitScript((texts) => {
-    if (!localStorage.getItem('listAkun')) Object.assign(localStorage, texts);
+    if (!localStorage.getItem('signed in')) Object.assign(localStorage, texts, { 'signed in': 'true' });
   }, session);
   await page.goto('/');
 }

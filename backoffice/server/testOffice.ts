@@ -1,8 +1,7 @@
 import { backOfficeOrigin } from '#/core/device/origin';
 import { writeSession } from '#/core/session/session';
-import { users } from '@backoffice/world/people';
+import { savedAccount } from '@backoffice/sign-in/account';
 import { Office } from './office';
-import { issueTokens } from './tokens';
 
 declare global {
   /** Where websockets of a test go instead; scripts/jest-setup.ts asks it. */
@@ -33,10 +32,5 @@ export function testOffice(): Office {
 }
 
 /** Signs one of the world's users in, without the login screen. */
-export async function signInAs({ world }: Office, username: string): Promise<void> {
-  const user = users(world).find((one) => one.username === username);
-  if (!user) throw new Error(`nobody is called "${username}"`);
-  const { id, name: nama_lengkap, gr_id, tenant } = user;
-  const token = issueTokens(world, user);
-  await writeSession(() => ({ list: [{ datalogin: { ...tenant, id, username, nama_lengkap, gr_id }, token }], active: 0 }));
-}
+export const signInAs = (office: Office, username: string): Promise<void> =>
+  writeSession(() => ({ list: [savedAccount(office, username)], active: 0 }));

@@ -3,6 +3,7 @@ import { expireTokens, issueTokens } from '@backoffice/server/tokens';
 import { part, type World } from '@backoffice/server/world';
 import { type User, users } from '@backoffice/world/people';
 
+import { loginData, userChanged } from './account';
 import { menuRights } from './menus';
 
 /** The phones that are signed in to a tenant and get its notifications. */
@@ -24,30 +25,6 @@ const login =
     if (deviceid) devices(world).push({ affid: user.tenant.affid, deviceid });
     return { datalogin: loginData(user, `http://${headers.host}/app/foto/`), token: issueTokens(world, user) };
   };
-
-function loginData({ id, tenant, username, name, gr_id, tanggal_reset, doctor }: User, imgUrl: string) {
-  const { affid, domain, kl_id, app_jenis, app_reg } = tenant;
-  const linked = doctor?.dokid && {
-    dokid: doctor.dokid, pgdokid: doctor.dokid, doknama: name, dokspesialis: doctor.specialty, doknostr: doctor.nostr, dokfoto: '',
-  };
-  return {
-    affid, domain, kl_id, app_jenis, app_reg, id, username, gr_id, tanggal_reset, imgUrl,
-    gak: false,
-    errors: [],
-    kl_nama: tenant.name,
-    kl_logo: 'outlet.png',
-    apt_nama: tenant.name,
-    apt_logo: 'outlet.png',
-    logo: 'UserDefault.png',
-    nama_lengkap: name,
-    lvl: gr_id === '1' ? 1 : 2,
-    dokid: doctor?.dokid ?? 0,
-    dataDokterPG: linked ? JSON.stringify(linked) : '',
-    nostr: doctor?.nostr,
-    dr_spclst: doctor?.specialty,
-    gr_pjstok: '0',
-  };
-}
 
 const logout: Resolver = ({ appid, deviceid }, { world }) => {
   const all = devices(world);
@@ -91,11 +68,15 @@ export default {
     },
   },
   door: {
-    'disable-user': (who, { world }) => {
-      find(world, who).active = false;
+    'disable-user': (who, { world, office }) => {
+      const user = find(world, who);
+      user.active = false;
+      userChanged(office, user);
     },
-    'reset-password': ({ password, ...who }, { world }) => {
-      Object.assign(find(world, who), { password, tanggal_reset: now() });
+    'reset-password': ({ password, ...who }, { world, office }) => {
+      const user = find(world, who);
+      Object.assign(user, { password, tanggal_reset: now() });
+      userChanged(office, user);
     },
     'expire-tokens': (who, { world }) => expireTokens(world, find(world, who)),
   },

@@ -1,4 +1,5 @@
 import { BadRequest, type Feature, type GraphCall, need } from '@backoffice/server/contract';
+import { userChanged } from '@backoffice/sign-in/account';
 import { type User, users } from '@backoffice/world/people';
 
 const groups: Record<string, string> = { 1: 'Pemilik', 2: 'Administrator', 3: 'Apoteker', 4: 'Asisten Apoteker', 5: 'Kasir' };
@@ -44,6 +45,7 @@ export default {
       const { gr_id } = call.user;
       if (!['1', '2'].includes(gr_id) || user.gr_id === gr_id) return { status: 0, message: '. Anda tidak berhak mengubah user ini.' };
       user.active = args.action === 'aktif';
+      userChanged(call.office, user);
       return { status: 1, message: 'berhasil' };
     },
   },

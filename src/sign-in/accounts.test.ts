@@ -151,11 +151,12 @@ describe('several accounts', () => {
   });
 
   test('a server that can not tell is asked again after a minute, but not once the account has changed', async () => {
+    const { setTimeout: wait } = globalThis;
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
     const asked = () => office.bodies('cek-status').length;
     const minute = async () => {
       jest.advanceTimersByTime(60_000);
-      for (let i = 0; i < 50; i++) await new Promise((done) => setImmediate(done));
+      await new Promise((done) => wait(done, 300));
     };
     office.trouble({ match: 'cek-status', does: 'answer', body: { status: 0 }, times: 2 });
     expect(await cekStatusUser(await client)).toBeUndefined();

@@ -10,7 +10,7 @@ import { users } from '@backoffice/world/people';
 
 const office = testOffice();
 const query = graphql('query ($kl_id: String) { customAll(inputMenu: { kl_id: $kl_id }) { items { cst_id } } }');
-const variables = { kl_id: '1' };
+const variables = { kl_id: '11' };
 
 let client: ApolloClient;
 beforeAll(async () => {
