@@ -5,6 +5,7 @@ const preview = (pjid: number) => ['Home', { screen: 'menuTransPenjObatbatchV2Pr
 test('a saved sale is looked at, a printer chosen, and the receipt printed', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   office.trouble({ match: 'StrukPenjualan', does: 'lost' });
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await open(page, ...preview(77));
   const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
   await expect(receipt.getByText('Gagal mengambil data struk')).toBeVisible();
@@ -33,4 +34,7 @@ test('a saved sale is looked at, a printer chosen, and the receipt printed', asy
   await expect(printers.getByText('RPP02N')).toBeHidden();
   await printers.getByLabel('Kembali').click();
   await expect(screen(page, 'menuTransPenjualanObat')).toBeVisible();
+  // the sale screen that was there, not a second one above it
+  const state = await page.evaluate(() => JSON.stringify((globalThis as unknown as { ravika: { getRootState: () => object } }).ravika.getRootState()));
+  expect(state.match(/"name":"menuTransPenjualanObat"/g)).toHaveLength(1);
 });

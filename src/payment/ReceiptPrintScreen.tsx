@@ -8,7 +8,7 @@ export const ReceiptPrintScreen = ({ navigation, route }: ScreenProps<{ datastru
   return (
     <PrinterPicker
       job={() => (datastruk ? print58(datastruk) : [])}
-      onBack={() => navigation.replace('menuTransPenjualanObat')}
+      onBack={() => navigation.popTo('menuTransPenjualanObat')}
       failure={['Proses gagal']}
     />
   );
