@@ -54,3 +54,9 @@ export async function UploadGambarS3(source: string, stem: string, folder: strin
   const url = stem === 'image_pbf' ? await signedLink(bucket, key).catch(() => defaultImgUrl) : '';
   return { status: 1, name, url };
 }
+
+/** A signed link to the object if it is a picture; rejects when no link can be had. */
+export async function pictureLink(bucket: Bucket, key: string): Promise<string | undefined> {
+  const link = await signedLink(bucket, key);
+  return (await isImageURL(link)) ? link : undefined;
+}

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Image, type ImageProps, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { noPicture, pictureLink } from '#/core/cloud/pictures';
+import { s3KORAConfig } from '#/core/stage/config';
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+
+type Props = Omit<ImageProps, 'source' | 'style'> & {
+  imgKey: string;
+  config: { customPrefix: { public: string } };
+  /** Shown when the storage holds no such picture. */
+  uri?: string;
+  style?: StyleProp<ImageStyle>;
+};
+
+/** A picture of the staff bucket. */
+export const S3Image = ({ imgKey, config, uri, style, ...rest }: Props) => {
+  const key = config.customPrefix.public + imgKey;
+  const [found, setFound] = useState<{ key: string; link?: string }>();
+  useEffect(() => {
+    let wanted = true;
+    void pictureLink(s3KORAConfig().config, key)
+      .catch(() => noPicture)
+      .then((link) => wanted && setFound({ key, link }));
+    return () => {
+      wanted = false;
+    };
+  }, [key]);
+
+  const frame = [style as StyleProp<ViewStyle>, styles.centred];
+  if (found?.key !== key) {
+    return (
+      <View style={[frame, styles.waiting]}>
+        <ActivityIndicator size="small" color={themeobject.main} />
+      </View>
+    );
+  }
+  const address = found.link || uri;
+  if (!address) {
+    return (
+      <View style={frame}>
+        <Icon name="image" size={25} color={themeobject.main} />
+      </View>
+    );
+  }
+  return <Image {...rest} source={{ uri: address }} style={style} />;
+};
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  waiting: { borderRadius: 8, backgroundColor: 'transparent' },
+});
