@@ -1,3 +1,5 @@
 import type { Routes } from '#/core/navigation/types';
 
-export const routes: Routes = {};
+export const routes: Routes = {
+  roleScreen: () => require('./RoleScreen').RoleScreen,
+};

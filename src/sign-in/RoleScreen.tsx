@@ -1,0 +1,94 @@
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+import { PoppinsText } from '#/core/ui/PoppinsText';
+import logo from '#img/logo.png';
+import { accountKinds } from '#/sign-in/accountKinds';
+import { colorsRole } from '#/sign-in/colorsRole';
+import { KindCarousel } from '#/sign-in/KindCarousel';
+import { SignInGradient, WhiteArc } from '#/sign-in/SignInFrame';
+
+/** The first sign-in screen: which kind of account it is. `domain` marks that it adds a further account. */
+export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string }>) => {
+  const domain = route.params?.domain;
+  const showBackBtn = Boolean(domain) && domain !== 'dokter';
+  const [slider1ActiveSlide, setActiveSlide] = useState(1);
+  const { width, height } = useWindowDimensions();
+  // held sideways everything keeps the size it has upright, so that the button stays near
+  const side = Math.min(width, height);
+  const cardWidth = (Math.round(0.75 * side) + 2 * Math.round(0.02 * side)) / 1.8;
+
+  const login = () => {
+    const { type, title } = accountKinds[slider1ActiveSlide]!;
+    navigation.replace('loginScreen', { type, title, domain });
+  };
+  const content = (
+    <>
+      <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
+      <View style={styles.area}>
+        <WhiteArc top={side / 6} />
+        <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
+        <View style={styles.footer}>
+          <PoppinsText style={styles.prompt}>{'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}</PoppinsText>
+          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.login} onPress={login}>
+            <PoppinsText type="bold" style={styles.loginText}>
+              LOGIN
+            </PoppinsText>
+            <Icon name="chevron-right" size={18} color="white" style={styles.chevron} />
+          </Pressable>
+        </View>
+      </View>
+    </>
+  );
+  return (
+    <View style={styles.page}>
+      <StatusBar style="light" />
+      <SignInGradient />
+      {width > height ? <ScrollView contentContainerStyle={styles.scroll}>{content}</ScrollView> : content}
+      {showBackBtn && (
+        <Pressable role="button" aria-label="Kembali" hitSlop={8} style={styles.back} onPress={() => navigation.goBack()}>
+          <Icon name="arrow-left" size={18} color="white" />
+        </Pressable>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: colorsRole.background3 },
+  scroll: { flexGrow: 1 },
+  logo: { width: 170, height: 145, marginTop: 40, alignSelf: 'center' },
+  area: { flexGrow: 1, overflow: 'hidden' },
+  footer: { marginTop: 50, alignItems: 'center', paddingHorizontal: 20, paddingBottom: 24 },
+  prompt: { marginHorizontal: -12, fontSize: 22, textAlign: 'center', color: '#555' },
+  login: {
+    width: '100%',
+    maxWidth: 520,
+    minHeight: 54,
+    marginTop: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: themeobject.main,
+  },
+  loginText: { fontSize: 18, color: 'white' },
+  chevron: { position: 'absolute', right: 18 },
+  back: {
+    position: 'absolute',
+    top: 40,
+    left: 10,
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    borderWidth: 2,
+    borderColor: 'white',
+  },
+});

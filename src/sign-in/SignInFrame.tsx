@@ -1,0 +1,87 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { Navigation } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { VersionApp } from '#/core/ui/VersionApp';
+import { colorsRole } from '#/sign-in/colorsRole';
+
+/** From the top right to the bottom left of what holds it. */
+export const SignInGradient = () => (
+  <LinearGradient
+    colors={[colorsRole.background1, themeobject.main]}
+    start={{ x: 1, y: 0 }}
+    end={{ x: 0, y: 1 }}
+    style={StyleSheet.absoluteFill}
+  />
+);
+
+/** A white sheet with a curved top, from `top` down beyond the end of what holds it, which cuts it off. */
+export const WhiteArc = ({ top }: { top: number }) => {
+  const { width } = useWindowDimensions();
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        top,
+        bottom: -width,
+        left: -width / 3,
+        right: -width / 3,
+        borderTopLeftRadius: 2 * width,
+        borderTopRightRadius: 2 * width,
+        backgroundColor: 'white',
+      }}
+    />
+  );
+};
+
+type Props = {
+  navigation: Pick<Navigation, 'goBack' | 'navigate'>;
+  title: string;
+  /** Goes back one screen unless told otherwise. */
+  onBack?: () => void;
+  /** Stands under what scrolls. */
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+/** A sign-in form: the title, a `SignInCard` that scrolls clear of the keyboard, and the app's version. */
+export const SignInFrame = ({ navigation, title, onBack, footer = <VersionApp />, children }: Props) => {
+  const { width } = useWindowDimensions();
+  return (
+    <View style={styles.page}>
+      <SignInGradient />
+      <WhiteArc top={width / 2} />
+      <HeaderCustom
+        navigation={navigation}
+        title={title}
+        backButtonCustom
+        backButtonOnpress={onBack ?? (() => navigation.goBack())}
+        backgroundColor="transparent"
+        androidStatusBarColor="transparent"
+        notifOrderChatVisible={false}
+      />
+      <FormScroll contentContainerStyle={styles.content}>{children}</FormScroll>
+      <View style={styles.footer}>{footer}</View>
+    </View>
+  );
+};
+
+export const SignInCard = ({ children }: { children: ReactNode }) => <View style={styles.containerLogin}>{children}</View>;
+
+export const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: 'white' },
+  content: { width: '100%', maxWidth: 520, alignSelf: 'center', padding: 20 },
+  containerLogin: {
+    marginBottom: 20,
+    padding: 20,
+    borderRadius: 10,
+    backgroundColor: 'white',
+    elevation: 5,
+    boxShadow: '0 2px 10px rgba(0, 0, 0, 0.2)',
+  },
+  footer: { paddingVertical: 10 },
+});
