@@ -14,7 +14,7 @@ const ask = (query: string, headers: Record<string, string> = {}) =>
   fetch(`${base}/graphql`, { method: 'POST', headers: { 'content-type': 'application/json', ...headers }, body: JSON.stringify({ query }) });
 const customAll = '{ customAll(inputMenu: { kl_id: "11" }) { items { cst_id } } }';
 
-test('a query without a session is refused by name, an expired one is renewed once', async () => {
+test('a query without a session is refused by name; an expired one is renewed, once for all requests of that moment', async () => {
   expect((await (await ask(customAll)).json()).errors[0].message).toMatch('"customAll" needs a session');
 
   const user = users(office.world)[0]!;
@@ -23,10 +23,14 @@ test('a query without a session is refused by name, an expired one is renewed on
   expect((await ask(customAll, headers)).headers.get('x-token')).toBeNull();
 
   expireTokens(office.world, user);
-  const renewed = await ask(customAll, headers);
-  expect((await renewed.json()).data.customAll.items).toHaveLength(1);
-  expect(renewed.headers.get('x-token')).toMatch(/\w{48}/);
+  const renewed = await Promise.all([ask(customAll, headers), ask(customAll, headers)]);
+  for (const reply of renewed) expect((await reply.json()).data.customAll.items).toHaveLength(1);
+  const [token, same] = renewed.map((reply) => reply.headers.get('x-token'));
+  expect(token).toMatch(/\w{48}/);
+  expect(same).toBe(token);
+  jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now()).mockReturnValue(Date.now() + 60_000);
   expect((await (await ask(customAll, headers)).json()).errors).toHaveLength(1);
+  jest.restoreAllMocks();
 });
 
 test('a document that does not fit the schema is refused with the reason', async () => {

@@ -4,7 +4,10 @@ import type { User } from '@backoffice/world/people';
 import { part } from './world';
 
 export type Tokens = { token: string; refreshToken: string };
-type Session = Tokens & { user: User; expired: boolean };
+type Session = Tokens & { user: User; expired: boolean; next?: Tokens & { at: number } };
+
+/** Requests that were sent side by side with the old tokens all get the new ones. */
+const grace = 10_000;
 
 const sessions = part<Session[]>(() => []);
 
@@ -21,12 +24,10 @@ export function expireTokens(world: Parameters<typeof sessions>[0], user: User):
 
 /** Whom the tokens name. An expired token with its refresh token is renewed: the new pair goes back in the reply's headers. */
 export function checkTokens(world: Parameters<typeof sessions>[0], token: string, refreshToken: string): { user: User; renewed?: Tokens } | undefined {
-  const all = sessions(world);
-  const at = all.findIndex((session) => session.token === token);
-  const session = all[at];
+  const session = sessions(world).find((one) => one.token === token);
   if (!session) return undefined;
   if (!session.expired) return { user: session.user };
   if (session.refreshToken !== refreshToken) return undefined;
-  all.splice(at, 1);
-  return { user: session.user, renewed: issueTokens(world, session.user) };
+  session.next ??= { ...issueTokens(world, session.user), at: Date.now() };
+  return Date.now() - session.next.at < grace ? { user: session.user, renewed: session.next } : undefined;
 }

@@ -1,6 +1,9 @@
 import { type Bucket, put, signedLink } from '#/core/cloud/storage';
+import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO, outside } from '#/core/stage/config';
 
+/** Shown for a user without a picture. */
+export const fotoUserDefault = `${branch.serverApp}foto/UserDefault.png`;
 /** Shown where an item has no picture. */
 export const defaultImgUrl = `${BASE_URL_FOTO_PASRO()}foto/nopict.png`;
 /** Shown while a picture is looked for. */
