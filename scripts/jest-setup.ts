@@ -30,3 +30,4 @@ globalThis.WebSocket = class extends Socket {
 } as unknown as typeof WebSocket;
 // icons draw at once
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), isLoaded: () => true, loadAsync: async () => {} }));
+jest.mock('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: jest.fn() }));

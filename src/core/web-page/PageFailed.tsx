@@ -1,11 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
 
 export const PageFailed = ({ onRetry }: { onRetry: () => void }) => (
   <View role="alert" style={styles.page}>
-    <Icon name="wifi" size={40} color={themeobject.statusbar} />
     <Text style={styles.text}>Gagal mengambil data! Silakan cek koneksi internet Anda.</Text>
     <Pressable role="button" style={styles.button} onPress={onRetry}>
       <Text style={styles.buttonText}>Coba lagi</Text>

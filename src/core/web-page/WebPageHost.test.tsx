@@ -1,0 +1,86 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { captureRef } from 'react-native-view-shot';
+import type { WebViewProps } from 'react-native-webview';
+
+import { readBase64 } from '#/core/device/files';
+import { launchImageLibrary } from '#/core/device/pictures';
+import type { Navigation } from '#/core/navigation/types';
+
+import { ownOrigins } from './ownPages';
+import { WebPageHost } from './WebPageHost';
+
+const mockRun = jest.fn();
+let mockPage: Required<WebViewProps>;
+jest.mock('react-native-webview', () => {
+  const { useImperativeHandle } = jest.requireActual('react');
+  return {
+    __esModule: true,
+    default: ({ ref, ...props }: WebViewProps & { ref: React.Ref<unknown> }) => {
+      mockPage = props as typeof mockPage;
+      useImperativeHandle(ref, () => ({ injectJavaScript: mockRun }));
+      return null;
+    },
+  };
+});
+jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn() }));
+jest.mock('#/core/device/files', () => ({ readBase64: jest.fn() }));
+jest.mock('#/core/device/pictures', () => ({ ...jest.requireActual('#/core/device/pictures'), launchImageLibrary: jest.fn() }));
+
+const own = `${ownOrigins[0]}/pages/staff/x`;
+const navigation = { navigate: jest.fn(), goBack: jest.fn(), isFocused: () => true };
+
+const openHost = () => {
+  const params = { url: own, useHeader: false, usrInfo: { uid: '1' } };
+  const insets = { top: 0, left: 0, right: 0, bottom: 0 };
+  render(
+    <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 400, height: 800 }, insets }}>
+      <WebPageHost navigation={navigation as unknown as Navigation} route={{ params }} />
+    </SafeAreaProvider>,
+  );
+};
+const progress = (url: string) => mockPage.onLoadProgress({ nativeEvent: { url, canGoBack: false } } as never);
+const message = (data: string, url = own) => act(async () => mockPage.onMessage({ nativeEvent: { data, url } } as never));
+
+beforeEach(() => jest.clearAllMocks());
+
+test('the identity stays behind when the view moves on to a page of others', () => {
+  openHost();
+  progress(own);
+  expect(mockRun).toHaveBeenCalledWith(expect.stringMatching(/^if \(location\.origin === .*usrInfo/));
+  mockRun.mockClear();
+  progress('https://kurir.test/lacak');
+  expect(mockRun).not.toHaveBeenCalled();
+});
+
+test('a frame of others inside a page of the back office can close the page, and no more', async () => {
+  openHost();
+  await message('onSaveFile:data:;base64,QUJD', 'https://iklan.test');
+  expect(navigation.navigate).not.toHaveBeenCalled();
+  await message('closeWebview:', 'https://iklan.test');
+  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+  await message('onSaveFile:data:;base64,QUJD');
+  expect(navigation.navigate).toHaveBeenCalledWith('screenSaveFileBase64', { base64file: 'data:;base64,QUJD' });
+});
+
+test('a picture goes to the page with the text that the phone drew on it', async () => {
+  jest.mocked(launchImageLibrary).mockResolvedValue({
+    didCancel: false,
+    assets: [{ uri: 'file:///photo.jpg', type: 'image/jpeg', fileName: 'photo.jpg', fileSize: 1_000_000, width: 500, height: 400 }],
+  });
+  jest.spyOn(Image, 'getSize').mockResolvedValue({ width: 500, height: 400 } as never);
+  jest.mocked(captureRef).mockResolvedValue('file:///stamped.jpg');
+  jest.mocked(readBase64).mockImplementation(async (path) => (path === 'file:///stamped.jpg' ? 'QUJD' : 'the plain one'));
+
+  openHost();
+  progress(own);
+  await message(`onOrigin:${ownOrigins[0]}`);
+  await message('onModalImagePickerMarker:{"text":"Rak 3"}');
+  fireEvent.press(screen.getByText('Pilih dari galery...'));
+  expect(await screen.findByText('Rak 3', { includeHiddenElements: true })).toBeTruthy();
+  fireEvent(screen.UNSAFE_getByType(Image), 'load');
+  await waitFor(() => expect(mockRun).toHaveBeenLastCalledWith(expect.stringContaining('onChangeImage:')));
+  expect(mockRun.mock.lastCall[0]).toContain('data:image/jpeg;base64,QUJD');
+  expect(screen.queryByText('Rak 3', { includeHiddenElements: true })).toBeNull();
+});
