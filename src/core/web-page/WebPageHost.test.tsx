@@ -15,14 +15,12 @@ const mockRun = jest.fn();
 let mockPage: Required<WebViewProps>;
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle } = jest.requireActual('react');
-  return {
-    __esModule: true,
-    default: ({ ref, ...props }: WebViewProps & { ref: React.Ref<unknown> }) => {
-      mockPage = props as typeof mockPage;
-      useImperativeHandle(ref, () => ({ injectJavaScript: mockRun }));
-      return null;
-    },
+  const Page = ({ ref, ...props }: WebViewProps & { ref: React.Ref<unknown> }) => {
+    mockPage = props as typeof mockPage;
+    useImperativeHandle(ref, () => ({ injectJavaScript: mockRun }));
+    return null;
   };
+  return { __esModule: true, default: Page };
 });
 jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn() }));
 jest.mock('#/core/device/files', () => ({ readBase64: jest.fn() }));
