@@ -1,6 +1,12 @@
+const { createHash } = require('node:crypto');
+
 const { getDefaultConfig } = require('expo/metro-config');
+
+const { readStage } = require('./stages/read-stage');
 
 const config = getDefaultConfig(__dirname);
 // a module runs when something of it is first used: start-up costs what the first screen costs
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true, experimentalImportSupport: true } });
+// the stage's settings are written into the bundle: with other settings, nothing built before will do
+config.cacheVersion = createHash('md5').update(JSON.stringify(readStage(process.env.STAGE || 'local'))).digest('hex');
 module.exports = config;

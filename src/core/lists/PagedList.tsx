@@ -4,6 +4,8 @@ import { ActivityIndicator, Pressable, RefreshControl, ScrollView, StyleSheet, T
 
 import type { Paged } from '#/core/lists/usePagedQuery';
 import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
 
 export const listTexts = {
   failed: 'Telah Terjadi kesalahan. Silakan coba kembali',
@@ -63,8 +65,9 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
 }
 
 const TryAgain = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable role="button" onPress={onPress}>
+  <Pressable role="button" style={styles.again} onPress={onPress}>
     <Text style={styles.text}>{text}</Text>
+    <Icon name="redo" />
   </Pressable>
 );
 
@@ -72,5 +75,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   loading: { flex: 1 },
   more: { padding: 16 },
-  text: { padding: 16, textAlign: 'center', color: 'grey' },
+  again: { alignItems: 'center', paddingBottom: 16 },
+  text: { padding: 16, textAlign: 'center', color: look.muted },
 });

@@ -5,6 +5,7 @@ import { type Branch, branchesFor } from '#/core/report/branches';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
 
 const nothing = () => {};
 
@@ -34,7 +35,7 @@ export const BranchPicker = ({ data, activID, url, mn_app_jenis, onPress = nothi
           Pilih Cabang
         </Text>
         <Pressable role="button" aria-label="Tutup" style={styles.close} onPress={onClose}>
-          <Icon name="times" color="grey" />
+          <Icon name="times" color={look.muted} />
         </Pressable>
       </View>
       <ScrollView>
@@ -60,6 +61,6 @@ const styles = StyleSheet.create({
   title: { fontSize: 17, fontWeight: 'bold', color: themeobject.main },
   close: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', borderTopWidth: 1, borderColor: themeobject.backgroundgray },
-  name: { flex: 1, fontSize: 16, color: 'black' },
+  name: { flex: 1, fontSize: 16, color: look.ink },
   active: { color: themeobject.main },
 });

@@ -4,8 +4,9 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { type DateValue, tglSingkatID } from '#/core/format/dates';
 import { type PeriodKind, PeriodKindButton, periodKinds } from '#/core/report/PeriodKindButton';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { ApKlLapComponents as styles } from '#/core/ui/styles';
 
 const nothing = () => {};
 const started = dayjs();
@@ -84,17 +85,17 @@ export const PeriodFilterPanel = ({
   useEffect(() => tell(kind.value), [kind]);
   const quickPeriods = txtPeriode.length ? txtPeriode : [txtPeriode1, txtPeriode2, txtPeriode3, txtPeriode4];
   const date = (label: string, text: string, onPress: () => void) => (
-    <Pressable role="button" aria-label={`${label} ${text || '-'}`} style={[styles.box, styles.date]} onPress={onPress}>
-      <Icon name="calendar-day" size={fontSize} color="grey" />
-      <Text style={{ fontSize }}>{text || '-'}</Text>
+    <Pressable role="button" aria-label={`${label} ${text || '-'}`} style={styles.filterDateTimeCenter} onPress={onPress}>
+      <Icon name="calendar-day" size={fontSize} color={look.muted} />
+      <Text style={[styles.txtFilterPeriode, { fontSize }]}>{text || '-'}</Text>
     </Pressable>
   );
   return (
-    <View style={styles.card}>
-      <View style={styles.head}>
-        <Text style={styles.left}>{textLeft}</Text>
-        <Pressable role="button" aria-expanded={isContentShow} style={styles.toggle} onPress={setContentShow}>
-          <Text style={styles.right}>{isContentShow ? textRightHide : textRightShow}</Text>
+    <View style={styles.filterComponent}>
+      <View style={styles.filterHeadView}>
+        <Text style={styles.filterHeadTextLeft}>{textLeft}</Text>
+        <Pressable role="button" aria-expanded={isContentShow} style={styles.filterHeadViewContent} onPress={setContentShow}>
+          <Text style={styles.filterHeadTextRight}>{isContentShow ? textRightHide : textRightShow}</Text>
         </Pressable>
       </View>
       {prefixContent}
@@ -104,9 +105,9 @@ export const PeriodFilterPanel = ({
           {isVisibleDate && (
             <View>
               <Label text={textContentLeft} />
-              <View style={styles.dates}>
+              <View style={styles.filterContentView}>
                 {kind.value === 0 && date('Tanggal awal', tglSingkatID(dateTimeStart), showDateTimePickerStart)}
-                {kind.value === 0 && <Text>{dateTimeSeparator}</Text>}
+                {kind.value === 0 && <Text style={styles.filterDateTimeSeparator}>{dateTimeSeparator}</Text>}
                 {kind.value === 0 && date('Tanggal akhir', tglSingkatID(dateTimeEnd), showDateTimePickerEnd)}
                 {kind.value === 1 && date(kind.title, tglSingkatID(`${dateMonth}-01`, { day: false }), () => showDatePickerCenter(kind))}
                 {kind.value === 2 && date(kind.title, dateYear, () => showDatePickerCenter(kind))}
@@ -116,7 +117,7 @@ export const PeriodFilterPanel = ({
           {isVisibleSubView && (
             <View>
               <Label text={textPeriodeJatuhTempo} />
-              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.periods}>
+              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={more.periods}>
                 {quickPeriods.map((text, at) => {
                   const active = at + 1 === activePeriode;
                   return (
@@ -124,10 +125,10 @@ export const PeriodFilterPanel = ({
                       key={at}
                       role="radio"
                       aria-checked={active}
-                      style={[styles.box, active && styles.active]}
+                      style={active ? styles.filterPeriodeActive : styles.filterPeriode}
                       onPress={() => onPressPeriode(at + 1)}
                     >
-                      <Text style={[{ fontSize }, active && styles.activeText]}>{text}</Text>
+                      <Text style={[active ? styles.txtFilterPeriodeActive : styles.txtFilterPeriode, { fontSize }]}>{text}</Text>
                     </Pressable>
                   );
                 })}
@@ -141,19 +142,9 @@ export const PeriodFilterPanel = ({
   );
 };
 
-const Label = ({ text }: { text: string }) => (text ? <Text style={styles.label}>{text}</Text> : null);
+const Label = ({ text }: { text: string }) => (text ? <Text style={more.label}>{text}</Text> : null);
 
-const styles = StyleSheet.create({
-  card: { margin: 10, paddingHorizontal: 12, paddingBottom: 10, borderRadius: 8, backgroundColor: 'white', boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)' },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  left: { flexShrink: 1, fontSize: 12 },
-  toggle: { minHeight: 44, justifyContent: 'center' },
-  right: { fontWeight: 'bold', color: themeobject.buttontextcolor },
-  label: { marginBottom: 4, fontSize: 12, color: '#52606D' },
-  dates: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginBottom: 8 },
-  box: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: '#F0F0F0' },
-  date: { flex: 1, maxWidth: 240 },
-  periods: { gap: 8 },
-  active: { backgroundColor: themeobject.main },
-  activeText: { color: 'white' },
+const more = StyleSheet.create({
+  label: { marginTop: 4, fontSize: 12, color: look.muted },
+  periods: { gap: 8, paddingVertical: 6 },
 });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 export const periodKinds = [
@@ -24,7 +25,7 @@ export const PeriodKindButton = ({ kind, onChange }: { kind: PeriodKind; onChang
     <>
       <Pressable role="button" aria-label={`Periode ${kind.title}`} style={styles.button} onPress={() => chooser.current?.show()}>
         <Text style={styles.text}>{kind.title}</Text>
-        <Icon name="chevron-down" size={12} color="grey" />
+        <Icon name="chevron-down" size={12} color={look.muted} />
       </Pressable>
       <ModalWrapper
         onRef={chooser}
@@ -51,8 +52,8 @@ export const PeriodKindButton = ({ kind, onChange }: { kind: PeriodKind; onChang
 };
 
 const styles = StyleSheet.create({
-  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: '#F0F0F0' },
-  text: { fontSize: 15 },
+  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: look.soft },
+  text: { fontSize: 15, color: look.ink },
   card: { gap: 10, padding: 16, borderRadius: 12, backgroundColor: 'white' },
   title: { fontSize: 17, fontWeight: 'bold', color: themeobject.main },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 12, borderWidth: 1, borderRadius: 8, borderColor: themeobject.lightgray },

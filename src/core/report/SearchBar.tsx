@@ -1,6 +1,8 @@
-import { Pressable, type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, TextInput, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { ApKlLapComponents as styles } from '#/core/ui/styles';
 
 const nothing = () => {};
 
@@ -28,11 +30,11 @@ export const SearchBar = ({
   fontSizeIcon = 15,
   containerStyle,
 }: Props) => (
-  <View style={[styles.box, containerStyle]}>
+  <View style={[styles.searchBar, containerStyle]}>
     <TextInput
-      style={styles.field}
+      style={styles.searchBarTextInput}
       aria-label={placeholder}
-      placeholderTextColor="#6B7680"
+      placeholderTextColor={look.muted}
       autoCapitalize="none"
       autoCorrect={false}
       returnKeyType="search"
@@ -42,14 +44,8 @@ export const SearchBar = ({
       onBlur={() => onBlur()}
       onSubmitEditing={() => onSubmitEditing()}
     />
-    <Pressable role="button" aria-label="Cari" style={styles.icon} onPress={() => onPressIcon()}>
-      <Icon name="search" size={fontSizeIcon} color="grey" />
+    <Pressable role="button" aria-label="Cari" style={styles.searchBarViewIcon} onPress={() => onPressIcon()}>
+      <Icon name="search" size={fontSizeIcon} color={look.muted} />
     </Pressable>
   </View>
 );
-
-const styles = StyleSheet.create({
-  box: { flexDirection: 'row', alignItems: 'center', marginHorizontal: 10, borderRadius: 8, backgroundColor: '#F0F0F0' },
-  field: { flex: 1, minWidth: 0, height: 44, paddingLeft: 12, fontSize: 16, color: 'black' },
-  icon: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-});

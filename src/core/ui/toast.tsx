@@ -58,7 +58,7 @@ export const ToastHost = () => {
         <Text style={styles.text}>{shown.text}</Text>
         {shown.button !== undefined && (
           <Pressable role="button" style={styles.button} onPress={hide}>
-            <Text style={styles.text}>{shown.button}</Text>
+            <Text style={[styles.text, { flexGrow: 0 }]}>{shown.button}</Text>
           </Pressable>
         )}
       </View>

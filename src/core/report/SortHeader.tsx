@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Column } from '#/core/report/report';
+import { themeobject } from '#/core/stage/theme';
+
+type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void };
+
+/** The columns' titles. A tap sorts: ascending first, and the other way with each further tap on the same column. */
+export const SortHeader = ({ columns, onSort }: Props) => {
+  const [ascended, setAscended] = useState<Record<string, boolean>>({});
+  const sortBy = (sort: string) => {
+    onSort(`${sort} ${ascended[sort] ? 'DESC' : 'ASC'}`);
+    setAscended({ ...ascended, [sort]: !ascended[sort] });
+  };
+  return (
+    <View style={styles.row}>
+      {[{ title: 'No', width: 1, sort: undefined }, ...columns].map(({ title, width, sort }) => (
+        <Pressable
+          key={title}
+          role={sort ? 'button' : undefined}
+          aria-label={sort ? `Urutkan ${title}` : undefined}
+          disabled={!sort}
+          style={[styles.cell, { flex: width }]}
+          onPress={() => sort && sortBy(sort)}
+        >
+          <Text style={styles.title}>{title}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  cell: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4, borderWidth: 0.5, borderColor: themeobject.backgroundgray },
+  title: { fontWeight: 'bold', textAlign: 'center', fontSize: 13 },
+});

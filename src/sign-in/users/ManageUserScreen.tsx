@@ -1,0 +1,45 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { SearchBar } from '#/core/report/SearchBar';
+import { type CustomFeature, getDataCustom } from '#/core/server/customFeatures';
+import { readSession } from '#/core/session/session';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { UserList } from '#/sign-in/users/UserList';
+import type { Identity } from '#/sign-in/users/useUserSwitches';
+
+export const ManageUserScreen = ({ navigation }: ScreenProps) => {
+  const client = useApolloClient();
+  const [identity, setIdentity] = useState<Identity>();
+  const [listCustom, setListCustom] = useState<CustomFeature[]>([]);
+  const [cariTemp, setCariTemp] = useState('');
+  const [cari, setCari] = useState('');
+  const search = () => setCari(cariTemp);
+  useEffect(() => {
+    void readSession('kl_id', 'appid', 'gr_id', 'uid', 'reg').then(setIdentity);
+    void getDataCustom({ client }).then(setListCustom);
+  }, [client]);
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Manajemen User" menuButton backButtonSpecial />
+      <SearchBar
+        placeholder="Cari Nama, Username, Group, Email, Alamat"
+        value={cariTemp}
+        onChangeText={setCariTemp}
+        onSubmitEditing={search}
+        onPressIcon={search}
+        containerStyle={styles.search}
+      />
+      {identity ? <UserList key={cari} {...{ identity, cari, listCustom }} /> : <Text style={styles.loading}>Loading Identitas...</Text>}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  search: { marginVertical: 10 },
+  loading: { padding: 16, textAlign: 'center', color: look.muted },
+});

@@ -1,0 +1,58 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useRef, useState } from 'react';
+
+import { ipAddress } from '#/core/device/info';
+import type { CustomFeature } from '#/core/server/customFeatures';
+import { snackWarning } from '#/core/ui/toast';
+import { mMngUserSetStatus } from '#/sign-in/users/documents';
+import type { ManagedUser } from '#/sign-in/users/ManageUserRow';
+
+export type Identity = Record<'kl_id' | 'appid' | 'gr_id' | 'uid' | 'reg', string>;
+
+/**
+ * Switches users on and off, each user one change at a time. A switch moves at once, and back when the server refuses or
+ * can't be reached. `positions` holds the switches that were moved.
+ */
+export function useUserSwitches({ appid, kl_id, uid, reg }: Identity, listCustom: CustomFeature[]) {
+  const client = useApolloClient();
+  const [positions, setPositions] = useState<Record<number, boolean>>({});
+  const running = useRef(new Set<number>());
+
+  const flip = useCallback(
+    async (user: ManagedUser, on: boolean) => {
+      const id = Number(user.user_id);
+      if (running.current.has(id)) return;
+      running.current.add(id);
+      const put = (position: boolean) => setPositions((old) => ({ ...old, [id]: position }));
+      put(on);
+      let refusal = '';
+      try {
+        const { data } = await client.mutate({
+          mutation: mMngUserSetStatus,
+          variables: {
+            id,
+            action: on ? 'aktif' : 'ubah',
+            uid: Number(uid),
+            appid,
+            username: user.username,
+            ipaddress: await ipAddress(),
+            kl_id: Number(kl_id),
+            reg,
+            listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
+          },
+        });
+        const answer = data?.mnguserSetStatus;
+        if (answer && answer.status !== 0) return;
+        refusal = answer?.message ?? '';
+      } catch (error) {
+        console.log('a user was not switched:', (error as Error).message);
+      } finally {
+        running.current.delete(id);
+      }
+      put(!on);
+      snackWarning(`Gagal mengubah status User. Pastikan anda terhubung dengan internet${refusal}`);
+    },
+    [client, appid, kl_id, uid, reg, listCustom],
+  );
+  return { positions, flip };
+}
