@@ -46,7 +46,7 @@ export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string 
   );
   return (
     <View style={styles.page}>
-      <StatusBar style="light" />
+      <StatusBar style="dark" />
       <SignInGradient />
       {width > height ? <ScrollView contentContainerStyle={styles.scroll}>{content}</ScrollView> : content}
       {showBackBtn && (

@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -60,10 +61,12 @@ export const SignInFrame = ({ navigation, title, onBack, footer = <VersionApp />
         title={title}
         backButtonCustom
         backButtonOnpress={onBack ?? (() => navigation.goBack())}
+        textColor={themeobject.statusbar}
         backgroundColor="transparent"
         androidStatusBarColor="transparent"
         notifOrderChatVisible={false}
       />
+      <StatusBar style="dark" />
       <FormScroll contentContainerStyle={styles.content}>{children}</FormScroll>
       <View style={styles.footer}>{footer}</View>
     </View>
