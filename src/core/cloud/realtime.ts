@@ -22,8 +22,8 @@ const staff = named('[DEFAULT]', firebaseKORAConfig());
 /** The staff app's realtime database. */
 export const getDBKORA = (): Database => getDatabase(staff);
 export const getRefKORA = (path: string): DatabaseReference => ref(getDBKORA(), path);
-/** The patient app's realtime database. */
-export const getRefPELA = (path: string): DatabaseReference => ref(getDatabase(firebasePELA), path);
+/** A place in the patient app's realtime database; its root without a path. */
+export const getRefPELA = (path?: string): DatabaseReference => ref(getDatabase(firebasePELA), path);
 
 /**
  * Ends a listener with the session, if nobody ended it before. Gives the end of it.
