@@ -4,6 +4,7 @@ import { part, type World } from '@backoffice/server/world';
 import { type User, users } from '@backoffice/world/people';
 
 import { loginData, userChanged } from './account';
+import { help } from './help';
 import { menuRights } from './menus';
 
 /** The phones that are signed in to a tenant and get its notifications. */
@@ -39,7 +40,9 @@ function find(world: World, { username, domain }: { username: string; domain?: s
 }
 
 export default {
+  Query: help.Query,
   Mutation: {
+    ...help.Mutation,
     zulogin: login(false),
     zuLoginDctr: login(true),
     mutGroupUserV2: ({ inputMenuGroup }) => menuRights(inputMenuGroup),
@@ -52,8 +55,9 @@ export default {
     ravklogout: logout,
     ravklogoutDokter: logout,
   },
-  open: ['zulogin', 'zuLoginDctr', 'mutGroupUserV2', 'ravklogout', 'ravklogoutDokter'],
+  open: [...help.open, 'zulogin', 'zuLoginDctr', 'mutGroupUserV2', 'ravklogout', 'ravklogoutDokter'],
   routes: {
+    ...help.routes,
     'POST sales/user/cek-status': ({ body, world }) => {
       need(body, { a: 'filled', uid: 'filled' });
       const user = users(world).find(({ id, tenant }) => id === body.uid && tenant.affid === body.a);

@@ -28,6 +28,9 @@ export const BITESHIP_KEY = () => settings.BITESHIP_KEY;
 export const getXenditConfig = () => settings.getXenditConfig;
 export const APIKEYGMAP = settings.APIKEYGMAP;
 
+/** The public web site: where its pages lie, the ending of the tenants' domains, and the support desk's e-mail address. */
+export const site = settings.site;
+
 /** The addresses of the outside services. */
 export const outside = settings.outside;
 
