@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { items, priceRow } from '@backoffice/world/items';
+import { customers } from '@backoffice/world/customers';
+import { items, priceRow, type Unit } from '@backoffice/world/items';
 
 import { newLine } from '../src/sale/lines';
 
@@ -12,9 +13,23 @@ export async function fillCart(page: Page, office: Office, wanted: Record<string
   const all = items(office.world);
   const found = typeof wanted === 'number' ? all.filter((item) => item.obatjenis !== 'JASA').slice(0, wanted) : all.filter((item) => item.obatkode in wanted);
   const cart = found.map((item) => {
-    const units = item.units.map(({ sonama, sodid, soid, sodhasilkonversi, sodurut }) => ({ obatid: item.obatid, sonama, sodid, soid, sodhasilkonversi, sodurut }));
+    const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({ obatid: item.obatid, sonama, sodid, soid, sodhasilkonversi, sodurut });
+    const units = item.units.map(row).sort((one, other) => one.sodurut - other.sodurut);
     const quantity = typeof wanted === 'number' ? 1 : wanted[item.obatkode];
     return newLine(priceRow(office.world, '101', 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
   });
   await page.evaluate((payload) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'PJ_SET_STATE', payload }), { cart });
+}
+
+/** Makes a customer the sale's, as the customer picker does; without a name, nobody. */
+export async function chooseCustomer(page: Page, office: Office, name?: string) {
+  const customer = customers(office.world, '101').find((one) => one.pasnama === name);
+  const payload = {
+    pasid: customer?.pasid ?? '',
+    pasnama: customer?.pasnama ?? '',
+    pasmember: Boolean(customer?.idravika),
+    jenisharga: Number(customer?.pasjenisharga) || 1,
+    jenissatuan: Number(customer?.pasjenissatuan) || 1,
+  };
+  await page.evaluate((detail) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'SET_DETAIL_OBJ', payload: detail }), payload);
 }

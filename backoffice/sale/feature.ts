@@ -6,7 +6,7 @@ import { ownTenant, postedBy, users } from '@backoffice/world/people';
 import { addCustomer, addDoctor, listCustomers, listDoctors, proposeRecordNumber } from './customers';
 import { checkDiscount, lockDiscount, unlockDiscount } from './discounts';
 import { findByCode, priceInUnit, searchItems, searchTemplates, templateParts, unitsOf } from './lookups';
-import { blockedMenus, type Settings, settingsOf } from './settings';
+import { blockedMenus, type Notice, type Settings, settingsOf } from './settings';
 
 const identity = { a: 'filled', reg: 'filled', uid: 'filled' } as const;
 
@@ -39,11 +39,11 @@ export default {
       const { affid } = ownTenant(user, inputTransaksi);
       if (!settingsOf(world, affid).sellingInfo) return { status: 0, message: '' };
       const captions = {
-        title: 'Jualan Online',
-        description: 'Obat Anda kini dapat dijual melalui toko online rekanan. Aktifkan sekarang?',
-        btnAccept: 'Aktifkan',
+        title: 'Order Baru',
+        description: 'Ada <b>order baru</b> dari toko online yang menunggu konfirmasi Anda.',
+        btnAccept: 'Lihat Order',
         btnDenied: 'Nanti Saja',
-        deniedDescription: 'Anda dapat mengaktifkannya kapan saja melalui aplikasi web.',
+        deniedDescription: 'Apakah anda yakin untuk mengabaikan order baru?',
       };
       return { status: 1, message: 'berhasil', captions };
     },
@@ -93,7 +93,8 @@ export default {
   door: {
     /** sale-settings { a: '101', features: [82, 109], tax: 11 } */
     'sale-settings': ({ a, ...changes }: Partial<Settings> & { a: string }, { world }) => void Object.assign(settingsOf(world, a), changes),
-    /** block-menu { menu: 'menuGantishift', header, title, message } */
-    'block-menu': ({ menu, ...notice }: { menu: string; header: string; title: string; message: string }, { world }) => void blockedMenus(world).set(menu, notice),
+    /** block-menu { menu: 'menuGantishift', header, title, message }; without a message it is open again */
+    'block-menu': ({ menu, ...notice }: { menu: string } & Partial<Notice>, { world }) =>
+      void (notice.message ? blockedMenus(world).set(menu, notice as Notice) : blockedMenus(world).delete(menu)),
   },
 } satisfies Feature;

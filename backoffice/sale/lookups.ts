@@ -1,5 +1,5 @@
 import { BadRequest, type GraphCall } from '@backoffice/server/contract';
-import { type Item, itemOf, items, priceRow, type Unit, warehouses } from '@backoffice/world/items';
+import { type Item, itemOf, items, priceRow, type Unit, unitAt, warehouses } from '@backoffice/world/items';
 import { ownTenant } from '@backoffice/world/people';
 
 type Asked = { affid: string; reg: string; gudid?: string | number; klid?: string | number; listCustom?: { cst_id: number }[] };
@@ -28,7 +28,7 @@ export function searchItems(input: Search, call: GraphCall) {
   const answer = (found: Item[], type: string) => ({
     status: found.length ? 1 : 0,
     type,
-    obat: found.map((item) => priceRow(call.world, affid, gudid, item)),
+    obat: found.map((item) => priceRow(call.world, affid, gudid, item, unitAt(item, input.jenissatuan))),
   });
   const scanned = text && all.filter((item) => item.barcode === text);
   if (scanned && scanned.length) return answer(scanned, 'barcodeobat');
@@ -42,14 +42,14 @@ export function searchItems(input: Search, call: GraphCall) {
 }
 
 /** The one item that a bar code or an item code names. */
-export function findByCode(input: Asked & { obatnama: string }, call: GraphCall) {
+export function findByCode(input: Asked & { obatnama: string; jenissatuan?: number }, call: GraphCall) {
   const [affid, gudid] = placeOf({ ...input, klid: Number(input.klid) }, call);
   const text = input.obatnama.trim();
   const all = items(call.world);
   const item = all.find((one) => one.barcode === text) ?? all.find((one) => same(one.obatkode, text));
   if (!item || !text) return { status: 0, obat: [], type: '' };
   const type = item.barcode === text ? 'barcodeobat' : isService(item) ? 'barcodekodejasa' : 'namakodeobat';
-  return { status: 1, obat: [priceRow(call.world, affid, gudid, item)], type };
+  return { status: 1, obat: [priceRow(call.world, affid, gudid, item, unitAt(item, input.jenissatuan ?? 1))], type };
 }
 
 export function priceInUnit(input: Asked & { obatid: string | number; sodid?: string | number }, call: GraphCall) {
@@ -62,7 +62,7 @@ export function priceInUnit(input: Asked & { obatid: string | number; sodid?: st
 export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | number }, { world, user }: GraphCall) {
   ownTenant(user, { affid, reg });
   const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({ obatid: Number(obatid), sonama, sodid, soid, sodhasilkonversi, sodurut });
-  return itemOf(world, obatid).units.map(row);
+  return itemOf(world, obatid).units.map(row).sort((one, other) => one.sodurut - other.sodurut);
 }
 
 /** Mixtures that a tenant makes often: item codes with their quantities. */

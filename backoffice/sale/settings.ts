@@ -3,7 +3,7 @@ import { part, type World } from '@backoffice/server/world';
 const promotion = {
   stgmemberdiskonstatus: '1',
   stgmemberdiskonmin1: '50000.00', stgmemberdiskon1: '5.00', stgmemberdiskontext1: '0.00',
-  stgmemberdiskonmin2: '100000.00', stgmemberdiskon2: '7.50', stgmemberdiskontext2: '0.00',
+  stgmemberdiskonmin2: '100000.00', stgmemberdiskon2: '7.00', stgmemberdiskontext2: '0.00',
   stgmemberdiskonmin3: '250000.00', stgmemberdiskon3: '10.00', stgmemberdiskontext3: '0.00',
   stgmemberdiskonmasaaktif: '1', stgmemberdiskontglawal: null, stgmemberdiskontglakhir: null,
   stgmemberkuponstatus: '2', stgmemberkuponsyarat: '1', stgmemberkuponmin: '0.00', stgmemberkuponjumlah: '0',
@@ -23,7 +23,7 @@ export type Settings = {
   banks: { akid: number; aknama: string }[];
   promotion: Record<keyof typeof promotion, string | null>;
   qris: { stgqrisaktif: number; qrisMinBelanja: number; qrisMaxBelanja: number };
-  /** Shows the notice about selling on other platforms. */
+  /** An order from an online platform waits: the till tells of it. */
   sellingInfo: boolean;
   /** Users who may sell from one warehouse only: user id to warehouse id. */
   ownWarehouse: Record<string, number>;
@@ -50,5 +50,7 @@ export function settingsOf(world: World, affid: string): Settings {
   return found;
 }
 
+export type Notice = { header: string; title: string; message: string };
+
 /** Menus under maintenance, by route name, for everybody. */
-export const blockedMenus = part<Map<string, { header: string; title: string; message: string }>>(() => new Map());
+export const blockedMenus = part<Map<string, Notice>>(() => new Map());

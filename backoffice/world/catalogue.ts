@@ -10,7 +10,7 @@ const roundTo = (step: number, price: number) => Math.ceil(price / step) * step;
 let nextId = 0;
 
 /** Prices follow from the price of the smallest unit: bigger packs are a little cheaper, members and resellers pay less. */
-function units(obatid: number, basePrice: number, packs: Pack[], discount = 0): Unit[] {
+function units(obatid: number, basePrice: number, packs: Pack[], sold: number, discount = 0): Unit[] {
   return packs.map(([sonama, size], at) => {
     const price = roundTo(size === 1 ? 50 : 100, basePrice * size * (1 - at * 0.02));
     return {
@@ -19,7 +19,7 @@ function units(obatid: number, basePrice: number, packs: Pack[], discount = 0): 
       soid: soidOf(sonama),
       sonama,
       sodhasilkonversi: size,
-      sodurut: at + 1,
+      sodurut: at >= sold ? at - sold + 1 : packs.length - at,
       hrgbeli: Math.round(price * 0.75),
       hrgjual: [price, roundTo(50, price * 0.95), roundTo(50, price * 0.9)],
       hrgdiskon: [discount, discount, discount],
@@ -31,7 +31,7 @@ type Fields = Pick<Item, 'obatnama' | 'katonama' | 'pabnama'> & { price: number;
 
 function item({ price, packs, sold = 0, discount, code, kind = 'NON KONSINYASI', ...names }: Fields): Item {
   const obatid = ++nextId;
-  const all = units(obatid, price, packs, discount);
+  const all = units(obatid, price, packs, sold, discount);
   return {
     ...names,
     obatid,

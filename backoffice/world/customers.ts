@@ -23,8 +23,8 @@ export type Doctor = { affid: string; dokid: number; doknama: string; dokspesial
 const known = `
 Andi Wijaya|Jl. Kenanga No. 4, Bandung|081220010001|1|1|
 Sari Puspita|Jl. Anggrek No. 17, Bandung|081220010002|1|1|member
-Toko Obat Makmur|Jl. Otto Iskandardinata No. 88, Bandung|0224230011|2|2|
-Klinik Harapan|Jl. Pasteur No. 31, Bandung|0222039944|3|3|
+Toko Obat Makmur|Jl. Otto Iskandardinata No. 88, Bandung|0224230011|2|1|
+Klinik Harapan|Jl. Pasteur No. 31, Bandung|0222039944|3|2|
 Dewi Anggraini|Jl. Cihampelas No. 102, Bandung|081220010005|2|1|member
 Yanto Wibowo|Jl. Buah Batu No. 9, Bandung|081220010006|||`;
 const first = ['Adi', 'Bella', 'Cahya', 'Dimas', 'Erna', 'Farhan', 'Gita', 'Hasan', 'Intan', 'Jihan', 'Kurnia', 'Lia'];

@@ -9,7 +9,7 @@ export type Unit = {
   sonama: string;
   /** Base units in one of it. */
   sodhasilkonversi: number;
-  /** 1 is the smallest. */
+  /** The unit level of customers who buy in it: 1 is what the shop sells in, 2 the next bigger pack. */
   sodurut: number;
   hrgid: number;
   hrgbeli: number;
@@ -29,8 +29,9 @@ export type Item = {
   pabnama: string;
   lokid: number;
   loknama: string;
+  /** The smallest first. */
   units: Unit[];
-  /** The unit that a search offers. */
+  /** The unit that the shop sells in. */
   sold: Unit;
 };
 
@@ -98,6 +99,10 @@ export function takeStock(world: World, affid: string, gudid: number | string, o
   }
   return true;
 }
+
+/** The unit that a customer of this level buys the item in. */
+export const unitAt = (item: Item, level: number): Unit =>
+  item.units.reduce((found, unit) => (unit.sodurut <= level && unit.sodurut > found.sodurut ? unit : found), item.sold);
 
 /** An item in one of its units, as the sale's operations answer it. */
 export function priceRow(world: World, affid: string, gudid: number | string, item: Item, unit: Unit = item.sold) {

@@ -9,6 +9,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
+import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -96,7 +97,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
           onSearch={() => navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack })}
         />
       )}
-      <View style={styles.cart}>
+      <KeyboardSpace>
         {selling ? (
           <CartList warn={warn} ask={ask} navigation={navigation} small={embedded} />
         ) : embedded ? (
@@ -104,7 +105,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
         ) : (
           <EmptyCartView icon={<Icon type="Ionicons" name="add-circle" size={90} />} onIconPress={focusSearch} />
         )}
-      </View>
+      </KeyboardSpace>
       <Footer
         navigation={navigation}
         embedded={embedded}
@@ -125,7 +126,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
           return closeWindow();
         }}
       />
-      <SellingInfo navigation={navigation} ask={ask} />
+      {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
       <ProgressDialog visible={loading || loadingGetSales || loadingPJ} version={2} />
@@ -133,7 +134,4 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   );
 };
 
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  cart: { flex: 1 },
-});
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });

@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { chooseCustomer, fillCart } from './cart';
+import { expect, open, screen, signedIn, test } from './office';
+
+const till = 'menuTransPenjualanObat';
+
+async function openTill(page: Page, office: Office, username = 'budi') {
+  await signedIn(page, office, username);
+  await open(page, 'Home', { screen: till });
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toHaveCount(0);
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const total = (page: Page, text: string) => expect(page.getByRole('button', { name: /^Bayar / })).toHaveAccessibleName(text);
+
+test('the cashier changes quantities and units as far as the stock goes', async ({ page, office }) => {
+  await openTill(page, office);
+  await expect(page.getByText('Keranjang belanja anda kosong')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Bayar / })).toBeDisabled();
+  await fillCart(page, office, { PCT500: 1, AMX500: 1 });
+  await expect(button(page, 'Gudang: Gudang Utama')).toBeDisabled();
+
+  await button(page, 'Tambah Paracetamol 500 mg').click();
+  await button(page, 'Tambah Paracetamol 500 mg').click();
+  const quantity = page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' });
+  await expect(quantity).toHaveValue('3');
+  await total(page, 'Bayar 23.600, 2 Item');
+
+  // 300 tablets are 30 strips or 3 boxes
+  await quantity.fill('31');
+  await quantity.blur();
+  await expect(page.getByText('Stok tidak mencukupi (Paracetamol 500 mg)!')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(quantity).toHaveValue('3');
+
+  await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
+  await button(page, 'Box').click();
+  await total(page, 'Bayar 152.900, 2 Item');
+  await button(page, 'Tambah Paracetamol 500 mg').click();
+  await expect(page.getByText('Stok tidak mencukupi (Paracetamol 500 mg)!')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await button(page, 'Kurangi Amoxicillin 500 mg').click();
+  await expect(page.getByText('Obat Amoxicillin 500 mg telah dihapus dari keranjang.')).toBeVisible();
+  await button(page, 'OK').click();
+  await total(page, 'Bayar 144.000, 1 Item');
+});
+
+test('another customer buys in other units at other prices; the last choice counts', async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 2, VITC500: 1 });
+  await total(page, 'Bayar 23.030, 2 Item');
+  await chooseCustomer(page, office, 'Toko Obat Makmur');
+  await total(page, 'Bayar 22.000, 2 Item');
+
+  // the answer for the clinic, which buys in boxes, comes when somebody else is the customer
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 800, times: 2 });
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await chooseCustomer(page, office, 'Andi Wijaya');
+  await expect.poll(() => office.bodies('TransUbahHargabatchV2').length).toBe(2);
+  await page.waitForTimeout(1000);
+  await total(page, 'Bayar 23.030, 2 Item');
+
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'lost' });
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await expect(page.getByText(/^(Paracetamol|Vitamin C) 500 mg: Gagal mengambil informasi harga satuan Box!$/)).toBeVisible();
+});
+
+test('a member over a tier gets the discount; totals round up where the tenant wants it', async ({ page, office }) => {
+  office.do('sale-settings', { a: '101', features: [82, 109], tax: 11 });
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 11 });
+  await total(page, 'Bayar 59.900, 1 Item');
+  await chooseCustomer(page, office, 'Sari Puspita');
+  await expect(page.getByText('Anda mendapatkan diskon member 5,00%')).toBeVisible();
+  await total(page, 'Bayar 56.900, 1 Item');
+  await button(page, 'Info Promo Member').click();
+  await expect(page.getByText('• Diskon 10% dengan minimum belanja 250.000')).toBeVisible();
+});
+
+test('nobody sells without a shift, also when its menu is under maintenance', async ({ page, office }) => {
+  office.do('block-menu', { menu: 'menuGantishift', header: 'Info', title: 'Sedang diperbarui', message: 'Menu shift kembali pukul 22.00.' });
+  await openTill(page, office, 'siti');
+  const notice = page.getByRole('dialog', { name: 'Pergantian Shift' });
+  await expect(notice).toBeVisible();
+  await page.keyboard.press('Escape');
+  await button(page, 'Buka Shift').click();
+  await expect(page.getByText('Menu shift kembali pukul 22.00.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(notice).toBeVisible();
+
+  office.do('block-menu', { menu: 'menuGantishift' });
+  await button(page, 'Buka Shift').click();
+  await expect(screen(page, 'menuGantishift')).toBeVisible();
+});
+
+test('without an answer about the shift the till closes', async ({ page, office }) => {
+  office.trouble({ match: 'apgantishift/index', does: 'lost' });
+  await openTill(page, office);
+  await expect(page.getByText('Terjadi kesalahan saat get status shift.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+});
+
+test('leaving asks first, and empties the cart', async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 1 });
+  await button(page, 'Kembali').click();
+  await button(page, 'Batal').click();
+  await total(page, 'Bayar 4.900, 1 Item');
+  await page.keyboard.press('Escape');
+  await button(page, 'Keluar').click();
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+  await open(page, 'Home', { screen: till });
+  await total(page, 'Bayar 0, 0 Item');
+});
