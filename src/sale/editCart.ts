@@ -24,6 +24,18 @@ export const editCart =
     dispatch(sumGroups);
   };
 
+/** Works out an edit on a line as the cart holds it now, and carries it out. */
+export const editLine =
+  (shown: CartLine, work: (cart: CartLine[], line: CartLine) => LineEdit) =>
+  (dispatch: AppDispatch, getState: () => RootState): LineEdit => {
+    const cart = cartOf(getState);
+    const line = cart[findLine(cart, shown)];
+    if (!line) return { kind: 'keep' };
+    const result = work(cart, line);
+    dispatch(editCart(line, result));
+    return result;
+  };
+
 export const addToCart =
   (lines: CartLine[]): Thunk =>
   dispatch => {

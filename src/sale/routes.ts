@@ -2,4 +2,6 @@ import type { Routes } from '#/core/navigation/types';
 
 export const routes: Routes = {
   menuTransPenjualanObat: () => require('./phone/SalePhoneScreen').SalePhoneScreen,
+  menuSearchObatBarcodeKode: () => require('./search/QuickAddScreen').QuickAddScreen,
+  screenPenolakanPbat: () => require('./search/RefusalScreen').RefusalScreen,
 };

@@ -9,7 +9,7 @@ import { look } from '#/core/ui/look';
 import { isHead, isPrescriptionHead } from '#/sale/lines';
 import { s } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
-import { QuantityBox } from './QuantityBox';
+import { QuantitySteps } from './QuantitySteps';
 import type { CartActions } from './useCartActions';
 
 type Props = {
@@ -42,17 +42,15 @@ export const CartRow = memo(({ line, actions, onUnit, small }: Props) => {
         </View>
       </View>
       <View style={styles.amount}>
-        <View style={styles.steps}>
-          <Step icon="minus" label={`Kurangi ${obatnama}`} disabled={prescription} onPress={() => actions.step(line, -1)} />
-          <QuantityBox
-            key={constrctInCart(line)}
-            value={pjjumlah}
-            label={`Jumlah ${obatnama}`}
-            disabled={head}
-            onDone={(text) => actions.typeQuantity(line, text)}
-          />
-          <Step icon="plus" label={`Tambah ${obatnama}`} disabled={prescription} onPress={() => actions.step(line, 1)} />
-        </View>
+        <QuantitySteps
+          key={constrctInCart(line)}
+          name={obatnama}
+          value={pjjumlah}
+          stepsOff={prescription}
+          typingOff={head}
+          onStep={(by) => actions.step(line, by)}
+          onDone={(text) => actions.typeQuantity(line, text)}
+        />
         {!head && (
           <Pressable role="button" aria-label={`Satuan ${obatnama}: ${sonama}`} style={styles.unit} onPress={() => onUnit(line)}>
             <Text style={styles.unitName} numberOfLines={1}>
@@ -74,12 +72,6 @@ const Link = ({ text, icon, label, size, onPress }: { text: string; icon: string
   </Pressable>
 );
 
-const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string; disabled: boolean; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} disabled={disabled} hitSlop={4} style={[s.btnIcon, disabled && styles.faded]} onPress={onPress}>
-    <Icon name={icon} size={15} style={s.tPlusMinus} color={s.tPlusMinus.color} />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -95,8 +87,6 @@ const styles = StyleSheet.create({
   links: { flexDirection: 'row', gap: 6, marginLeft: -6, marginTop: 'auto' },
   link: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 6 },
   amount: { alignItems: 'stretch', gap: 6, paddingBottom: 6 },
-  steps: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  faded: { opacity: 0.35 },
   unit: {
     minHeight: 40,
     maxWidth: 144,

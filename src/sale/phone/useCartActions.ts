@@ -4,30 +4,16 @@ import { useStore } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
-import type { AppDispatch, RootState } from '#/core/store/store';
+import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
-import { changeUnit, findLine, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
-import { editCart } from '#/sale/editCart';
+import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
+import { editLine } from '#/sale/editCart';
 import { isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, ItemUnit } from '#/sale/types';
-
-type Work = (cart: CartLine[], line: CartLine) => LineEdit;
-
-/** Works out an edit on the line as the cart holds it now, and carries it out. */
-const edit =
-  (shown: CartLine, work: Work) =>
-  (dispatch: AppDispatch, getState: () => RootState): LineEdit => {
-    const { cart } = getState().transaksipenjualanReducer;
-    const line = cart[findLine(cart, shown)];
-    if (!line) return { kind: 'keep' };
-    const result = work(cart, line);
-    dispatch(editCart(line, result));
-    return result;
-  };
 
 /** What the cashier can do to a line of the cart. The functions stay the same, so that no row is drawn anew for them. */
 export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
@@ -40,14 +26,14 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
       if (result.kind === 'refuse') warn(result.message);
     };
     return {
-      typeQuantity: (line: CartLine, text: string) => tell(dispatch(edit(line, (cart, now) => typeQuantity(cart, now, text)))),
+      typeQuantity: (line: CartLine, text: string) => tell(dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text)))),
       step: (line: CartLine, by: 1 | -1) => {
-        const result = dispatch(edit(line, (cart, now) => stepQuantity(cart, now, by)));
+        const result = dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, by)));
         if (result.kind === 'remove') warn(removedFromCart(line.obatnama));
         else tell(result);
       },
       remove: (line: CartLine) =>
-        ask({ title: hdr.warn, message: fill(msg.delete, line) }, () => void dispatch(edit(line, () => ({ kind: 'remove' })))),
+        ask({ title: hdr.warn, message: fill(msg.delete, line) }, () => void dispatch(editLine(line, () => ({ kind: 'remove' })))),
       open: (line: CartLine) => {
         const editor = isPrescriptionHead(line) ? 'menuDetailResep' : isMixtureHead(line) ? 'menuDetailRacikan' : 'menuDetailObat';
         navigation.navigate(editor, { item: line });
@@ -57,7 +43,7 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
         const asked = { client, obatid: line.obatid, sodid: unit.sodid, gudid: gudang.gudid, listCustom };
         const priced = await dispatch(withLoadingPJ(() => getHargaSatuan(asked)));
         if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
-        const result = dispatch(edit(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1 })));
+        const result = dispatch(editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1 })));
         if (result.kind === 'refuse' && result.message === unitTaken(line.obatnama, priced.sonama)) return snackWarning(result.message);
         return tell(result);
       },

@@ -1,0 +1,47 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { sessionCount } from '#/core/session/session';
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { addItem } from '#/sale/cart';
+import { addToCart, editCart } from '#/sale/editCart';
+import { withLoadingPJ } from '#/sale/loading';
+import { fill, msg } from '#/sale/messages';
+import { getSatuanDataS3 } from '#/sale/settings';
+import type { CartLine, PricedItem } from '#/sale/types';
+
+export type AddOutcome =
+  /** Counted up, or a line of its own. */
+  | { kind: 'counted' }
+  | { kind: 'added'; line: CartLine }
+  /** The stock doesn't allow it. */
+  | { kind: 'refused'; message: string }
+  /** The item's units couldn't be had. */
+  | { kind: 'failed'; message: string };
+
+type Found = { client: ApolloClient; item: PricedItem; head?: CartLine | null };
+
+/** One more of an item that a search or a code has found, in the sale or in a group's cart. */
+export const addToSale =
+  ({ client, item, head }: Found) =>
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<AddOutcome> => {
+    const session = sessionCount();
+    const workOut = () => {
+      const { cart, detail, stgApp } = getState().transaksipenjualanReducer;
+      return { cart, added: addItem(cart, item, { level: detail.jenisharga || 1, settings: stgApp, head }) };
+    };
+    let { cart, added } = workOut();
+    if (added.kind === 'new') {
+      const units = item.obatid !== null && (await dispatch(withLoadingPJ(() => getSatuanDataS3({ client, obatid: item.obatid ?? '' }))));
+      if (!units || session !== sessionCount()) return { kind: 'failed', message: fill(msg.failAdd, item) };
+      // the cart may have changed meanwhile
+      ({ cart, added } = workOut());
+      if (added.kind === 'new') {
+        const lines = added.lines(units);
+        dispatch(addToCart(lines));
+        return { kind: 'added', line: lines[lines.length - 1]! };
+      }
+    }
+    if (added.kind === 'refuse') return { kind: 'refused', message: added.message };
+    dispatch(editCart(cart[added.index]!, added));
+    return { kind: 'counted' };
+  };

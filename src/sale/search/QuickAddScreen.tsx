@@ -1,0 +1,43 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useEffectEvent } from 'react';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackWarning } from '#/core/ui/toast';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { addByCode } from './addByCode';
+
+/** Lies over the till while a typed or scanned code is looked up, and leaves by itself. */
+export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () => void }>) => {
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
+  const { warn, alerts } = useAlerts();
+  const leave = route.params?.goBack ?? (() => navigation.goBack());
+  useBackHandler(() => true);
+
+  const run = useEffectEvent(async (stillOpen: () => boolean) => {
+    const outcome = await dispatch(addByCode(client));
+    if (!stillOpen()) return;
+    if (outcome.kind === 'unknown') return navigation.replace('menuSearchObat');
+    if (outcome.kind === 'refused') return warn(outcome.message, { title: outcome.title, after: leave });
+    if (outcome.kind === 'failed') snackWarning(outcome.message);
+    return leave();
+  });
+  useEffect(() => {
+    let open = true;
+    void run(() => open);
+    return () => {
+      open = false;
+    };
+  }, []);
+
+  return (
+    <>
+      <ProgressDialog visible={busy} version={2} />
+      {alerts}
+    </>
+  );
+};
