@@ -1,11 +1,11 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { type ReactElement, useCallback } from 'react';
-import { ActivityIndicator, Pressable, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
+import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 
 export const listTexts = {
   failed: 'Telah Terjadi kesalahan. Silakan coba kembali',
@@ -23,7 +23,7 @@ type Props<R> = {
   message?: string;
   texts?: Partial<typeof listTexts>;
   refreshControl?: boolean;
-} & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle' | 'ListHeaderComponent' | 'horizontal'>;
+} & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
 
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
 export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, ...list }: Props<R>) {
@@ -31,7 +31,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
 
-  if (state === 'loading') return <ActivityIndicator size="large" color={themeobject.main} style={styles.loading} aria-label="Memuat" />;
+  if (state === 'loading') return <FullLoading />;
   if (state === 'failed' || message !== undefined) {
     return (
       <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
@@ -56,7 +56,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
           ) : more === 'failed' ? (
             <TryAgain text={moreFailed} onPress={loadMore} />
           ) : (
-            <ActivityIndicator color={themeobject.main} style={styles.more} aria-label="Memuat" />
+            <SmallLoading />
           )
         }
       />
@@ -73,8 +73,6 @@ const TryAgain = ({ text, onPress }: { text: string; onPress: () => void }) => (
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  loading: { flex: 1 },
-  more: { padding: 16 },
   again: { alignItems: 'center', paddingBottom: 16 },
   text: { padding: 16, textAlign: 'center', color: look.muted },
 });
