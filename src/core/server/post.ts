@@ -13,13 +13,14 @@ export type AskOptions = {
   headers?: Record<string, string>;
 };
 
-/** What a server answered with an error status. The text names the status only: a request may carry a password or a key. */
+/** A server did answer, but with an error status or with nothing usable. The text names the status only: a request may carry a password or a key. */
 export class ServerError extends Error {
   constructor(
     readonly status: number,
     readonly body: unknown,
+    message = `the server answered ${status}`,
   ) {
-    super(`the server answered ${status}`);
+    super(message);
   }
 }
 
@@ -41,7 +42,7 @@ export async function ask<T>(url: string, request: RequestInit, { done = [1], ti
     if (!reply.ok) return { kind: 'failed', error: new ServerError(reply.status, body) };
     if (done === 'any') return { kind: 'done', data: body as T };
     const { status, message } = Object(body) as { status?: unknown; message?: unknown };
-    if (status === undefined) return { kind: 'failed', error: new Error('the answer has no status') };
+    if (status === undefined) return { kind: 'failed', error: new ServerError(reply.status, body, 'the answer has no status') };
     // some servers write the number as text
     if (done.some((one) => String(one) === String(status))) return { kind: 'done', data: body as T };
     return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data: body as T };

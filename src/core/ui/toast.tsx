@@ -4,7 +4,9 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { themeobject } from '#/core/stage/theme';
 
-type Toast = { id: number; text: string; colour: string; button?: string };
+type Toast = { id: number; text: string; colour: string; button?: string; bottom?: boolean };
+/** `lasting`: ten seconds at the bottom of the screen, unless its button is tapped. */
+type Options = { lasting?: boolean };
 
 let toast: Toast | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -27,15 +29,16 @@ const hide = () => {
   tell();
 };
 
-const show = (text: string, colour: string, seconds: number, button?: string) => {
+const show = (text: string, colour: string, seconds: number, button?: string, bottom = false) => {
   clearTimeout(timer);
-  toast = { id: ++count, text, colour, button };
+  toast = { id: ++count, text, colour, button, bottom };
   timer = setTimeout(hide, seconds * 1000);
   tell();
 };
 
-export const snackError = (text: string) => show(text, '#C62828', 3);
-export const snackSuccess = (text: string) => show(text, themeobject.materialgreen, 3);
+const showFor = (colour: string) => (text: string, { lasting }: Options = {}) => (lasting ? show(text, colour, 10, 'Ok', true) : show(text, colour, 3));
+export const snackError = showFor('#C62828');
+export const snackSuccess = showFor(themeobject.materialgreen);
 export const snackWarning = (text: string) => show(text, '#8A5A00', 5, 'OK');
 
 /** Shows the toasts. The root component holds one, above everything else. */
@@ -50,10 +53,10 @@ export const ToastHost = () => {
     };
   }, [id]);
   const shown = useSyncExternalStore(listen, () => (hosts.at(-1) === id ? toast : undefined));
-  const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  const insets = useContext(SafeAreaInsetsContext);
   if (!shown) return null;
   return (
-    <View style={[styles.place, { top: top + 8 }]}>
+    <View style={[styles.place, shown.bottom ? { bottom: (insets?.bottom ?? 0) + 8 } : { top: (insets?.top ?? 0) + 8 }]}>
       <View key={shown.id} role="alert" aria-live="assertive" style={[styles.toast, { backgroundColor: shown.colour }]}>
         <Text style={styles.text}>{shown.text}</Text>
         {shown.button !== undefined && (

@@ -1,0 +1,104 @@
+import { isFailUploadFileMsg } from '#/core/server/serverMessages';
+import { askFeatures, GivenUp, logSelling, NotSaved } from '#/payment/save/gates';
+import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
+import type { Options, Payment, Request, Unfinished, World } from '#/payment/save/payment';
+import { answered } from '#/payment/save/send';
+import { isHead } from '#/sale/lines';
+import { prepareCart } from '#/sale/prepareCart';
+import type { CartLine, Id } from '#/sale/types';
+
+/** A code that waits to be scanned: the sale is on the server, unpaid. */
+export type QrisCode = { ReferenceId: string; pjid: Id; pjnofaktur: string; qr_string: string };
+
+export type QrisOutcome =
+  | { kind: 'waiting'; code: QrisCode }
+  /** `stored`: the server holds the sale, unpaid; the next payment needs a `ts` of its own. */
+  | { kind: 'failed'; message: string; stored?: boolean }
+  | { kind: 'given-up' };
+
+type Saved = { pjid: Id; faktur: string };
+type SaveReply = Partial<Saved> & { status: number; message?: string; errorMessage?: string };
+type CodeReply = { status: number; qris?: { qr_string: string; external_id: string }; message?: string; errorMessage?: string };
+
+/** What creating a code needs beside what saving a sale does. */
+export type QrisWorld = World & {
+  /** Writes the node in which the server marks the payment; resolves once the database has it. */
+  writeNode: (appid: string, ReferenceId: string, node: object) => Promise<void>;
+  deviceId: () => string;
+};
+
+const coded = (code: string, message = '') => `Kode: [${code}]\n${message || 'Error saat qris payment penjualan'}`;
+
+/** What a node's status says until the server changes it. */
+export const waitingStatus = (deviceId: string) => `Belum Di Scan -- ${deviceId}`;
+
+/** The items whose stock the sale changes. */
+export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line) => (isHead(line) ? [] : (line.obatid ?? [])));
+
+/**
+ * Saves a sale that waits for its QRIS payment and gets its code. Each step is repeated by itself until it is answered, so
+ * that one payment never leaves two sales behind. Never throws.
+ */
+export async function createQris(payment: Payment, world: QrisWorld, options: Options & Pick<Unfinished, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
+  let stored = options.saved !== undefined;
+  const run = async (): Promise<QrisOutcome> => {
+    const request = options.request ?? (await prepare(payment, world, options));
+    const sale = options.saved ?? (await saveUnpaid(request, world));
+    stored = true;
+    await world.keep(payment, { kind: 'qris', payment, request, saved: sale }).catch((error: Error) => console.log('not kept:', error.message));
+    const dataQris = await askCode(sale, payment, world);
+    const code = { ReferenceId: dataQris.external_id, pjid: sale.pjid, pjnofaktur: sale.faktur, qr_string: dataQris.qr_string };
+    const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
+    await untilWritten(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
+    return { kind: 'waiting', code };
+  };
+  const outcome = await run().catch((error: Error): QrisOutcome => {
+    if (error instanceof GivenUp) return { kind: 'given-up' };
+    if (error instanceof NotSaved) return { kind: 'failed', message: error.message, stored };
+    console.log('no QRIS payment:', error.message);
+    return { kind: 'failed', message: coded('QR15'), stored };
+  });
+  await world.keep(payment, null).catch((error: Error) => console.log('a finished payment is still kept:', error.message));
+  return outcome;
+}
+
+async function prepare(given: Payment, world: World, options: Options): Promise<Request> {
+  const payment = paidByQris(given);
+  await world.keep(given, { kind: 'qris', payment: given });
+  await askFeatures(payment, world, options);
+  const date = world.now();
+  await logSelling(payment, world, date);
+  const { app_jenis, a, reg, identitaswa, time, shfid, device, ts } = envelope(payment, date);
+  const fields = { app_jenis, a, reg, identitaswa, cart: prepareCart(payment.sale.cart), model: invoiceModel(payment, date), time, shfid, device, ts };
+  const request = { path: 'appenjualanobat-batch/bayarpenjualan-qris-v3', fields };
+  await world.keep(given, { kind: 'qris', payment: given, request });
+  return request;
+}
+
+async function saveUnpaid(request: Request, world: World): Promise<Saved> {
+  const { status, pjid = '', faktur = '', message } = await answered<SaveReply>(request, world, 0);
+  if (status !== 1) throw new NotSaved(message ? coded('QR10', message) : coded('QR11'));
+  return { pjid, faktur };
+}
+
+async function askCode({ pjid }: Saved, { identitas }: Payment, world: World) {
+  const fields = { a: identitas.appid, reg: identitas.reg, id: pjid, user: identitas.username, note: 'Penjualan Obat Mobile', device: 'mobile' };
+  for (;;) {
+    const { status, qris, message } = await answered<CodeReply>({ path: 'appenjualanobat-batch/qris-v3', fields }, world, 0);
+    if (status === 1 && qris) return qris;
+    if (status === 1) throw new NotSaved(coded('QR12', message));
+    if (!isFailUploadFileMsg(message)) throw new NotSaved(coded('QR14'));
+    await world.wait(1000);
+  }
+}
+
+async function untilWritten(write: () => Promise<void>, world: World): Promise<void> {
+  for (;;) {
+    try {
+      return await write();
+    } catch (error) {
+      console.log('QRIS node:', (error as Error).message);
+      await world.wait(5000);
+    }
+  }
+}
