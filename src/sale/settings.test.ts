@@ -28,7 +28,7 @@ beforeEach(async () => {
 const units = () => getSatuanDataS3({ client, obatid: 1 });
 const loaders: [string, () => Promise<unknown>, string, unknown, string[]][] = [
   ['fees, tax and banks', () => loadSettings({ client }), 'PengaturanxBank', { stgApp: { stgppn: 11, stgtuslah: 500 } }, ['pengaturanAplikasi', 'listBank']],
-  ['units', units, 'TransSatuanObat', [{ sonama: 'Tablet' }, { sonama: 'Strip' }, { sonama: 'Box' }], ['TransSatuanObat/1']],
+  ['units', units, 'TransSatuanObat', [{ sonama: 'Strip' }, { sonama: 'Box' }, { sonama: 'Tablet' }], ['TransSatuanObat/1']],
   ['QRIS limits', () => loadQrisSettings({ client }), 'qrisLoadBiaya', { stgqrisaktif: 1, qrisMinBelanja: 1000 }, ['PenjualanMultiBatch/QrisLoadBiaya']],
   ['member promotions', loadMembership, 'get-stg-promo', { stgmemberdiskonstatus: '1' }, ['membership']],
   ['warehouses', () => loadWarehouses({ client }), 'UtilStokOpnameLoadGudang', { gudid: 1, gudiddefault: 1, gudnama: 'Gudang Utama' }, ['ListGudang']],
