@@ -3,8 +3,12 @@ import { getAuth, signOut } from 'firebase/auth';
 
 import * as app from '#/core/cloud/realtime';
 import { signInToCloud } from '#/core/cloud/serviceAccount';
+import { clearSession } from '#/core/session/session';
 import { realtime } from '@backoffice/cloud/realtime';
 import { testOffice } from '@backoffice/server/testOffice';
+
+let connectionDoubtful = () => {};
+jest.mock('#/core/device/network', () => ({ onConnectionDoubtful: (run: () => void) => (connectionDoubtful = run) }));
 
 afterAll(async () => {
   for (const project of [app.firebaseKORA, app.firebasePELA]) await signOut(getAuth(project));
@@ -54,6 +58,22 @@ test('children come and go one by one, also those of a world that starts over', 
   expect(seen.slice(0, 2)).toEqual(['+first', `+${key}`]);
   expect(seen.slice(2).sort()).toEqual(['-first', `-${key}`].sort());
   for (const stop of stops) stop();
+});
+
+test('a new connection brings what was missed on the old one; a watch ends with the session', async () => {
+  const node = app.getRefKORA('tra_penjualan/101/qr-2');
+  await app.set(node, { status: 'waiting' });
+  const changed = jest.fn();
+  app.watch(app.onChildChanged(node, (child) => changed(child.val())));
+  await app.get(node);
+  connectionDoubtful();
+  realtime(office).update('tra_penjualan/101/qr-2', { status: 'PAID' });
+  await until(() => changed.mock.calls.length);
+  expect(changed).toHaveBeenCalledWith('PAID');
+  await clearSession();
+  realtime(office).update('tra_penjualan/101/qr-2', { status: 'again' });
+  expect((await app.get(node)).val()).toEqual({ status: 'again' });
+  expect(changed).toHaveBeenCalledTimes(1);
 });
 
 test('children are found by the value of one field', async () => {

@@ -1,6 +1,7 @@
 import { type FirebaseApp, getApps, initializeApp } from 'firebase/app';
-import { type Database, type DatabaseReference, forceWebSockets, getDatabase, ref } from 'firebase/database';
+import { type Database, type DatabaseReference, forceWebSockets, getDatabase, goOffline, goOnline, ref } from 'firebase/database';
 
+import { onConnectionDoubtful } from '#/core/device/network';
 import { onSessionChanged } from '#/core/session/session';
 import { firebaseKORAConfig, firebasePELAConfig } from '#/core/stage/config';
 
@@ -19,11 +20,26 @@ export const firebaseKORA = named('firebaseKORA', firebaseKORAConfig());
 /** The staff app's project again, not signed in: every staff node is read and written here. */
 const staff = named('[DEFAULT]', firebaseKORAConfig());
 
+const used = new Set<Database>();
+const databaseOf = (app: FirebaseApp): Database => {
+  const database = getDatabase(app);
+  used.add(database);
+  return database;
+};
+
+// a payment must not wait until the client notices by itself that nothing can arrive any more
+onConnectionDoubtful(() => {
+  for (const database of used) {
+    goOffline(database);
+    goOnline(database);
+  }
+});
+
 /** The staff app's realtime database. */
-export const getDBKORA = (): Database => getDatabase(staff);
+export const getDBKORA = (): Database => databaseOf(staff);
 export const getRefKORA = (path: string): DatabaseReference => ref(getDBKORA(), path);
 /** A place in the patient app's realtime database; its root without a path. */
-export const getRefPELA = (path?: string): DatabaseReference => ref(getDatabase(firebasePELA), path);
+export const getRefPELA = (path?: string): DatabaseReference => ref(databaseOf(firebasePELA), path);
 
 /**
  * Ends a listener with the session, if nobody ended it before. Gives the end of it.

@@ -10,6 +10,8 @@ export type Bucket = StorageConfig['config'];
 type Keys = { accessKeyId: string; secretAccessKey: string; sessionToken: string; ends: number; clockError: number };
 
 const patience = 20_000;
+/** A picture goes up slowly where the network is poor. */
+const uploadPatience = 60_000;
 const keysOfPools = new Map<string, Promise<Keys>>();
 
 /** Asks the identity pool for keys to its buckets; they are good for about an hour. */
@@ -73,7 +75,7 @@ async function sign(method: string, { bucket, region, identityPoolId }: Bucket, 
 }
 
 async function send(link: string, init: RequestInit = {}): Promise<Response> {
-  const reply = await fetch(link, { ...init, signal: AbortSignal.timeout(patience) });
+  const reply = await fetch(link, { ...init, signal: AbortSignal.timeout(init.body ? uploadPatience : patience) });
   if (!reply.ok) throw new Error(`storage: status ${reply.status}`);
   return reply;
 }

@@ -1,0 +1,2 @@
+/** A browser tells its pages' connections itself. */
+export const onConnectionDoubtful = (_run: () => void): void => undefined;
