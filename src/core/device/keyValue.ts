@@ -17,8 +17,9 @@ export const removeItem = (key: string): Promise<void> => (secrets.has(key) ? re
 
 /** The pairs come in the order of the keys; a missing one is null. */
 export async function multiGet(keys: readonly string[]): Promise<[string, string | null][]> {
+  const openKeys = open(keys);
   const [pairs, texts] = await Promise.all([
-    AsyncStorage.multiGet(open(keys)),
+    openKeys.length ? AsyncStorage.multiGet(openKeys) : [],
     Promise.all(secret(keys).map(async (key): Promise<[string, string | null]> => [key, await getSecret(key)])),
   ]);
   const found = new Map([...pairs, ...texts]);

@@ -4,6 +4,8 @@ import { getItem, setItem } from '#/core/device/keyValue';
 import type { Account } from '#/core/session/accounts';
 import { clearSession, onSessionChanged, readAccounts, readSession, renewTokens, sessionCount, updateAccount, writeSession } from '#/core/session/session';
 
+jest.spyOn(console, 'log').mockImplementation();
+
 const account = (id: string, more: Account['datalogin'] = {}): Account => ({
   datalogin: { id, affid: `a${id}`, domain: 'sehat', username: `u${id}`, lvl: 0, ...more },
   token: { token: `t${id}`, refreshToken: `r${id}` },
