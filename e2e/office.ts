@@ -38,11 +38,12 @@ export const test = base.extend<{ office: Office; baseURL: string }, { running: 
 /** The screen on top: those below it are drawn too. */
 export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
 
-type Ravika = { ravika?: { isReady: () => boolean; navigate: (...route: unknown[]) => void; store: { dispatch: (action: object) => void } } };
+type Ravika = { ravika?: { getCurrentRoute: () => { name: string } | undefined; navigate: (...route: unknown[]) => void; store: { dispatch: (action: object) => void } } };
 
 /** Opens a screen by its route, as a developer does in the browser's console. */
 export async function open(page: Page, ...route: [name: string, params?: object]) {
-  await page.waitForFunction(() => (globalThis as Ravika).ravika?.isReady());
+  // the start-up router opens a screen of its own first
+  await page.waitForFunction(() => !['AuthLoading', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name));
   await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
 }
 

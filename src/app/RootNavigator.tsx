@@ -1,23 +1,28 @@
 import { NavigationContainer } from '@react-navigation/native';
-import type { ComponentType } from 'react';
 
 import { navigation } from '#/core/navigation/container';
 import { stackOf } from '#/core/navigation/stackOf';
-import type { ScreenProps } from '#/core/navigation/types';
 import { SessionWatcher } from '#/sign-in/SessionWatcher';
 
+import { HomeDokterRoutes } from './HomeDokterRoutes';
 import { HomeRoutes } from './HomeRoutes';
 import { screens } from './screens';
 
 const rootRoutes = ['AuthLoading', 'roleScreen', 'loginScreen', 'registerDokterPribadiScreen', 'forgotpasswordScreen', 'Home', 'HomeDokter'];
 
-const Home: ComponentType<ScreenProps> = () => (
+const Home = () => (
   <SessionWatcher>
     <HomeRoutes />
   </SessionWatcher>
 );
 
-const Root = stackOf(rootRoutes, { ...screens, Home: () => Home });
+const HomeDokter = () => (
+  <SessionWatcher>
+    <HomeDokterRoutes />
+  </SessionWatcher>
+);
+
+const Root = stackOf(rootRoutes, { ...screens, Home: () => Home, HomeDokter: () => HomeDokter });
 
 const logRoute = () => console.log(navigation.getCurrentRoute()?.name);
 

@@ -113,6 +113,20 @@ export const homeRoutes = [
   'screenPenolakanPbat',
 ] as const;
 
+/** Every route of a private doctor's home. */
+export const doctorRoutes = [
+  'screenDashboardDokter',
+  'screenWebView',
+  'menuRegistrasiPasienDokterPribadi',
+  'menuPilihPasienRegistrasiDokterPribadi',
+  'menuTambahPasienRegistrasiDokterPribadi',
+  'screenLaporanKunjungan',
+  'screenLaporanRekammedis',
+  'screenLaporanPembayaran',
+  'screenCetak',
+  'screenSaveFileBase64',
+] as const;
+
 /** Entries of the home that open a small stack of their own, by the stack's screens in their order. */
 export const nestedStacks = {
   menuChat: ['menuChatList', 'menuChatDetail'],

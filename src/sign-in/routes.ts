@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/types';
 
 export const routes: Routes = {
+  AuthLoading: () => require('./AuthScreen').AuthScreen,
   roleScreen: () => require('./RoleScreen').RoleScreen,
   menuManageUser: () => require('./users/ManageUserScreen').ManageUserScreen,
 };

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+
+import { pushId } from '#/core/device/push';
+import type { ScreenProps } from '#/core/navigation/types';
+import { readSession } from '#/core/session/session';
+import { themeobject } from '#/core/stage/theme';
+import logo from '#img/logo.png';
+
+/** The route that the stored session opens; nothing as long as the push service has no name for this phone. */
+async function readTarget(): Promise<string | undefined> {
+  try {
+    const [{ token, domain }, id] = await Promise.all([readSession('token', 'domain'), pushId()]);
+    if (!id) return undefined;
+    if (!token || !domain) return 'roleScreen';
+    return domain === 'dokter' ? 'HomeDokter' : 'Home';
+  } catch (error) {
+    console.log('start:', (error as Error).message);
+    return undefined;
+  }
+}
+
+/** The app starts here, and again whenever an account has come or gone: it opens the home that fits, or the sign-in. */
+export const AuthScreen = ({ navigation }: ScreenProps) => {
+  // no screen of an earlier account stays below
+  const open = useEffectEvent((name: string) => navigation.reset({ index: 0, routes: [{ name }] }));
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    let left = false;
+    const attempt = async () => {
+      const target = await readTarget();
+      if (left) return;
+      if (target) open(target);
+      else timer = setTimeout(attempt, 500);
+    };
+    void attempt();
+    return () => {
+      left = true;
+      clearTimeout(timer);
+    };
+  }, []);
+  return (
+    <View style={styles.page}>
+      <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
+      <ActivityIndicator aria-label="Memuat" size="large" color={themeobject.main} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: 'white' },
+  logo: { width: 170, height: 145 },
+});
