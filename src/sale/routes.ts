@@ -4,4 +4,5 @@ export const routes: Routes = {
   menuTransPenjualanObat: () => require('./phone/SalePhoneScreen').SalePhoneScreen,
   menuSearchObatBarcodeKode: () => require('./search/QuickAddScreen').QuickAddScreen,
   screenPenolakanPbat: () => require('./search/RefusalScreen').RefusalScreen,
+  menuSearchObat: () => require('./search/SearchScreen').SearchScreen,
 };

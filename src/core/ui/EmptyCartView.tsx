@@ -15,13 +15,13 @@ export const EmptyCartView = ({
 }: Props) => (
   <View style={styles.place}>
     {onIconPress ? (
-      <Pressable role="button" aria-label={title} onPress={onIconPress}>
+      <Pressable role="button" aria-label={title || description} onPress={onIconPress}>
         {icon}
       </Pressable>
     ) : (
       icon
     )}
-    <Text style={styles.title}>{title}</Text>
+    {title !== '' && <Text style={styles.title}>{title}</Text>}
     <Text style={styles.description}>{description}</Text>
   </View>
 );

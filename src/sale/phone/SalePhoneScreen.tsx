@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
@@ -47,6 +48,8 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const { loading, shiftMissing, setShiftMissing, resetSale } = useOpening(warn, navigation);
   useCustomerChange(warn);
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
+  // a screen above shows for itself that it is busy
+  const focused = useIsFocused();
   const loadingPJ = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const pjresep = useAppSelector((state) => state.transaksipenjualanReducer.detail.pjresep);
   const [window, setWindow] = useState<'promo' | 'resep' | 'gudang' | 'sales'>();
@@ -129,7 +132,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
-      <ProgressDialog visible={loading || loadingGetSales || loadingPJ} version={2} />
+      <ProgressDialog visible={focused && (loading || loadingGetSales || loadingPJ)} version={2} />
     </View>
   );
 };

@@ -1,0 +1,115 @@
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+
+import type { Navigation } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { Icon } from '#/core/ui/Icon';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { isOutOfStock } from '#/sale/lines';
+import { fill, msg } from '#/sale/messages';
+import { setState } from '#/sale/state';
+import type { CartLine } from '#/sale/types';
+import type { FoundItem } from './paging';
+import { ResultList } from './ResultList';
+import { SearchBar } from './SearchBar';
+import { useSearchActions } from './useSearchActions';
+
+/** The cart that items go to: the sale itself, or the mixture or prescription of that head. */
+export type SearchTarget = { type?: 'obat' | 'racikan' | 'resep'; head?: CartLine | null };
+
+type Props = SearchTarget & {
+  navigation: Navigation;
+  /** Stands beside the cart, on a tablet: a code that fits exactly goes into the cart by itself. */
+  embedded?: boolean;
+  /** What stands before and behind the search field. */
+  before?: ReactNode;
+  behind?: ReactNode;
+};
+
+/** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
+export const ItemSearch = ({ navigation, type = 'obat', head = null, embedded = false, before, behind }: Props) => {
+  const dispatch = useAppDispatch();
+  const { warn, alerts } = useAlerts();
+  const actions = useSearchActions(warn, navigation, head);
+  const field = useRef<TextInput>(null);
+  const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
+  const [text, setText] = useState(cari);
+  const [submitted, setSubmitted] = useState(cari);
+  // others empty `cari` to end the search, as when the warehouse changes
+  const searching = submitted !== '' && cari === submitted;
+
+  const search = useCallback(
+    (next: string) => {
+      setText(next);
+      setSubmitted(next);
+      dispatch(setState({ cari: next }));
+    },
+    [dispatch],
+  );
+  const typed = (next: string) => {
+    setText(next);
+    setSubmitted('');
+    dispatch(setState({ cari: next }));
+  };
+  const clear = useCallback(() => search(''), [search]);
+  const focus = () => {
+    // a field that already has the focus selects its text and brings the keyboard up only when it gets it anew
+    field.current?.blur();
+    field.current?.focus();
+  };
+  useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
+
+  const addExact = useCallback(
+    (item: FoundItem) => {
+      if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
+      void actions.add(item);
+      // the next code replaces this one
+      dispatch(setState({ cari: '' }));
+      return focus();
+    },
+    [actions, dispatch, warn],
+  );
+
+  return (
+    <View style={styles.search}>
+      <View style={styles.bar}>
+        {before}
+        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} onType={typed} onSearch={search} />
+        {behind}
+      </View>
+      {searching ? (
+        <ResultList
+          key={submitted}
+          text={submitted}
+          head={head}
+          embedded={embedded}
+          actions={actions}
+          onClear={clear}
+          onExactMatch={embedded ? addExact : undefined}
+        />
+      ) : (
+        <Nothing type={type} embedded={embedded} onPress={focus} />
+      )}
+      {alerts}
+    </View>
+  );
+};
+
+const Nothing = ({ type, embedded, onPress }: { type: string; embedded: boolean; onPress: () => void }) => {
+  const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
+  const word = type === 'obat' ? 'belanja' : type;
+  return (
+    <EmptyCartView
+      icon={embedded ? <Icon type="Ionicons" name="add-circle" size={90} color="lightgrey" /> : <Icon name="search" size={80} color="lightgrey" />}
+      title={embedded && !selling ? `Keranjang ${word} anda kosong` : ''}
+      description={`Cari obat di kolom pencarian untuk menambahkan obat ke keranjang ${word} anda`}
+      onIconPress={onPress}
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  search: { flex: 1, backgroundColor: 'white' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 10, paddingVertical: 8 },
+});

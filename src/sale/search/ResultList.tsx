@@ -1,0 +1,95 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import { readSession } from '#/core/session/session';
+import { constrctInCart } from '#/core/store/cartKeys';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Loading } from '#/core/ui/Progress';
+import { pencarianObat } from '#/sale/documents';
+import { marksFor } from '#/sale/lines';
+import type { CartLine } from '#/sale/types';
+import { answered, exactMatch, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer, withoutRepeats } from './paging';
+import { ResultRow } from './ResultRow';
+import { type SearchInput, searchInput } from './searchInput';
+import type { SearchActions } from './useSearchActions';
+
+type Props = {
+  text: string;
+  head: CartLine | null;
+  /** Stands beside the cart, on a tablet. */
+  embedded: boolean;
+  actions: SearchActions;
+  onClear: () => void;
+  /** An item that the text names to the letter. */
+  onExactMatch?: (item: FoundItem) => void;
+};
+
+type Asked = { input: SearchInput; showStock: boolean };
+
+/** What the search for one text finds, at the sale's warehouse and prices of that moment. */
+export const ResultList = (props: Props) => {
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const [asked, setAsked] = useState<Asked | 'failed'>();
+  useEffect(() => {
+    let open = true;
+    const ask = async (): Promise<Asked> => {
+      const [input, { gr_pjstok }] = await Promise.all([dispatch(searchInput(client)), readSession('gr_pjstok')]);
+      return { input, showStock: gr_pjstok !== '2' };
+    };
+    const keep = (found: Asked | 'failed') => void (open && setAsked(found));
+    ask().then(keep, () => keep('failed'));
+    return () => {
+      open = false;
+    };
+  }, [dispatch, client]);
+
+  if (!asked) return <Loading alignItems="center" justifyContent="center" size="large" />;
+  if (asked === 'failed') return <Text style={styles.failed}>Gagal menginisialisai domain!</Text>;
+  return <ListSearchObat {...props} {...asked} />;
+};
+
+const keyOf = ({ obatid, hrgid }: FoundItem) => `${obatid} ${hrgid}`;
+
+const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onClear, onExactMatch }: Props & Asked) => {
+  const level = useAppSelector((state) => state.transaksipenjualanReducer.detail.jenisharga) || 1;
+  const tax = useAppSelector((state) => state.transaksipenjualanReducer.stgApp.stgppn) || 0;
+  const { width, height } = useWindowDimensions();
+  const paged = usePagedQuery({
+    query: pencarianObat,
+    variables: { input: { ...input, ...firstPage, obatnama: text } },
+    rows: foundItems,
+    next: nextPage,
+    merge: withoutRepeats,
+  });
+
+  const exact = onExactMatch && paged.state === 'done' ? exactMatch(paged.answer, text) : undefined;
+  useEffect(() => {
+    if (exact) onExactMatch?.(exact);
+  }, [exact, onExactMatch]);
+
+  const half = embedded && width > height && paged.rows.length > 1;
+  const draw = useCallback(
+    (item: FoundItem) => (
+      <ResultRow
+        item={item}
+        lineKey={constrctInCart({ ...item, ...marksFor(item, head) })}
+        {...{ level, tax, showStock, half, actions, onClear }}
+      />
+    ),
+    [head, level, tax, showStock, half, actions, onClear],
+  );
+  const message = paged.state === 'done' && !paged.rows.length ? emptyText(paged.answer) : undefined;
+  return <PagedList paged={paged} renderItem={draw} keyOf={keyOf} message={message} numColumns={half ? 2 : 1} refreshControl />;
+};
+
+function emptyText(answer: SearchAnswer | undefined): string {
+  if (!answer) return 'Gagal mengambil data. Silakan coba kembali';
+  const found = answered(answer);
+  return !found || String(found.status) === '0' ? 'Tidak ada Data' : 'Data tidak ditemukan';
+}
+
+const styles = StyleSheet.create({ failed: { padding: 24, textAlign: 'center', color: 'grey' } });

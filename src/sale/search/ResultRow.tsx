@@ -1,0 +1,117 @@
+import { memo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/unroundedMoney';
+import { themeobject } from '#/core/stage/theme';
+import { useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { useAction } from '#/core/ui/useAction';
+import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
+import { QuantitySteps } from '#/sale/phone/QuantitySteps';
+import type { Numeric, PricedItem, PriceLevel } from '#/sale/types';
+import { lineOf } from './lineOf';
+import type { SearchActions } from './useSearchActions';
+
+type Props = {
+  item: PricedItem;
+  /** The key of the item's line, if the cart holds one. */
+  lineKey: string;
+  level: PriceLevel;
+  tax: Numeric;
+  showStock: boolean;
+  /** Shares its row with another one. */
+  half: boolean;
+  actions: SearchActions;
+  onClear: () => void;
+};
+
+/** An item that the search has found. It is drawn anew only when its own line in the cart changes. */
+export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, actions, onClear }: Props) => {
+  const line = useAppSelector((state) => lineOf(state, lineKey));
+  const [tap, adding] = useAction(actions.tap);
+  const gone = isOutOfStock(item);
+  const goods = !isService(item);
+  const price = shelfPrice(item, { level, tax, line });
+  const discounted = Number(line?.pjdiskon) > 0 || Number(item.hrgdiskon1) > 0;
+  const name = item.obatnama || '-';
+  return (
+    <View style={[styles.row, half && styles.half, gone && styles.faded]}>
+      <View style={styles.head}>
+        <Text style={styles.name} numberOfLines={3}>
+          {name}
+        </Text>
+        <Pressable role="button" aria-label={`Tolak Obat ${name}`} hitSlop={6} style={styles.refuse} onPress={() => actions.refuse(item)}>
+          <Text style={styles.refuseText}>Tolak Obat</Text>
+        </Pressable>
+      </View>
+      <View style={styles.body}>
+        <Pressable role="button" aria-label={`Buka ${name}`} disabled={gone} style={styles.facts} onPress={() => void actions.open(item, line)}>
+          <View style={styles.line}>
+            <Text style={styles.code} numberOfLines={1}>
+              {item.obatkode || '-'}
+            </Text>
+            {goods && showStock && (
+              <View style={styles.stock}>
+                <Icon name="boxes" size={12} color={look.faint} />
+                <Text style={styles.fact}>{`${toCurrency(unitsInStock(item), 2)} ${item.sonama || '-'}`}</Text>
+              </View>
+            )}
+          </View>
+          <View style={styles.line}>
+            {discounted ? (
+              <Icon type="MaterialCommunityIcons" name="sale" size={18} color={themeobject.dangercolor} />
+            ) : (
+              <Pressable role="button" aria-label="Kosongkan pencarian" onPress={onClear}>
+                <Icon name="tag" size={14} color={look.faint} />
+              </Pressable>
+            )}
+            <Text style={styles.price}>
+              {price === null ? '-' : toCurrency(price)}
+              <Text style={styles.unit}> / {item.sonama || '-'}</Text>
+            </Text>
+          </View>
+          <Text style={styles.fact} numberOfLines={1}>
+            {[item.katonama, ...(goods ? [item.pabnama, item.loknama] : [])].map((fact) => fact || '-').join(' · ')}
+          </Text>
+        </Pressable>
+        {gone ? (
+          <Text style={styles.gone}>Stok Habis</Text>
+        ) : line ? (
+          <QuantitySteps
+            name={name}
+            value={line.pjjumlah}
+            onStep={(by) => (by > 0 ? void tap(item) : actions.minus(line))}
+            onDone={(text) => actions.typeQuantity(line, text)}
+          />
+        ) : (
+          <Pressable role="button" aria-label={`Tambah ${name}`} style={styles.add} onPress={() => void tap(item)}>
+            {adding ? <ActivityIndicator size="small" color="white" aria-label="Memuat" /> : <Text style={styles.addText}>Tambah</Text>}
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+});
+ResultRow.displayName = 'ResultRow';
+
+const styles = StyleSheet.create({
+  row: { flex: 1, marginHorizontal: 10, marginTop: 8, borderWidth: 1, borderColor: look.line, borderRadius: look.radius, backgroundColor: 'white' },
+  half: { marginHorizontal: 5 },
+  faded: { opacity: 0.5 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 12, paddingRight: 10, paddingTop: 8 },
+  name: { flex: 1, fontSize: 16, fontWeight: 'bold', color: themeobject.statusbar },
+  refuse: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 10, borderWidth: 1, borderColor: themeobject.materialred, borderRadius: 8 },
+  refuseText: { fontSize: 12, color: themeobject.materialred },
+  body: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 10 },
+  facts: { flex: 1, gap: 3, paddingLeft: 12, paddingTop: 4, paddingBottom: 10 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  stock: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  code: { flexShrink: 1, fontSize: 13, color: look.muted },
+  fact: { fontSize: 13, color: look.muted },
+  price: { fontSize: 16, fontWeight: 'bold', color: '#C62828' },
+  unit: { fontSize: 13, fontWeight: 'normal', color: look.muted },
+  gone: { fontSize: 14, fontWeight: 'bold', color: themeobject.materialred },
+  add: { minWidth: 92, minHeight: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main },
+  addText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
+});

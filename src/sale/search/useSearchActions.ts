@@ -1,0 +1,48 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { useStore } from 'react-redux';
+
+import type { Navigation } from '#/core/navigation/types';
+import { useAppDispatch } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
+import { snackWarning } from '#/core/ui/toast';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { addToSale } from '#/sale/addToSale';
+import { stepQuantity, typeQuantity } from '#/sale/cart';
+import { editLine } from '#/sale/editCart';
+import type { CartLine, PricedItem } from '#/sale/types';
+
+/** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
+export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, head: CartLine | null) {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const client = useApolloClient();
+  return useMemo(() => {
+    /** Gives the item's new line, when it got one. */
+    const add = async (item: PricedItem): Promise<CartLine | undefined> => {
+      const outcome = await dispatch(addToSale({ client, item, head }));
+      if (outcome.kind === 'refused') warn(outcome.message);
+      if (outcome.kind === 'failed') snackWarning(outcome.message);
+      return outcome.kind === 'added' ? outcome.line : undefined;
+    };
+    /** A tap while another item is on its way into the cart does nothing. */
+    const tap = async (item: PricedItem) => (store.getState().transaksipenjualanReducer.loadingPJ ? undefined : add(item));
+    const edit = (item: CartLine) => navigation.navigate('menuDetailObat', { item });
+    return {
+      add,
+      tap,
+      minus: (line: CartLine) => void dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, -1))),
+      typeQuantity: (line: CartLine, text: string) => {
+        const result = dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text, { inSearch: true })));
+        if (result.kind === 'refuse') warn(result.message);
+      },
+      open: async (item: PricedItem, line: CartLine | undefined) => {
+        const shown = line ?? (await tap(item));
+        if (shown) edit(shown);
+      },
+      refuse: ({ obatkode }: PricedItem) => navigation.navigate('screenPenolakanPbat', { obatkode }),
+    };
+  }, [dispatch, store, client, warn, navigation, head]);
+}
+
+export type SearchActions = ReturnType<typeof useSearchActions>;
