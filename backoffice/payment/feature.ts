@@ -1,6 +1,7 @@
 import { BadRequest, type Feature, type GraphCall } from '@backoffice/server/contract';
 import { users } from '@backoffice/world/people';
 
+import { closeShift, colleagues, openShift, schedules, shiftOf, shiftTotals } from './cashier';
 import { letterheads } from './outlets';
 import { type Sale, sales, saleTotal } from './sales';
 import { shiftMovements, shifts } from './shifts';
@@ -51,5 +52,13 @@ export default {
         dataretur: returns.filter((one) => one.shfid === id),
       };
     },
+    getShift: ({ InputgetShift }, call) => shiftOf(InputgetShift, call),
+    cmbJadwalShift: ({ InputcmbJadwalShift: { a } }, call) => ({ status: 1, data: own(a, call) && schedules }),
+    cmbUser: ({ InputcmbUser }, call) => colleagues(InputcmbUser, call),
+  },
+  Mutation: {
+    postBukaShift: ({ InputpostBukaShift }, call) => openShift(InputpostBukaShift, call),
+    getKeuangan: ({ InputgetKeuangan }, call) => shiftTotals(InputgetKeuangan, call),
+    postTutupShift: ({ InputpostTutupShift }, call) => closeShift(InputpostTutupShift, call),
   },
 } satisfies Feature;

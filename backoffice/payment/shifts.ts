@@ -1,4 +1,4 @@
-import { part } from '@backoffice/server/world';
+import { part, type World } from '@backoffice/server/world';
 import { tenants } from '@backoffice/world/people';
 
 /** A cashier's shift; open as long as it has no `shftutup`. */
@@ -51,6 +51,9 @@ export const shifts = part<Shift[]>((world) => [
     shfawal: 200000,
   },
 ]);
+
+export const openShifts = (world: World, affid: string, uid: number): Shift[] =>
+  shifts(world).filter((shift) => shift.affid === affid && shift.uid === uid && !shift.shftutup);
 
 /** Debts paid and goods brought back during a shift. */
 export const shiftMovements = part(() => ({

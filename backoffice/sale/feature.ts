@@ -1,5 +1,5 @@
 import { BadRequest, type Feature, need } from '@backoffice/server/contract';
-import { shifts } from '@backoffice/payment/shifts';
+import { openShifts } from '@backoffice/payment/shifts';
 import { warehouses } from '@backoffice/world/items';
 import { ownTenant, postedBy, users } from '@backoffice/world/people';
 
@@ -86,7 +86,7 @@ export default {
     'POST main/apgantishift/index': ({ world, body }) => {
       need(body, { a: 'filled', id: 'filled', reg: 'filled' });
       const { id, tenant } = postedBy(world, { ...body, uid: body.id });
-      const open = shifts(world).filter((shift) => shift.affid === tenant.affid && shift.uid === Number(id) && !shift.shftutup);
+      const open = openShifts(world, tenant.affid, Number(id));
       return { status: open.length ? 1 : 0, data: open.map(({ shfid, shfkode }) => ({ shfid, shfkode })) };
     },
   },

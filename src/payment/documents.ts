@@ -29,32 +29,75 @@ export const getKopMobile = graphql(`
   }
 `);
 
-export const getViewtutup = graphql(`
-  query ($input: reqgetViewtutup!) {
-    getViewtutup(InputgetViewtutup: $input) {
-      status
-      data {
-        shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
-        shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar nama_lengkap username1 kl_kota
-      }
-    }
+const shiftFields = graphql(`
+  fragment ShiftFields on ShiftView @_unmask {
+    shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
+    shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar
   }
 `);
 
-export const getViewdetail = graphql(`
-  query ($input: reqgetViewdetail!) {
-    getViewdetail(InputgetViewdetail: $input) {
-      status
-      data {
-        shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
-        shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar nama_lengkap username1 kl_kota
-      }
-      datapenjualan { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
-      dataqris { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
-      datapiutang { piudotanggal pjnofaktur pasnama piudobayar }
-      dataretur {
-        retpjotanggal pjnofaktur pjdnama retdpjojumlah pjdkonversi sonama retdpjoharga retdpjopotongan retdpjototal retpjopajak retpjodiskon
+export const getViewtutup = graphql(
+  `
+    query ($input: reqgetViewtutup!) {
+      getViewtutup(InputgetViewtutup: $input) { status data { ...ShiftFields nama_lengkap username1 kl_kota } }
+    }
+  `,
+  [shiftFields],
+);
+
+export const getViewdetail = graphql(
+  `
+    query ($input: reqgetViewdetail!) {
+      getViewdetail(InputgetViewdetail: $input) {
+        status
+        data { ...ShiftFields nama_lengkap username1 kl_kota }
+        datapenjualan { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
+        dataqris { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
+        datapiutang { piudotanggal pjnofaktur pasnama piudobayar }
+        dataretur {
+          retpjotanggal pjnofaktur pjdnama retdpjojumlah pjdkonversi sonama retdpjoharga retdpjopotongan retdpjototal retpjopajak retpjodiskon
+        }
       }
     }
+  `,
+  [shiftFields],
+);
+
+export const getShift = graphql(
+  `
+    query ($input: reqgetShift!) {
+      getShift(InputgetShift: $input) { status data { ...ShiftFields } }
+    }
+  `,
+  [shiftFields],
+);
+
+export const cmbJadwalShift = graphql(`
+  query ($input: reqcmbJadwalShift!) {
+    cmbJadwalShift(InputcmbJadwalShift: $input) { status data { jadsid jadsnama } }
+  }
+`);
+
+export const cmbUser = graphql(`
+  query ($input: reqcmbUser!) {
+    cmbUser(InputcmbUser: $input) { user_id username }
+  }
+`);
+
+export const postBukaShift = graphql(`
+  mutation MutGantiShift($input: reqpostBukaShift!) {
+    postBukaShift(InputpostBukaShift: $input) { status message kode }
+  }
+`);
+
+export const getKeuangan = graphql(`
+  mutation MutgetKeuangan($input: reqgetKeuangan!) {
+    getKeuangan(InputgetKeuangan: $input) { penjualan piutang retur }
+  }
+`);
+
+export const postTutupShift = graphql(`
+  mutation MutTutupShift($input: reqpostTutupShift!) {
+    postTutupShift(InputpostTutupShift: $input) { status message }
   }
 `);
