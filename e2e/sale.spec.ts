@@ -109,6 +109,7 @@ test('leaving asks first, and empties the cart', async ({ page, office }) => {
   await fillCart(page, office, { PCT500: 1 });
   await button(page, 'Kembali').click();
   await button(page, 'Batal').click();
+  await expect(page.getByText('Keluar Menu Penjualan')).toHaveCount(0);
   await total(page, 'Bayar 4.900, 1 Item');
   await page.keyboard.press('Escape');
   await button(page, 'Keluar').click();

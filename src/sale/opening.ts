@@ -17,7 +17,7 @@ import type { Id, SalesPerson, Warehouse, WarehouseChoice } from '#/sale/types';
 type Client = { client: ApolloClient };
 
 /** On a dead connection the till says so in the end, instead of waiting for good. */
-const patience = { done: 'any', timeout: 30_000 } as const;
+const patience = { done: 'any', timeout: 20_000 } as const;
 
 const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
 

@@ -41,7 +41,10 @@ export async function getDetailRacikan({ client, obatid, ...asked }: Asked & { o
 export async function SellingInfoThirdParty({ client }: Pick<Asked, 'client'>) {
   try {
     const { appid: affid, reg, kl_id: klid } = await readSession('appid', 'reg', 'kl_id');
-    const { data } = await client.mutate({ mutation: mSellingInfoThirdParty, variables: { input: { affid, reg, klid } }, fetchPolicy: 'no-cache' });
+    // the till waits for this answer: without one it opens all the same
+    const context = { fetchOptions: { signal: AbortSignal.timeout(10_000) } };
+    const input = { affid, reg, klid };
+    const { data } = await client.mutate({ mutation: mSellingInfoThirdParty, variables: { input }, context, fetchPolicy: 'no-cache' });
     return data?.mSellingInfoThirdParty ?? false;
   } catch {
     return false;

@@ -6,6 +6,8 @@ import { getHargaSatuan } from '#/sale/prices';
 import { repriceCart } from '#/sale/repriceCart';
 import { setState } from '#/sale/state';
 
+type PriceIn = Parameters<typeof repriceCart>[2];
+
 const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
 
 /**
@@ -14,14 +16,20 @@ const saleOf = (getState: () => RootState) => getState().transaksipenjualanReduc
  */
 export const repriceForCustomer =
   (client: ApolloClient) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<string[]> => {
-    const { cart, detail, gudang, listCustom } = saleOf(getState);
-    if (!cart.length) return [];
-    const priceIn = (item: Parameters<Parameters<typeof repriceCart>[2]>[0]) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
-    const repriced = await dispatch(withLoadingPJ(() => repriceCart(cart, detail, priceIn)));
-    const now = saleOf(getState);
-    if (now.detail.pasid !== detail.pasid || !now.cart.length) return [];
-    if (now.cart !== cart) return dispatch(repriceForCustomer(client));
-    dispatch(setState({ cart: repriced.cart }));
-    return repriced.messages;
-  };
+  (dispatch: AppDispatch, getState: () => RootState): Promise<string[]> =>
+    dispatch(
+      withLoadingPJ(async () => {
+        for (;;) {
+          const { cart, detail, gudang, listCustom } = saleOf(getState);
+          if (!cart.length) return [];
+          const priceIn: PriceIn = (item) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
+          const repriced = await repriceCart(cart, detail, priceIn);
+          const now = saleOf(getState);
+          if (now.detail.pasid !== detail.pasid) return [];
+          // a line that was being typed may have changed meanwhile
+          if (now.cart !== cart) continue;
+          dispatch(setState({ cart: repriced.cart }));
+          return repriced.messages;
+        }
+      }),
+    );

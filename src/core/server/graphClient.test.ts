@@ -61,3 +61,11 @@ test('after a switch the same question is asked again with the new tokens, and a
   await new Promise((done) => setTimeout(done, 200));
   expect((await readSession('token')).token).toBe(token);
 });
+
+test('a server that never answers counts as a failure', async () => {
+  const soon = AbortSignal.timeout(100);
+  const timer = jest.spyOn(AbortSignal, 'timeout').mockReturnValue(soon);
+  office.trouble({ match: 'customAll', does: 'hang' });
+  await expect(client.query({ query, variables, fetchPolicy: 'network-only' })).rejects.toThrow();
+  timer.mockRestore();
+});

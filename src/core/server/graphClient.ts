@@ -6,12 +6,16 @@ import { createClient } from 'graphql-ws';
 import { onSessionChanged, readSession, renewTokens, sessionCount } from '#/core/session/session';
 import { serverStage } from '#/core/stage/branch';
 
+/** On a dead connection every question fails in the end, so that no screen waits for good. */
+const patience = 60_000;
+
 /** Every request carries the tokens as they are at that moment; a reply may bring new ones. */
 const fetchInSession: typeof fetch = async (url, request) => {
   const { token, refreshToken } = await readSession('token', 'refreshToken');
   const asked = sessionCount();
   const headers = { ...(request?.headers as object), 'x-token': token, 'x-refresh-token': refreshToken };
-  const reply = await fetch(url, { ...request, headers });
+  const signals = [AbortSignal.timeout(patience), ...(request?.signal ? [request.signal] : [])];
+  const reply = await fetch(url, { ...request, headers, signal: AbortSignal.any(signals) });
   if (reply.ok) {
     const fresh = { token: reply.headers.get('x-token'), refreshToken: reply.headers.get('x-refresh-token') };
     renewTokens(asked, fresh).catch((error: Error) => console.log('new tokens not kept:', error.message));

@@ -45,7 +45,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const dispatch = useAppDispatch();
   const nama_lengkap = useIdentitas()?.nama_lengkap ?? '';
   const { warn, ask, alerts } = useAlerts();
-  const { loading, shiftMissing, setShiftMissing, resetSale } = useOpening(warn, navigation);
+  const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
   useCustomerChange(warn);
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
   // a screen above shows for itself that it is busy
@@ -113,7 +113,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
         navigation={navigation}
         embedded={embedded}
         resetVisible={!typing}
-        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, resetSale)}
+        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, resetPenjualan)}
       />
 
       <WarehousePicker isVisible={window === 'gudang'} closeModal={closeWindow} />

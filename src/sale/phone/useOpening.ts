@@ -18,7 +18,7 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
   const [shiftMissing, setShiftMissing] = useState(false);
 
   /** A new sale: the cart is empty, and whoever may give discounts is asked again. */
-  const resetSale = useCallback(() => {
+  const resetPenjualan = useCallback(() => {
     void dispatch(getAksesDiskon({ client }));
     dispatch(penjualanReset());
   }, [dispatch, client]);
@@ -32,7 +32,7 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     setLoading(false);
     setShiftMissing(shift === 'closed');
     if (shift === 'unknown') {
-      resetSale();
+      resetPenjualan();
       warn('Terjadi kesalahan saat get status shift. ', { after: () => navigation.navigate('screenDashboard', undefined, { pop: true }) });
     }
     void dispatch(getDataCustom({ client }));
@@ -46,5 +46,5 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     };
   }, []);
 
-  return { loading, shiftMissing, setShiftMissing, resetSale };
+  return { loading, shiftMissing, setShiftMissing, resetPenjualan };
 }
