@@ -16,7 +16,7 @@ const withDownloadFolder = (config: ExpoConfig) =>
 const config: ExpoConfig = {
   name: 'Ravika',
   slug: 'ravika',
-  scheme: 'ravika',
+  scheme: ['ravika', 'kora'],
   version: '1.0.0',
   orientation: 'default',
   userInterfaceStyle: 'automatic',

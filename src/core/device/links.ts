@@ -13,3 +13,6 @@ export const openBluetoothSettings = async (): Promise<void> => {
 
 /** The app's own page in the phone's settings, where permissions are granted. */
 export const openAppSettings = () => Linking.openSettings();
+
+/** Shows the app again when the user is elsewhere on the phone. */
+export const bringToFront = () => void Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));

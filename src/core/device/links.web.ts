@@ -10,3 +10,5 @@ const shown = (what: string) => async () => systemAlert('', what);
 
 export const openBluetoothSettings = shown('Di ponsel, pengaturan Bluetooth terbuka di sini.');
 export const openAppSettings = shown('Di ponsel, pengaturan aplikasi terbuka di sini.');
+
+export const bringToFront = () => window.focus();

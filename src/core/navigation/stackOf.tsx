@@ -11,7 +11,7 @@ import type { Routes } from '#/core/navigation/types';
  * A screen under another one is still drawn, but no screen reader and no tap may find it. A screen ends above the phone's
  * own buttons at the bottom; what it holds need not leave room for them.
  */
-const Layer = ({ name, children }: { name: string; children: ReactNode }) => {
+export const Layer = ({ name, children }: { name: string; children: ReactNode }) => {
   const focused = useIsFocused();
   const insets = use(SafeAreaInsetsContext);
   return (

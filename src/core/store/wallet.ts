@@ -13,3 +13,7 @@ export const dompi = slice<State>(() => ({ dataBank: false, saldo: 0, tikro: 0 }
   [types.dompiSaldo]: set('saldo'),
   [types.tikroSaldo]: set('tikro'),
 });
+
+export const setSaldoDompi = (payload: number) => ({ type: types.dompiSaldo, payload });
+export const setSaldoTikro = (payload: number) => ({ type: types.tikroSaldo, payload });
+export const setDataBank = (payload: State['dataBank']) => ({ type: types.dompiDataBank, payload });

@@ -27,12 +27,16 @@ const identityKeys = [
 /** What a page learns of the signed-in user: the session's texts that aren't empty. */
 export type Identity = Partial<Record<(typeof identityKeys)[number], string>>;
 
+/** The saved accounts for a page, which works for the active one: the others keep their place in the list, not their tokens. */
+export function accountsForPage(session: Record<'listAkun' | 'urutanAkun' | 'token' | 'refreshToken', string>): string {
+  const { list, active } = accountsIn(session);
+  const shown = list.map((account, at) => (at === active ? account : { ...account, token: { token: '', refreshToken: '' } }));
+  return list.length ? JSON.stringify(shown) : '';
+}
+
 async function readIdentity(): Promise<Identity> {
   const session = await readSession(...identityKeys, 'token', 'refreshToken');
-  const { list, active } = accountsIn(session);
-  // a page works for the active account: the other ones keep their place in the list, not their tokens
-  const shown = list.map((account, at) => (at === active ? account : { ...account, token: { token: '', refreshToken: '' } }));
-  const texts = { ...session, listAkun: list.length ? JSON.stringify(shown) : '' };
+  const texts = { ...session, listAkun: accountsForPage(session) };
   return Object.fromEntries(identityKeys.filter((key) => texts[key]).map((key) => [key, texts[key]]));
 }
 

@@ -1,0 +1,40 @@
+import { realtime } from '@backoffice/cloud/realtime';
+import type { Feature } from '@backoffice/server/contract';
+import { part } from '@backoffice/server/world';
+import { ownTenant } from '@backoffice/world/people';
+
+/** People who follow an outlet in the patients' app, by tenant. */
+const followers = part(() => new Map([['101', { totalapotek: 128, totalklinik: 0 }], ['102', { totalapotek: 54, totalklinik: 211 }]]));
+
+/** What a tenant has in the Dompi wallet and in Tikro coins. */
+export const wallets = part(() => new Map([
+  ['101', { saldoDompi: 1_250_000, saldoTikro: 75_500 }],
+  ['102', { saldoDompi: 3_480_000, saldoTikro: 0 }],
+  ['103', { saldoDompi: 12_900_000, saldoTikro: 150_000 }],
+]));
+
+/** Tenants, by domain, whose staff may order trainers. */
+const whiteList = part(() => new Set(['melati']));
+
+const incoming = (a: string, key: string) => `tra_penjualan_pasro/${a}/${key}`;
+
+export default {
+  Mutation: {
+    mainMenuWhiteList: ({ t }, { world }) => ({ status: whiteList(world).has(t) ? 1 : 0 }),
+    mutFollowerCount: ({ appid }, { world, user }) => {
+      const { affid } = ownTenant(user, { affid: appid });
+      return {
+        status: 1,
+        message: 'ok',
+        data: [followers(world).get(affid) ?? { totalapotek: 0, totalklinik: 0 }],
+        ...(wallets(world).get(affid) ?? { saldoDompi: 0, saldoTikro: 0 }),
+      };
+    },
+  },
+  door: {
+    /** A patient orders in the online store: incoming-order { a: '101', key: 'PSR-0001' } */
+    'incoming-order': ({ a, key, ...fields }, { office }) => realtime(office).set(incoming(a, key), { tgl: Date.now(), ...fields }),
+    /** Somebody has answered it, on whatever phone. */
+    'answered-order': ({ a, key }, { office }) => realtime(office).remove(incoming(a, key)),
+  },
+} satisfies Feature;

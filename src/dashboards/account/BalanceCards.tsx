@@ -1,0 +1,43 @@
+import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/unroundedMoney';
+import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
+import coin from '#img/gemrul.png';
+import logo from '#img/ravikaico.jpg';
+
+type Props = {
+  saldoDompi?: number;
+  saldoTikro?: number;
+  saldoDompiHistory?: (balance: number) => void;
+  saldoTikroHistory?: (balance: number) => void;
+};
+
+/** The wallet's balance and the coins', each opening its history. */
+export const BalanceCards = ({ saldoDompi = 0, saldoTikro = 0, saldoDompiHistory, saldoTikroHistory }: Props) => (
+  <View style={styles.row}>
+    <Card title="Saldo Dompi" picture={logo} balance={saldoDompi} onPress={saldoDompiHistory} />
+    <Card title="Saldo Tikro" picture={coin} balance={saldoTikro} onPress={saldoTikroHistory} />
+  </View>
+);
+
+const Card = ({ title, picture, balance, onPress }: { title: string; picture: ImageSourcePropType; balance: number; onPress?: (balance: number) => void }) => (
+  <Pressable role="button" style={styles.card} onPress={() => onPress?.(balance)}>
+    <Image source={picture} style={styles.picture} />
+    <View style={styles.texts}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.balance} numberOfLines={1} adjustsFontSizeToFit>
+        {`Rp ${toCurrency(balance, 2)}`}
+      </Text>
+    </View>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10 },
+  card: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, borderRadius: look.radius, backgroundColor: 'white' },
+  picture: { width: 32, height: 32, borderRadius: 16, backgroundColor: 'white' },
+  texts: { flex: 1 },
+  title: { fontSize: 13, fontWeight: 'bold', color: look.ink },
+  balance: { marginTop: 2, fontSize: 14, fontWeight: 'bold', textAlign: 'right', color: themeobject.main },
+});

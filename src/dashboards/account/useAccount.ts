@@ -1,0 +1,90 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+
+import { getDataCustom, hasFeature } from '#/core/server/customFeatures';
+import type { Account } from '#/core/session/accounts';
+import { logoutAll } from '#/core/session/logout';
+import { readAccounts, readSession, sessionCount } from '#/core/session/session';
+import { useAppDispatch } from '#/core/store/hooks';
+import { setSaldoDompi, setSaldoTikro } from '#/core/store/wallet';
+import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
+
+import { mutFollowerCount } from './documents';
+import { isWhiteListed } from './whiteList';
+
+const readUser = () =>
+  readSession(
+    'appid', 'reg', 'uid', 'username', 'nama_lengkap', 'domain', 'kl_id', 'kl_nama', 'kl_logo', 'apt_nama', 'apt_logo', 'imgUri', 'app_jenis', 'gr_id', 'dokid',
+    'lvl', 'aksesMenu', 'dataDokterPG',
+  );
+type User = Awaited<ReturnType<typeof readUser>>;
+
+/** What the back office allows the outlet, as far as it tells. */
+async function askAllowed(client: ApolloClient, domain: string) {
+  const [isWhiteList, features] = await Promise.all([isWhiteListed(client, domain), getDataCustom({ client })]);
+  return { isWhiteList, customPenjualanbatch: hasFeature(features, 82), customRekamMedisGigi: hasFeature(features, 75) };
+}
+const nothingYet = { isWhiteList: false, customPenjualanbatch: false, customRekamMedisGigi: false };
+
+async function askFollowers(client: ApolloClient, appid: string) {
+  try {
+    const { data } = await client.mutate({ mutation: mutFollowerCount, variables: { appid }, fetchPolicy: 'no-cache' });
+    return data?.mutFollowerCount?.status === 1 ? data.mutFollowerCount : undefined;
+  } catch (error) {
+    console.log('followers and balances:', (error as Error).message);
+    return undefined;
+  }
+}
+
+/** The menu, or nothing when the saved rights can't be read. */
+function menuOf(user: User, allowed: typeof nothingYet): MenuItem[] | undefined {
+  try {
+    return ListMenu({ ...user, ...allowed });
+  } catch (error) {
+    console.log('menu:', (error as Error).message);
+    return undefined;
+  }
+}
+
+/** Who is signed in, with the menu of their rights: at once from the phone, then with what the back office adds. */
+export function useAccount() {
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  const [user, setUser] = useState<User>();
+  const [accounts, setAccounts] = useState<{ list: Account[]; active: number }>({ list: [], active: -1 });
+  const [allowed, setAllowed] = useState(nothingYet);
+  const [followers, setFollowers] = useState({ totalapotek: 0, totalklinik: 0 });
+  const [refreshing, setRefreshing] = useState(false);
+
+  const load = useCallback(async () => {
+    const asked = sessionCount();
+    const [session, saved] = await Promise.all([readUser(), readAccounts()]);
+    if (asked !== sessionCount()) return;
+    if (!saved.list.length) return logoutAll(client);
+    setUser(session);
+    setAccounts(saved);
+    await Promise.all([
+      askAllowed(client, session.domain).then(setAllowed),
+      askFollowers(client, session.appid).then((answer) => {
+        if (!answer || asked !== sessionCount()) return;
+        const { totalapotek, totalklinik } = answer.data?.[0] ?? {};
+        setFollowers({ totalapotek: totalapotek ?? 0, totalklinik: totalklinik ?? 0 });
+        dispatch(setSaldoDompi(answer.saldoDompi ?? 0));
+        dispatch(setSaldoTikro(answer.saldoTikro ?? 0));
+      }),
+    ]);
+  }, [client, dispatch]);
+
+  useEffect(() => {
+    load().catch((error: Error) => console.log('account:', error.message));
+  }, [load]);
+
+  const refresh = useCallback(() => {
+    setRefreshing(true);
+    load().catch((error: Error) => console.log('account:', error.message)).finally(() => setRefreshing(false));
+  }, [load]);
+
+  const menu = useMemo(() => (user ? menuOf(user, allowed) : []), [user, allowed]);
+  return { user, accounts, followers, menu, refreshing, refresh };
+}
