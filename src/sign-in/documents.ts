@@ -40,3 +40,48 @@ export const mutatSwitchLog = graphql(`
     zuswitchlog(input: $input)
   }
 `);
+
+export const queryTemplateLogin = graphql(`
+  query TemplateLogin {
+    Templatelogin {
+      labelrequestdemo
+      tombolrequest
+      tombolinfo
+    }
+  }
+`);
+
+export const queryInfoEdukasi = graphql(`
+  query InfoEdukasi($inputInfo: reqInfo) {
+    infoEdukasi(inputInfo: $inputInfo) {
+      imguri
+      info {
+        imid
+        imkategori
+        imgambar
+        imurl
+        imjudul
+        imketerangan
+        imtombol
+      }
+    }
+  }
+`);
+
+export const mutatReqDemo = graphql(`
+  mutation RequestDemo {
+    Requestdemolink {
+      reqdemouri
+    }
+  }
+`);
+
+const resetAnswer = `{ gak errors { path title message } }`;
+
+export const mutatReset = graphql(
+  `mutation ResetPassword($domain: String!, $email: String!) { ravkresetuser(domain: $domain, email: $email) ${resetAnswer} }`,
+);
+
+export const mutatResetDokter = graphql(
+  `mutation ResetPasswordDokter($domain: String!, $email: String!) { zuRstUsrDctr(domain: $domain, email: $email) ${resetAnswer} }`,
+);

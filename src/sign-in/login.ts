@@ -17,6 +17,9 @@ export type Credentials = { domain: string; username: string; password: string; 
 
 type Answer = ResultOf<typeof mutatLogin>['zulogin'];
 
+/** Shown when a request of the sign-in screens got no answer. */
+export const networkFailed = ' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
+
 const wrongData = 'Pastikan memasukkan data login yang benar';
 
 async function ask(client: ApolloClient, kind: LoginKind, { domain, username, password, deviceid }: Credentials): Promise<Answer | undefined> {
@@ -55,7 +58,7 @@ export async function signIn(client: ApolloClient, kind: LoginKind, wholesaler: 
     answer = await ask(client, kind, typed);
   } catch (error) {
     console.log('login:', (error as Error).message);
-    snackError(' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!');
+    snackError(networkFailed);
     systemAlert('', 'Gateway Timeout');
     return undefined;
   }

@@ -4,15 +4,13 @@ import { type Permission, permissionsFor } from './permissionTable';
 
 const names = (wanted: Permission[]) => wanted.map((name) => PermissionsAndroid.PERMISSIONS[name]);
 
-/** Asks for all of them at once. True when every one is granted, also those that this Android release doesn't know. */
-async function ask(...wanted: Permission[]): Promise<boolean> {
-  try {
-    const answers = await PermissionsAndroid.requestMultiple(names(permissionsFor(Number(Platform.Version), wanted)));
-    return Object.values(answers).every((answer) => answer === 'granted');
-  } catch {
-    return false;
-  }
+/** Asks for all of them at once. True when every one is granted, also those that this Android release doesn't know. Fails when nobody could be asked. */
+async function request(wanted: Permission[]): Promise<boolean> {
+  const answers = await PermissionsAndroid.requestMultiple(names(permissionsFor(Number(Platform.Version), wanted)));
+  return Object.values(answers).every((answer) => answer === 'granted');
 }
+
+const ask = (...wanted: Permission[]) => request(wanted).catch(() => false);
 
 const pictures: Permission[] = ['CAMERA', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];
 
@@ -22,9 +20,9 @@ export const requestPicturePermissions = () => ask(...pictures);
 export const requestLocationPermission = () => ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION');
 export const requestBluetoothPermission = () => ask('BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
 
-/** What the app asks for before anyone signs in. */
+/** What the app asks for before anyone signs in; fails when it could not ask. */
 export const requestStartPermissions = () =>
-  ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', ...pictures, 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
+  request(['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', ...pictures, 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN']);
 
 /** Whether camera and storage are open, without asking the user. */
 export async function hasPicturePermissions(): Promise<boolean> {

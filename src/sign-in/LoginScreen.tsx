@@ -1,0 +1,150 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, type TextInput } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { useBackHandler } from '#/core/device/backButton';
+import { openLink } from '#/core/device/links';
+import { pushId } from '#/core/device/push';
+import type { ScreenProps } from '#/core/navigation/types';
+import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
+import { readSession } from '#/core/session/session';
+import { site } from '#/core/stage/config';
+import { themeobject } from '#/core/stage/theme';
+import { IconField } from '#/core/ui/IconField';
+import { look } from '#/core/ui/look';
+import type { ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+import { useAction } from '#/core/ui/useAction';
+import { mutatReqDemo } from '#/sign-in/documents';
+import { InfoCards } from '#/sign-in/InfoCards';
+import { agree, type LoginKind, signIn } from '#/sign-in/login';
+import { useLoginTemplate } from '#/sign-in/loginTemplate';
+import { SignInCard, SignInFrame } from '#/sign-in/SignInFrame';
+import { SubmitButton } from '#/sign-in/SubmitButton';
+import { TermsModal } from '#/sign-in/TermsModal';
+import { useStartPermissions } from '#/sign-in/useStartPermissions';
+
+type Params = {
+  type: LoginKind;
+  /** The account kind's name. */
+  title: string;
+  /** Marks that the screen adds a further account. */
+  domain?: string;
+};
+
+/** How the push service calls this phone, as far as anybody knows. */
+const phoneId = async () => (await pushId().catch(() => '')) || (await readSession('deviceid')).deviceid;
+
+export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
+  const { type = 'zulogin', title = '', domain: marker } = route.params ?? {};
+  const isDctrMandiri = type === 'zuLoginDctr';
+  const client = useApolloClient();
+  const template = useLoginTemplate(isDctrMandiri);
+  const [tt, setDomain] = useState(isDctrMandiri ? 'dokter' : '');
+  const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
+  const usernameField = useRef<TextInput>(null);
+  const passwordField = useRef<TextInput>(null);
+  const terms = useRef<ModalWrapperHandle>(null);
+  useStartPermissions();
+
+  const goBack = () => {
+    if (marker && marker !== 'dokter') navigation.replace('roleScreen', { domain: marker });
+    else if (STATUS_ADD_ACCOUNT()) navigation.goBack();
+    else navigation.replace('roleScreen');
+  };
+  useBackHandler(() => {
+    goBack();
+    return true;
+  });
+
+  const startOver = () => navigation.replace('AuthLoading');
+  const [onlineLogin, statussubmit] = useAction(async () => {
+    const next = await signIn(client, type, title === 'PBF', { domain: tt, username, password, deviceid: await phoneId() });
+    if (next === 'home') startOver();
+    if (next === 'terms') terms.current?.show();
+  });
+  const accept = async () => {
+    // not kept, they come again with the next login
+    await agree().catch((error: Error) => console.log('agreement:', error.message));
+    startOver();
+  };
+
+  const [handleReqdemo] = useAction(async () => {
+    if (isDctrMandiri) return navigation.navigate('registerDokterPribadiScreen');
+    try {
+      const { data } = await client.mutate({ mutation: mutatReqDemo, fetchPolicy: 'no-cache' });
+      await openLink(data?.Requestdemolink?.reqdemouri ?? '').catch((error: Error) => console.log('demo:', error.message));
+    } catch {
+      systemAlert('', 'MMM012 - Gagal mengambil data! Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih');
+      systemAlert('', 'Gagal mengakses data link request demo');
+    }
+  });
+
+  return (
+    <>
+      <SignInFrame navigation={navigation} title={`${themeobject.labelthemeupall} ${title}`} onBack={goBack}>
+        <SignInCard>
+          {!isDctrMandiri && (
+            <IconField
+              icon="home"
+              placeholder="Domain"
+              suffix={`.${themeobject.labeltheme}${site.domainEnding}`}
+              autoCapitalize="none"
+              autoCorrect={false}
+              next={usernameField}
+              value={tt}
+              onChangeText={setDomain}
+            />
+          )}
+          <IconField
+            ref={usernameField}
+            icon="user"
+            placeholder="Username"
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="username"
+            next={passwordField}
+            value={username}
+            onChangeText={setUsername}
+          />
+          <IconField
+            ref={passwordField}
+            icon="lock"
+            placeholder="Password"
+            password
+            autoCapitalize="none"
+            autoComplete="current-password"
+            value={password}
+            onChangeText={setPassword}
+          />
+          <Pressable role="button" style={styles.forgot} onPress={() => navigation.navigate('forgotpasswordScreen', { domain: tt, isDctrMandiri })}>
+            <Text style={styles.forgotText}>Lupa Password?</Text>
+          </Pressable>
+          <SubmitButton text="LOGIN" busy={statussubmit} onPress={onlineLogin} />
+          <Text style={styles.caption}>{template.caption}</Text>
+          <Pressable role="button" android_ripple={{ color: look.line }} style={styles.registration} onPress={handleReqdemo}>
+            <Text style={styles.registrationText}>{template.label}</Text>
+          </Pressable>
+        </SignInCard>
+        {!isDctrMandiri && <InfoCards button={template.infoButton} />}
+      </SignInFrame>
+      <TermsModal ref={terms} onAgree={accept} />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  forgot: { alignSelf: 'flex-end', minHeight: look.touch, justifyContent: 'center' },
+  forgotText: { fontSize: 15, color: themeobject.statusbar },
+  caption: { marginTop: 20, marginBottom: 8, fontSize: 15, textAlign: 'center', color: look.muted },
+  registration: {
+    minHeight: look.touch,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: look.radius,
+    borderColor: themeobject.accent,
+  },
+  registrationText: { fontSize: 15, fontWeight: 'bold', color: themeobject.accent },
+});
