@@ -1,4 +1,5 @@
 import { part, type World } from '@backoffice/server/world';
+import { tenants } from '@backoffice/world/people';
 
 const promotion = {
   stgmemberdiskonstatus: '1',
@@ -35,7 +36,7 @@ export function settingsOf(world: World, affid: string): Settings {
   let found = all(world).get(affid);
   if (!found) {
     found = {
-      features: [82],
+      features: affid === tenants(world).clinic.affid ? [75, 82] : [82],
       tax: 0,
       serviceFee: 0,
       packagingFee: 0,

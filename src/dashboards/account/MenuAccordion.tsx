@@ -13,7 +13,7 @@ export const MenuAccordion = ({ menu, onOpen }: { menu: MenuItem[]; onOpen: (ite
   const { notif_order, notif_chat } = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
   const news: Record<string, unknown> = { 'Data Order Online': notif_order, 'Tanya Pasien': notif_chat };
   return (
-    <View style={styles.menu}>
+    <View role="list" aria-label="Menu" style={styles.menu}>
       {menu.map((section) => {
         const { mnnama, childmn, iconname, icontype } = section;
         const isOpen = mnnama === open;
