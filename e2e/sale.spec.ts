@@ -48,6 +48,23 @@ test('the cashier changes quantities and units as far as the stock goes', async 
   await total(page, 'Bayar 144.000, 1 Item');
 });
 
+test('one scanned code after the other lands in the cart; a word opens the search', async ({ page, office }) => {
+  await openTill(page, office);
+  const search = page.getByRole('textbox', { name: 'Cari Data Obat' });
+  await search.focus();
+  for (const text of ['Bayar 4.900, 1 Item', 'Bayar 9.800, 1 Item']) {
+    await page.keyboard.type('8991234000001');
+    await page.keyboard.press('Enter');
+    await total(page, text);
+    await expect(search).toBeFocused();
+  }
+  await page.keyboard.type('para');
+  await page.keyboard.press('Enter');
+  await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await total(page, 'Bayar 9.800, 1 Item');
+});
+
 test('another customer buys in other units at other prices; the last choice counts', async ({ page, office }) => {
   await openTill(page, office);
   await fillCart(page, office, { PCT500: 2, VITC500: 1 });

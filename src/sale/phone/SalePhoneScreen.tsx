@@ -72,10 +72,14 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
     showModalPickerWarehouse: () => setWindow('gudang'),
     showModalInfoPromo: () => setWindow('promo'),
   };
-  useBackHandler(() => {
-    till.handleBackPress();
-    return true;
-  });
+  useBackHandler(
+    () => {
+      if (navigation.isFocused()) till.handleBackPress();
+      else navigation.goBack();
+      return true;
+    },
+    { onlyFocused: false },
+  );
   const handOut = useEffectEvent(() => refs?.(till));
   useEffect(() => handOut(), []);
 
@@ -84,9 +88,11 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
     search.current?.blur();
     search.current?.focus();
   };
+  /** After a scanned code the field is ready for the next one. */
   const goBack = () => {
     navigation.goBack();
-    if (!search.current?.isFocused()) search.current?.focus();
+    // the progress dialog gives the focus back to nobody when it has faded
+    setTimeout(() => search.current?.focus(), 250);
   };
 
   return (
