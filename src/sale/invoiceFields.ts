@@ -10,7 +10,8 @@ export function typeKey(text: string, key: KeypadKey): string {
   if (key === 'backspace') return text.slice(0, -1);
   if (key === 'clear') return '0';
   if (key === '.') return text.includes('.') ? text : `${text}.`;
-  return /^0*$/.test(text) ? key : text + key;
+  // a fresh field reads 0 or 0.00; "0." and "0.0" go on to a fraction
+  return /^0*(\.00)?$/.test(text) ? key : text + key;
 }
 
 export type AmountField = 'pjdiskontext' | 'pjdiskon' | 'pjpajak' | 'pjbiaya' | 'pjtunai' | 'jmltunai' | 'pjkartu' | 'pjdp';

@@ -75,7 +75,7 @@ test('the chosen promotion', () => {
 test('keypad: what each key makes of the text', () => {
   const typed = (...keys: Parameters<typeof typeKey>[1][]) => keys.reduce(typeKey, '0');
   expect([typed('5', '0', '000'), typed('5', 'backspace'), typed('5', 'backspace', '7'), typed('9', 'clear')]).toEqual(['50000', '', '7', '0']);
-  expect([typed('.', '5', '.', '2'), typed('000', '4', 'done')]).toEqual(['0.52', '4']);
+  expect([typed('.', '5', '.', '2'), typed('000', '4', 'done'), typeKey('0.00', '5')]).toEqual(['0.52', '4', '5']);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type FlexAlignType, Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 import { Popup } from '#/core/ui/Popup';
@@ -10,8 +10,17 @@ const Spinner = ({ size, color = themeobject.main }: { size: Size; color?: strin
   <ActivityIndicator aria-label="Memuat" size={size} color={color} />
 );
 
-/** Blocks the screen while something runs; it stays until the caller hides it. Version 2 is a spinner without a text. */
-export const ProgressDialog = ({ visible, message = '', version }: { visible: boolean; message?: string; version?: number }) => {
+type ProgressProps = {
+  visible: boolean;
+  message?: string;
+  /** Version 2 is a spinner without a text. */
+  version?: number;
+  /** Offers a way out of what runs. */
+  onCancel?: () => void;
+};
+
+/** Blocks the screen while something runs; it stays until the caller hides it. */
+export const ProgressDialog = ({ visible, message = '', version, onCancel }: ProgressProps) => {
   const { phase } = useShownDialog(visible, 100);
   return (
     <Popup phase={phase} label={message || 'Memuat'}>
@@ -25,6 +34,11 @@ export const ProgressDialog = ({ visible, message = '', version }: { visible: bo
           <Text style={styles.message} aria-live="polite">
             {message}
           </Text>
+          {onCancel && (
+            <Pressable role="button" style={styles.cancel} onPress={onCancel}>
+              <Text style={styles.cancelText}>Batal</Text>
+            </Pressable>
+          )}
         </View>
       )}
     </Popup>
@@ -82,6 +96,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   message: { flex: 1, fontSize: 16, color: '#1F2933' },
+  cancel: { minWidth: 64, minHeight: 44, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
+  cancelText: { fontSize: 15, fontWeight: 'bold', color: themeobject.materialred },
   fullScreen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   title: { fontSize: 16, color: '#52606D', textAlign: 'center' },
   small: {

@@ -1,0 +1,63 @@
+import { useCallback, useMemo, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import { useAppSelector } from '#/core/store/hooks';
+import { paymentTotals } from '#/payment/save/payment';
+import { type AmountField, type KeypadKey, typeAmount, typeKey } from '#/sale/invoiceFields';
+import type { Promotion } from '#/sale/promotions';
+import { indexState, intialfakturdetail } from '#/sale/state';
+import { getBulat } from '#/sale/tillTotal';
+import type { Invoice } from '#/sale/types';
+
+const percentages: AmountField[] = ['pjdiskon', 'pjpajak'];
+const withDecimals: AmountField[] = [...percentages, 'pjbiaya', 'pjtunai'];
+
+/**
+ * The invoice that a payment screen fills in, what it comes to, and the field that the keypad writes into.
+ *
+ *   const { field, keypad, totals } = useInvoice(promotion, { pjpajak });
+ *   <AmountField label="Cash" {...field('pjtunai')} /> ... <NumericKeypad {...keypad} />
+ */
+export function useInvoice(promotion: Promotion, { first, ...start }: Partial<Invoice> & { first?: AmountField }) {
+  const [fakturdetail, setFakturdetail] = useState<Invoice>(() => ({ ...intialfakturdetail(), ...start }));
+  const [activeField, setActiveField] = useState<AmountField | undefined>(first);
+  const sale = useAppSelector((state) => state.transaksipenjualanReducer);
+  const step = useAppSelector(getBulat) ? indexState().pjbulat : 0;
+  const totals = useMemo(() => paymentTotals({ sale, fakturdetail, promotion, step }), [sale, fakturdetail, promotion, step]);
+
+  const change = useCallback((fields: Partial<Invoice>) => setFakturdetail((now) => ({ ...now, ...fields })), []);
+  const select = (field: AmountField | undefined) => {
+    // keypad and keyboard take turns
+    if (field) Keyboard.dismiss();
+    setActiveField(field);
+  };
+  const onKeyPress = (key: KeypadKey) => {
+    if (key === 'done' || !activeField) return setActiveField(undefined);
+    // keys that come faster than the screen is drawn add up
+    return setFakturdetail((now) => ({
+      ...now,
+      ...typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })),
+    }));
+  };
+  return {
+    fakturdetail,
+    change,
+    totals,
+    step,
+    activeField,
+    /** A text field has the keyboard now. */
+    leaveField: () => setActiveField(undefined),
+    /** What an AmountField shows of the invoice. */
+    field: (name: AmountField) => ({
+      value: toCurrency(fakturdetail[name], withDecimals.includes(name) && fakturdetail[name].includes('.') ? 2 : 0),
+      active: activeField === name,
+      onSelect: () => select(name),
+    }),
+    keypad: {
+      visible: activeField !== undefined,
+      onKeyPress,
+      commaVisible: activeField !== undefined && [...percentages, 'pjdiskontext'].includes(activeField),
+    },
+  };
+}
