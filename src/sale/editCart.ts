@@ -1,5 +1,5 @@
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { findLine, type LineEdit } from '#/sale/cart';
+import { findLine, type LineEdit, replaceLine } from '#/sale/cart';
 import { groupHeadTotals } from '#/sale/groups';
 import { addPjToCartAct, removePjToCartAct, setState, updatePjToCartAct } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
@@ -40,5 +40,13 @@ export const addToCart =
   (lines: CartLine[]): Thunk =>
   dispatch => {
     for (const item of lines) dispatch(addPjToCartAct({ item }));
+    dispatch(sumGroups);
+  };
+
+/** Puts an editor's copy in the place of the line that it was opened from. */
+export const saveLine =
+  (opened: CartLine, edited: CartLine): Thunk =>
+  (dispatch, getState) => {
+    dispatch(setState({ cart: replaceLine(cartOf(getState), opened, edited) }));
     dispatch(sumGroups);
   };

@@ -5,4 +5,5 @@ export const routes: Routes = {
   menuSearchObatBarcodeKode: () => require('./search/QuickAddScreen').QuickAddScreen,
   screenPenolakanPbat: () => require('./search/RefusalScreen').RefusalScreen,
   menuSearchObat: () => require('./search/SearchScreen').SearchScreen,
+  menuDetailObat: () => require('./editor/ItemEditorScreen').ItemEditorScreen,
 };

@@ -4,14 +4,7 @@ import { look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import type { Dialog } from '#/core/ui/useDialog';
 import type { CartLine, ItemUnit } from '#/sale/types';
-
-const unitsOf = (line: CartLine): ItemUnit[] => {
-  try {
-    return JSON.parse(line.satuan ?? '[]') as ItemUnit[];
-  } catch {
-    return [];
-  }
-};
+import { unitsOf } from '#/sale/unitsOf';
 
 /** The units that a line's item is sold in; the line's own can't be chosen. */
 export const UnitPicker = ({ dialog, onPick }: { dialog: Dialog<CartLine | undefined>; onPick: (line: CartLine, unit: ItemUnit) => void }) => {
