@@ -1,10 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { addByCode } from './addByCode';
@@ -35,9 +36,15 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   }, []);
 
   return (
-    <>
-      <ProgressDialog visible={busy} version={2} />
+    <View style={styles.cover}>
+      {/* not a dialog: that would take the focus from the till's search field */}
+      {busy && <ActivityIndicator size="large" color={themeobject.main} style={styles.spinner} aria-label="Memuat" />}
       {alerts}
-    </>
+    </View>
   );
 };
+
+const styles = StyleSheet.create({
+  cover: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  spinner: { padding: 24, borderRadius: 12, backgroundColor: 'white', boxShadow: '0 2px 12px rgba(0, 0, 0, 0.25)' },
+});

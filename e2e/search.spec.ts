@@ -1,0 +1,122 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { expect, open, screen, signedIn, test } from './office';
+
+const name = 'Paracetamol 500 mg';
+const barcode = '8991234000001';
+
+async function openTill(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toHaveCount(0);
+}
+
+const button = (page: Page, label: string | RegExp) => page.getByRole('button', { name: label, exact: true });
+const quantity = (page: Page) => page.getByRole('textbox', { name: `Jumlah ${name}`, exact: true });
+const pay = (page: Page) => button(page, /^Bayar /);
+
+async function enter(page: Page, field: string, text: string) {
+  await page.getByRole('textbox', { name: field }).fill(text);
+  await page.getByRole('textbox', { name: field }).press('Enter');
+}
+const atTill = 'Cari Data Obat';
+const atSearch = 'Cari Barcode / Kode Obat / Nama Obat';
+
+test('found by name, an item is added and counted as far as the stock goes', async ({ page, office }) => {
+  await openTill(page, office);
+  await enter(page, atTill, 'para');
+  const add = button(page, `Tambah ${name}`);
+  office.trouble({ match: 'TransSatuanObat', does: 'lost', times: 9 });
+  await add.click();
+  await expect(page.getByText(`Gagal menambahkan (${name}) ke keranjang!`)).toBeVisible();
+  await button(page, 'OK').click();
+  office.calm();
+  await add.dblclick();
+  await expect(quantity(page)).toHaveValue('1');
+  await add.click();
+  await add.click();
+  await expect(quantity(page)).toHaveValue('3');
+
+  // 300 tablets are 30 strips
+  await quantity(page).fill('30');
+  await add.click();
+  await expect(page.getByText(`Stok tidak mencukupi (${name})!`)).toBeVisible();
+  await button(page, 'OK').click();
+  await quantity(page).fill('3');
+  await button(page, 'Keranjang').click();
+  await expect(pay(page)).toHaveAccessibleName('Bayar 14.700, 1 Item');
+});
+
+test('what was found goes on to the services, and ends; another text hides it until it is sent off', async ({ page, office }) => {
+  await openTill(page, office);
+  await enter(page, atTill, 'ek');
+  await expect(button(page, /^Tambah Vitamin B Kompleks/).first()).toBeVisible();
+  await expect(async () => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByText('Sudah tidak ada data.')).toBeVisible({ timeout: 200 });
+  }).toPass();
+  await expect(button(page, 'Tambah Cek Gula Darah')).toBeVisible();
+  await page.getByRole('textbox', { name: atSearch }).fill('cek');
+  await expect(button(page, 'Tambah Cek Gula Darah')).toBeHidden();
+  await page.getByRole('textbox', { name: atSearch }).press('Enter');
+  await button(page, 'Tolak Obat Cek Gula Darah').click();
+  const refusal = new URL((await page.locator('iframe').getAttribute('src'))!);
+  expect([...refusal.searchParams].map((field) => field.join())).toEqual(['a,101', expect.any(String), 'username,budi', 'uid,1', 'edit,searchObat', 'obatkode,JSGULA']);
+});
+
+test('a code puts its item into the sale, counts it up, or opens the search', async ({ page, office }) => {
+  await openTill(page, office);
+  await enter(page, atTill, barcode);
+  await expect(quantity(page)).toHaveValue('1');
+  await expect(page.getByRole('textbox', { name: atTill })).toBeFocused();
+  await enter(page, atTill, 'pct500');
+  await expect(quantity(page)).toHaveValue('2');
+
+  office.trouble({ match: 'BarcodeKode', does: 'lost', times: 9 });
+  await enter(page, atTill, barcode);
+  await expect(page.getByText('Gagal terhubung keserver!')).toBeVisible();
+  office.calm();
+  await button(page, 'OK').click();
+  await expect(quantity(page)).toHaveValue('2');
+
+  await enter(page, atTill, 'amox');
+  await expect(page.getByRole('textbox', { name: atSearch })).toHaveValue('amox');
+  await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
+});
+
+test('the editor changes a line in its unit, at its price, and only when it is saved', async ({ page, office }) => {
+  await openTill(page, office);
+  await enter(page, atTill, barcode);
+  await button(page, `Ubah ${name}`).click();
+  const editor = screen(page, 'menuDetailObat');
+  const field = editor.getByRole('textbox', { name: 'Jumlah' });
+  const unit = (text: string) => editor.getByRole('radio', { name: text });
+  await field.fill('2');
+  // of two quick choices the last one counts, whichever answer comes first
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 700 });
+  await unit('Tablet').click();
+  await unit('Box').click();
+  await expect(unit('Box')).toBeChecked();
+  await page.waitForTimeout(900);
+  await expect(unit('Box')).toBeChecked();
+  await unit('Strip').click();
+  await expect(unit('Strip')).toBeChecked();
+  await unit('Box').click();
+  await expect(unit('Box')).toBeChecked();
+
+  // 300 tablets are 3 boxes
+  await field.fill('4');
+  await editor.getByRole('button', { name: /^Simpan/ }).click();
+  await expect(page.getByText(`Stok tidak mencukupi (${name})!`)).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(field).toHaveValue('2');
+  await editor.getByRole('button', { name: 'Kembali' }).last().click();
+  await expect(page.getByText('Apakah anda yakin tidak menyimpan perubahan?')).toBeVisible();
+  await button(page, 'Tidak').click();
+  await editor.getByRole('button', { name: 'Simpan 96.000' }).click();
+  await button(page, 'Ya').click();
+  await expect(pay(page)).toHaveAccessibleName('Bayar 96.000, 1 Item');
+  await expect(button(page, `Satuan ${name}: Box`)).toBeVisible();
+});
