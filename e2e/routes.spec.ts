@@ -1,15 +1,27 @@
-import { homeRoutes, nestedStacks } from '../src/app/routeNames';
-import { expect, open, screen, test } from './office';
+import type { Page } from '@playwright/test';
 
-test('every route of the home and of its nested stacks opens under its name', async ({ page }) => {
-  await page.goto('/');
+import { homeRoutes, nestedStacks } from '../src/app/routeNames';
+import { expect, open, signedIn, test } from './office';
+
+type State = { routes: { name: string; state?: State }[] };
+const namesIn = ({ routes }: State): string[] => routes.flatMap(({ name, state }) => [name, ...(state ? namesIn(state) : [])]);
+const openRoutes = async (page: Page) =>
+  namesIn(await page.evaluate(() => (globalThis as unknown as { ravika: { getRootState: () => State } }).ravika.getRootState()));
+
+test('every route of the home and of its nested stacks opens under its name', async ({ page, office }) => {
+  // the app writes each route that it comes to into the console; some screens lead on at once
+  const seen = new Set<string>();
+  page.on('console', (message) => seen.add(message.text()));
+  const failures: string[] = [];
+  page.on('pageerror', (error) => failures.push(error.message));
+  await signedIn(page, office, 'budi');
   for (const name of homeRoutes) {
-    await open(page, 'Home', { screen: name });
     const inner: readonly string[] = name in nestedStacks ? nestedStacks[name as keyof typeof nestedStacks] : [name];
-    await expect(screen(page, inner[0]!), name).toBeVisible();
-    for (const entry of inner.slice(1)) {
-      await open(page, 'Home', { screen: name, params: { screen: entry } });
-      await expect(screen(page, entry), entry).toBeVisible();
+    for (const entry of inner) {
+      seen.clear();
+      await open(page, 'Home', { screen: name, ...(entry !== inner[0] && { params: { screen: entry } }) });
+      await expect.poll(async () => [...seen, ...(await openRoutes(page))], { message: entry }).toContain(entry);
     }
   }
+  expect(failures).toEqual([]);
 });
