@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -8,7 +8,7 @@ import { logoutAll, logoutOne } from '#/core/session/logout';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { sheetTime } from '#/core/ui/BottomSheet';
-import { look } from '#/core/ui/look';
+import { NoDataView } from '#/core/ui/NoDataView';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -80,7 +80,7 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
             saldoTikroHistory={(balance) => navigation.navigate('menuTikroRiwayat', { saldo: balance })}
           />
         )}
-        {!menu && <Text style={styles.failed}>Menu tidak dapat ditampilkan. Silakan keluar dari akun ini, lalu masuk kembali.</Text>}
+        {!menu && <NoDataView capt1="Gagal memuat menu!" capt2="Silakan keluar dari akun ini, lalu masuk kembali." center />}
         <MenuAccordion menu={[...(menu ?? []), logoutRow]} onOpen={open} />
         <VersionApp />
       </ScrollView>
@@ -94,5 +94,4 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: themeobject.containerbackground },
   content: { width: '100%', maxWidth: 748, alignSelf: 'center', gap: 12, padding: 14 },
-  failed: { textAlign: 'center', color: look.muted },
 });
