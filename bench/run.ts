@@ -84,4 +84,4 @@ async function run() {
   console.table(rows);
 }
 
-void run();
+if (require.main === module) void run();
