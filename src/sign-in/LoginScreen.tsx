@@ -9,13 +9,13 @@ import { pushId } from '#/core/device/push';
 import type { ScreenProps } from '#/core/navigation/types';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { readSession } from '#/core/session/session';
-import { site } from '#/core/stage/config';
 import { themeobject } from '#/core/stage/theme';
 import { IconField } from '#/core/ui/IconField';
 import { look } from '#/core/ui/look';
 import type { ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 import { useAction } from '#/core/ui/useAction';
 import { mutatReqDemo } from '#/sign-in/documents';
+import { DomainField } from '#/sign-in/DomainField';
 import { InfoCards } from '#/sign-in/InfoCards';
 import { agree, type LoginKind, signIn } from '#/sign-in/login';
 import { useLoginTemplate } from '#/sign-in/loginTemplate';
@@ -85,18 +85,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
     <>
       <SignInFrame navigation={navigation} title={`${themeobject.labelthemeupall} ${title}`} onBack={goBack}>
         <SignInCard>
-          {!isDctrMandiri && (
-            <IconField
-              icon="home"
-              placeholder="Domain"
-              suffix={`.${themeobject.labeltheme}${site.domainEnding}`}
-              autoCapitalize="none"
-              autoCorrect={false}
-              next={usernameField}
-              value={tt}
-              onChangeText={setDomain}
-            />
-          )}
+          {!isDctrMandiri && <DomainField value={tt} onChangeText={setDomain} next={usernameField} />}
           <IconField
             ref={usernameField}
             icon="user"

@@ -1,0 +1,68 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+import { empty } from '#/core/format/text';
+import type { ScreenProps } from '#/core/navigation/types';
+import { IconField } from '#/core/ui/IconField';
+import { snackError } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { mutatReset, mutatResetDokter } from '#/sign-in/documents';
+import { DomainField } from '#/sign-in/DomainField';
+import { networkFailed } from '#/sign-in/login';
+import { SignInCard, SignInFrame } from '#/sign-in/SignInFrame';
+import { SubmitButton } from '#/sign-in/SubmitButton';
+
+/** Starts the reset of a password; the server tells how it goes on. */
+export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain?: string; isDctrMandiri?: boolean }>) => {
+  const { isDctrMandiri = false } = route.params ?? {};
+  const [domain, setDomain] = useState(route.params?.domain ?? '');
+  const [email, setEmail] = useState('');
+  const emailField = useRef<TextInput>(null);
+  const client = useApolloClient();
+  const { warn, alerts } = useAlerts();
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(leaving.current), []);
+
+  const request = async () => {
+    const options = { variables: { domain, email }, fetchPolicy: 'no-cache' } as const;
+    if (isDctrMandiri) return (await client.mutate({ mutation: mutatResetDokter, ...options })).data?.zuRstUsrDctr;
+    return (await client.mutate({ mutation: mutatReset, ...options })).data?.ravkresetuser;
+  };
+  const [reset, statussubmit] = useAction(async () => {
+    const missing = [empty(domain) && 'domain', empty(email) && 'email'].filter(Boolean);
+    if (missing.length) return warn(`Pastikan anda sudah mengisi ${missing.join(' dan ')}!`);
+    const answer = await request().catch((error: Error) => console.log('password reset:', error.message));
+    if (!answer) return snackError(networkFailed);
+    const accepted = answer.gak === 0;
+    const { title, message } = answer.errors?.[0] ?? {};
+    warn(message || (accepted ? 'Permintaan reset password telah dikirim' : 'Gagal melakukakn reset'), { title: title || 'Peringatan' });
+    if (!accepted) return;
+    clearTimeout(leaving.current);
+    leaving.current = setTimeout(() => navigation.goBack(), 5000);
+  });
+
+  return (
+    <>
+      <SignInFrame navigation={navigation} title="Lupa Password">
+        <SignInCard>
+          {!isDctrMandiri && <DomainField value={domain} onChangeText={setDomain} next={emailField} />}
+          <IconField
+            ref={emailField}
+            icon="user"
+            placeholder="Email"
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="email"
+            inputMode="email"
+            value={email}
+            onChangeText={setEmail}
+          />
+          <SubmitButton text="RESET PASSWORD" busy={statussubmit} onPress={reset} />
+        </SignInCard>
+      </SignInFrame>
+      {alerts}
+    </>
+  );
+};

@@ -1,0 +1,56 @@
+import dayjs from 'dayjs';
+
+import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { joinUrl, postForm } from '#/core/server/post';
+import { BASE_API_DOKTER, s3KORAConfig } from '#/core/stage/config';
+import { snackSuccess, snackWarning } from '#/core/ui/toast';
+
+import { applicationOf, type Form } from './application';
+
+const url = (path: string) => joinUrl(BASE_API_DOKTER(), `backend-data-registrasi/${path}`);
+
+async function isTaken(field: 'username' | 'email', value: string): Promise<boolean> {
+  const answer = await postForm(url(`check-${field}`), { [field]: value });
+  if (answer.kind === 'failed') throw answer.error;
+  // status 1 means that somebody has it
+  return answer.kind === 'done';
+}
+
+/** Stores the scans one after the other and gives their names; nothing when one of them fails. */
+async function uploadScans({ username, fileKtp, fileStr, fileSip }: Form): Promise<{ ktp: string; str: string; sip: string } | undefined> {
+  const { config: bucket, folder } = s3KORAConfig();
+  const stamp = dayjs().format('YYYYMMDDHHmmss');
+  const names = { ktp: `${username}_ktp_${stamp}`, str: `${username}_str_${stamp}`, sip: `${username}_sip_${stamp}` };
+  const files = { ktp: fileKtp, str: fileStr, sip: fileSip };
+  for (const kind of ['ktp', 'str', 'sip'] as const) {
+    const options = { bucket, customPrefix: { public: 'gambar_web/public/' }, keepName: true };
+    const { status } = await UploadGambarS3(files[kind].uri, names[kind], `${folder}/registrasi_dokter`, options);
+    if (!status) return undefined;
+  }
+  return names;
+}
+
+/** Sends a complete form. Gives 'registered', or what has to be changed; nothing when it failed and a toast has told so. */
+export async function register(form: Form): Promise<'registered' | { change: string } | undefined> {
+  try {
+    if (await isTaken('username', form.username)) return { change: 'Username telah digunakan, harap gunakan username yang lain' };
+    if (await isTaken('email', form.email)) return { change: 'Email telah digunakan, harap gunakan email yang lain' };
+    const scans = await uploadScans(form);
+    if (!scans) {
+      snackWarning('Terjadi kesalahan saat upload gambar S3.\n[EURD] Terjadi kesalahan saat upload gambar!');
+      return undefined;
+    }
+    const answer = await postForm(url('registrasi'), applicationOf(form, scans));
+    if (answer.kind === 'failed') throw answer.error;
+    if (answer.kind === 'refused' && String(answer.status) === '0') {
+      snackWarning(answer.message);
+      return undefined;
+    }
+  } catch (error) {
+    console.log('sign-up:', (error as Error).message);
+    snackWarning('Terjadi kesalahan saat melakukan registrasi Dokter.');
+    return undefined;
+  }
+  snackSuccess('Berhasil Registrasi Dokter');
+  return 'registered';
+}
