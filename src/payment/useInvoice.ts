@@ -21,12 +21,19 @@ const withDecimals: AmountField[] = [...percentages, 'pjbiaya', 'pjtunai'];
  */
 export function useInvoice(promotion: Promotion, { first, ...start }: Partial<Invoice> & { first?: AmountField }) {
   const [fakturdetail, setFakturdetail] = useState<Invoice>(() => ({ ...intialfakturdetail(), ...start }));
-  const [activeField, setActiveField] = useState<AmountField | undefined>(first);
+  const [selected, setActiveField] = useState<AmountField | undefined>(first);
   const sale = useAppSelector((state) => state.transaksipenjualanReducer);
+  const mayDiscount = sale.activeDiskonUser || sale.activeDiskon;
+  // discounts may be locked while one is being typed
+  const activeField = !mayDiscount && (selected === 'pjdiskon' || selected === 'pjdiskontext') ? undefined : selected;
   const step = useAppSelector(getBulat) ? indexState().pjbulat : 0;
   const totals = useMemo(() => paymentTotals({ sale, fakturdetail, promotion, step }), [sale, fakturdetail, promotion, step]);
 
-  const change = useCallback((fields: Partial<Invoice>) => setFakturdetail((now) => ({ ...now, ...fields })), []);
+  const change = useCallback(
+    (fields: Partial<Invoice> | ((now: Invoice) => Partial<Invoice>)) =>
+      setFakturdetail((now) => ({ ...now, ...(typeof fields === 'function' ? fields(now) : fields) })),
+    [],
+  );
   const select = (field: AmountField | undefined) => {
     // keypad and keyboard take turns
     if (field) Keyboard.dismiss();
@@ -35,10 +42,7 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const onKeyPress = (key: KeypadKey) => {
     if (key === 'done' || !activeField) return setActiveField(undefined);
     // keys that come faster than the screen is drawn add up
-    return setFakturdetail((now) => ({
-      ...now,
-      ...typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })),
-    }));
+    return change((now) => typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })));
   };
   return {
     fakturdetail,

@@ -19,14 +19,15 @@ type Props = {
   onPressButton: () => void;
   /** "Cetak": gets the code as a picture, base64. */
   onPressCetak: (picture: string) => void;
-  /** Lets the back button close the window. */
+  /** Lets the cashier close the window: with the back button, or "Tutup". */
   isBack2Close?: boolean;
+  onClose?: () => void;
 };
 
 type Drawing = { toDataURL: (callback: (picture: string) => void) => void };
 
 /** Shows the customer what to scan. */
-export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close }: Props) => {
+export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, onClose }: Props) => {
   const [code, setQrString] = useState('');
   const [visible, setModalVisible] = useState(false);
   useImperativeHandle(ref, () => ({ setQrString, setModalVisible }), []);
@@ -35,8 +36,12 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close }
   const { width, height } = useWindowDimensions();
   const size = isTablet() ? Math.min(width, height) / 2.5 : width - 80;
   const print = () => drawing.current?.toDataURL((picture) => picture && onPressCetak(picture));
+  const close = () => {
+    setModalVisible(false);
+    onClose?.();
+  };
   return (
-    <Popup phase={phase} label="QRIS" onBack={isBack2Close ? () => setModalVisible(false) : undefined}>
+    <Popup phase={phase} label="QRIS" onBack={isBack2Close ? close : undefined}>
       <View style={styles.page}>
         <Text style={styles.text}>Silakan Scan QRIS Untuk Melakukan Pembayaran</Text>
         {code !== '' && (
@@ -60,6 +65,11 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close }
             <Text style={styles.buttonText}>Cetak</Text>
           </Pressable>
         </View>
+        {isBack2Close && (
+          <Pressable role="button" style={[styles.close, { width: size }]} onPress={close}>
+            <Text style={[styles.buttonText, { color: look.muted }]}>Tutup</Text>
+          </Pressable>
+        )}
       </View>
     </Popup>
   );
@@ -70,5 +80,6 @@ const styles = StyleSheet.create({
   text: { maxWidth: 360, paddingHorizontal: 24, textAlign: 'center', fontSize: 18, fontWeight: 'bold', color: look.ink },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  close: { minHeight: 48, marginTop: -12, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: look.soft },
   buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
 });

@@ -23,13 +23,11 @@ const saleOf = (getState: () => RootState) => getState().transaksipenjualanReduc
 
 const log = (what: string) => (error: Error) => console.log(what, error.message);
 
-/** Fees and tax. */
+/** Fees and tax. Gives them with the bank accounts. */
 export const getLocaldataSetting =
   ({ client }: Client) =>
-  async (dispatch: AppDispatch): Promise<void> => {
-    const store = (found: Awaited<ReturnType<typeof loadSettings>>) => (found?.stgApp ? setState({ stgApp: found.stgApp }) : undefined);
-    await dispatch(inSession(() => loadSettings({ client }), store));
-  };
+  (dispatch: AppDispatch) =>
+    dispatch(inSession(() => loadSettings({ client }), (found) => (found?.stgApp ? setState({ stgApp: found.stgApp }) : undefined)));
 
 export const getDataCustom =
   ({ client }: Client) =>

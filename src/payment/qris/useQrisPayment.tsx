@@ -1,0 +1,57 @@
+import { useApolloClient } from '@apollo/client/react';
+
+import { systemAlert } from '#/core/device/alert';
+import { ipAddress } from '#/core/device/info';
+import { toCurrency } from '#/core/format/money';
+import { useAppSelector } from '#/core/store/hooks';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { createQris } from '#/payment/qris/createQris';
+import { useQrisWindow } from '#/payment/qris/useQrisWindow';
+import { watchPayment } from '#/payment/qris/waiting';
+import type { Paid, usePaying } from '#/payment/usePaying';
+import { qQrisTolak } from '#/sale/documents';
+import { getIdentitas } from '#/sale/identity';
+
+type Props = Alerts & Pick<ReturnType<typeof usePaying>, 'run' | 'newStamp'> & { qrisMinBelanja: number; qrisMaxBelanja: number };
+
+/** Pays the sale in the cart by a code that the customer scans. `payByQris` ends when the code is shown, or can't be. */
+export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisMaxBelanja }: Props) {
+  const client = useApolloClient();
+  const listCustom = useAppSelector((state) => state.transaksipenjualanReducer.listCustom);
+  const { showQris, qrisWindow } = useQrisWindow(warn);
+
+  /** The outlet's owner can see how often customers didn't want it. */
+  const catatLogTolakQris = async () => {
+    try {
+      const [{ uid, appid, kl_id }, ipaddress] = await Promise.all([getIdentitas(), ipAddress()]);
+      const variables = { uid: Number(uid), appid, kl_id: Number(kl_id), ipaddress, listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })) };
+      await client.mutate({ mutation: qQrisTolak, variables });
+    } catch (error) {
+      console.log('QRIS refusal not logged:', (error as Error).message);
+    }
+  };
+
+  const accepted = () =>
+    new Promise<boolean>((done) =>
+      ask({ title: 'Pembayaran QRIS', message: 'Anda yakin ingin melakukan pembayaran dengan QRIS ?' }, () => done(true), () => done(false)),
+    );
+
+  const payByQris = async (paid: Paid, total: number): Promise<void> => {
+    const limit = (kind: string, amount: number) =>
+      systemAlert('', `Maaf, Untuk pembayaran menggunakan QRIS ${kind} Total Transaksi Rp. ${toCurrency(amount, 2)}`);
+    if (total < qrisMinBelanja) return limit('minimal', qrisMinBelanja);
+    if (total > qrisMaxBelanja) return limit('maksimal', qrisMaxBelanja);
+    if (!(await accepted())) return void catatLogTolakQris();
+
+    const outcome = await run(paid, async (payment, world, options) => {
+      const created = await createQris(payment, world, options);
+      if (created.kind === 'waiting') await watchPayment(created.code, payment.sale.cart);
+      return created;
+    });
+    // the server may hold an unpaid sale under this time stamp: the next payment isn't that one
+    newStamp();
+    if (outcome.kind === 'failed') systemAlert('', outcome.message);
+    if (outcome.kind === 'waiting') showQris(outcome.code);
+  };
+  return { payByQris, qrisWindow };
+}

@@ -1,0 +1,34 @@
+import { useEffect, useRef } from 'react';
+
+import { usePrinter } from '#/core/printing/usePrinter';
+import { ProgressDialog } from '#/core/ui/Progress';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { printQris } from '#/payment/print/qris';
+import { useWaitingQris } from '#/payment/qris/useWaitingQris';
+import { type QrisCodeHandle, QrisCodeModal } from '#/sale/QrisCodeModal';
+
+/**
+ * A window with the code that a customer is to scan; it prints and cancels the code, and goes once that is paid. Put
+ * `qrisWindow` into the layout before the screen's alerts.
+ */
+export function useQrisWindow(warn: Alerts['warn']) {
+  const { code, show, cancel, cancelling, close } = useWaitingQris(warn);
+  const { cetak, printerWindow } = usePrinter();
+  const modal = useRef<QrisCodeHandle>(null);
+  useEffect(() => {
+    if (code) modal.current?.setQrString(code.qr_string);
+    modal.current?.setModalVisible(code !== undefined);
+  }, [code]);
+  const print = (base64QRCODE: string) => {
+    const pjnofaktur = code?.pjnofaktur;
+    if (pjnofaktur) void cetak(() => printQris({ pjnofaktur, base64QRCODE }));
+  };
+  const qrisWindow = (
+    <>
+      <QrisCodeModal ref={modal} onPressButton={cancel} onPressCetak={print} isBack2Close={close !== undefined} onClose={close} />
+      {printerWindow}
+      <ProgressDialog visible={cancelling} message="Loading..." />
+    </>
+  );
+  return { showQris: show, qrisWindow };
+}
