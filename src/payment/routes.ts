@@ -4,4 +4,5 @@ export const routes: Routes = {
   menuTransPenjualanObatbatchV2BayarDetail: () => require('./detail/PaymentDetailScreen').PaymentDetailScreen,
   menuTransPenjObatbatchV2Preview: () => require('./ReceiptPreviewScreen').ReceiptPreviewScreen,
   menuTransPenjObatbatchV2Cetak: () => require('./ReceiptPrintScreen').ReceiptPrintScreen,
+  menuGantishift: () => require('./shift/ShiftScreen').ShiftScreen,
 };

@@ -8,7 +8,8 @@ document.addEventListener(
   'keyup',
   (event) => {
     if (event.key !== 'Escape' || document.querySelector('[aria-modal="true"]')) return;
-    [...handlers].reverse().some((handler) => handler());
+    // a dialog that this opens must not take the same key press for its own
+    if ([...handlers].reverse().some((handler) => handler())) event.stopPropagation();
   },
   true,
 );

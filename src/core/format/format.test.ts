@@ -38,10 +38,12 @@ test('rounding takes ties up and no error from the binary form', () => {
 });
 
 test('typed numbers: each area by its own rule', () => {
-  const { point, comma, mask } = typedNumber;
+  const { point, comma, grouped, mask } = typedNumber;
   expect(['1,5', '.5', '2 box', '-'].map(point.read)).toEqual([1.5, 0.5, 2, NaN]);
   expect(['1.250,5', '12.5', '3,5', ''].map(comma.read)).toEqual([1250.5, 125, 3.5, 0]);
   expect([comma.type('1a.2-5,0'), comma.show(1250.5)]).toEqual(['1.25,0', '1.250,50']);
+  expect(['200000', '1.2000', '02', '12,505', ',5', 'Rp', ''].map(grouped.type)).toEqual(['200.000', '12.000', '2', '12,50', '0,5', '', '']);
+  expect([grouped.read('12.000,50'), grouped.read(''), grouped.show(1250.5), grouped.show(-200000)]).toEqual([12000.5, 0, '1.250,50', '-200.000']);
   expect(['1', '0,017', '1,700', '170,000', '0,0'].map(mask.type)).toEqual(['0,01', '0,17', '17,00', '1.700,00', '']);
   expect([mask.read('1.700,00'), mask.show(170), mask.show(0)]).toEqual([1700, '170,00', '']);
 });

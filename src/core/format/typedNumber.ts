@@ -1,4 +1,4 @@
-import { toCurrency, toCurrencyv2 } from '#/core/format/money';
+import { formatIfHasDecimal, toCurrency, toCurrencyv2 } from '#/core/format/money';
 import { readAmount, readNumber } from '#/core/format/numbers';
 
 /**
@@ -6,9 +6,10 @@ import { readAmount, readNumber } from '#/core/format/numbers';
  * - `point`: "." or "," before the decimals, no thousands, the text stays as typed (sale); without a number it reads as
  *   not-a-number;
  * - `comma`: "." separates thousands and "," is the decimal mark (purchasing); other characters are dropped while typing;
+ * - `grouped`: as `comma`, with the thousands set apart while typing: 200000 shows 200.000 (the cash drawer);
  * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money and measure fields).
  */
-export type NumberMode = 'point' | 'comma' | 'mask';
+export type NumberMode = 'point' | 'comma' | 'grouped' | 'mask';
 
 interface Rule {
   /** What the field holds after a keystroke. */
@@ -23,6 +24,7 @@ const readComma = (text: string) => readAmount(text.replace(/\./g, '').replace('
 export const typedNumber: Record<NumberMode, Rule> = {
   point: { type: text => text, read: text => readNumber(text.replace(',', '.')), show: value => toCurrencyv2(value, 2) },
   comma: { type: text => text.replace(/[^\d,.]/g, ''), read: readComma, show: value => toCurrency(value, 2) },
+  grouped: { type: groupDigits, read: readComma, show: formatIfHasDecimal },
   mask: { type: formatDigit, read: readComma, show: value => formatDigit(toCurrency(value, 2)) },
 };
 
@@ -30,4 +32,10 @@ export const typedNumber: Record<NumberMode, Rule> = {
 export function formatDigit(text: string): string {
   const digits = text.replace(/\D/g, '').replace(/^0+/, '');
   return digits && toCurrency(Number(digits) / 100, 2);
+}
+
+function groupDigits(text: string): string {
+  const [whole = '', ...fraction] = text.replace(/[^\d,]/g, '').split(',');
+  const grouped = whole && toCurrency(whole);
+  return fraction.length ? `${grouped || '0'},${fraction.join('').slice(0, 2)}` : grouped;
 }

@@ -23,7 +23,8 @@ const listen = (listener: () => void) => {
   };
 };
 
-const hide = () => {
+/** Takes the toast away: what it said no longer holds. */
+export const snackHide = () => {
   clearTimeout(timer);
   toast = undefined;
   tell();
@@ -32,7 +33,7 @@ const hide = () => {
 const show = (text: string, colour: string, seconds: number, button?: string, bottom = false) => {
   clearTimeout(timer);
   toast = { id: ++count, text, colour, button, bottom };
-  timer = setTimeout(hide, seconds * 1000);
+  timer = setTimeout(snackHide, seconds * 1000);
   tell();
 };
 
@@ -60,7 +61,7 @@ export const ToastHost = () => {
       <View key={shown.id} role="alert" aria-live="assertive" style={[styles.toast, { backgroundColor: shown.colour }]}>
         <Text style={styles.text}>{shown.text}</Text>
         {shown.button !== undefined && (
-          <Pressable role="button" style={styles.button} onPress={hide}>
+          <Pressable role="button" style={styles.button} onPress={snackHide}>
             <Text style={[styles.text, { flexGrow: 0 }]}>{shown.button}</Text>
           </Pressable>
         )}

@@ -1,0 +1,134 @@
+import { sales } from '@backoffice/payment/sales';
+import { openShifts, shiftMovements } from '@backoffice/payment/shifts';
+import type { Office } from '@backoffice/server/office';
+
+import type { Page } from '@playwright/test';
+
+import { expect, open, screen, signedIn, test } from './office';
+
+const till = 'menuTransPenjualanObat';
+const offline = 'Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** What the pharmacy does while a shift is open: goods sold for cash, a debt paid, goods brought back. */
+function trade({ world }: Office, shfid: number, { sold, paid, returned }: { sold: number; paid: number; returned: number }) {
+  const line = { pjdid: 1, pjdnama: 'Vitamin C 500 mg', pjdjumlah: 1, hargajual: sold, pjddiskontext: 0, pjdtotal: sold, pjdflax: '', pjdhrgid: '1' };
+  sales(world).push({
+    affid: '101',
+    header: { pjid: 501, uid: 2, pjtanggal: '2026-12-21 10:00:00', pjnofaktur: 'PJ2612210001', pjjenis: 'tunai', pjtunai: sold, shfid },
+    detail: [line],
+  });
+  const { payments, returns } = shiftMovements(world);
+  payments.push({ ...payments[0]!, shfid, piudobayar: paid });
+  returns.push({ ...returns[0]!, shfid, retdpjototal: returned });
+}
+
+test('a cashier opens a shift from the till, sells, counts the cash and hands over', async ({ page, office }) => {
+  await signedIn(page, office, 'siti');
+  await open(page, 'Home', { screen: till });
+  await page.getByRole('button', { name: 'Buka Shift' }).click();
+  const shift = screen(page, 'menuGantishift');
+  await expect(shift.getByLabel('User Aktif')).toHaveValue('siti(Siti Aminah)');
+  await shift.getByRole('button', { name: 'Pilih Shift: Pagi' }).click();
+  await shift.getByRole('button', { name: 'Siang' }).click();
+  await shift.getByLabel('Saldo Awal').pressSequentially('200000');
+  await expect(shift.getByLabel('Saldo Awal')).toHaveValue('200.000');
+  office.trouble({ match: 'postBukaShift', does: 'lost' });
+  await shift.getByRole('button', { name: 'Simpan' }).click();
+  await expect(page.getByText(offline)).toBeVisible();
+  await shift.getByRole('button', { name: 'Simpan' }).click();
+
+  await expect(screen(page, till)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('SHF-033')).toBeVisible();
+  expect(office.bodies('postBukaShift')[1].variables.input.data).toEqual({ jadsid: 'Siang', shfawal: 200000, namalengkap: 'siti' });
+  trade(office, 33, { sold: 500000, paid: 100000, returned: 20000 });
+
+  await open(page, 'Home', { screen: 'menuGantishift' });
+  await shift.getByRole('button', { name: 'Proses' }).click();
+  await expect(page.getByText('Saldo kasir belum diisi !')).toBeVisible();
+  await press(page, 'OK');
+  await shift.getByLabel('Saldo Kasir').fill('790000');
+  await shift.getByRole('button', { name: 'Proses' }).click();
+  await press(page, 'Ya');
+
+  for (const [label, value] of [
+    ['Saldo Awal', '200.000'],
+    ['Hasil Penjualan Apotek', '500.000'],
+    ['Pembayaran Piutang Apotek', '100.000'],
+    ['Total Pendapatan', '600.000'],
+    ['Total Pengeluaran', '20.000'],
+    ['Saldo Akhir', '780.000'],
+    ['Saldo Kasir', '790.000'],
+    ['Selisih Saldo', '10.000,00'],
+  ] as const) {
+    await expect(shift.getByLabel(label)).toHaveValue(value);
+  }
+  expect(openShifts(office.world, '101', 2)).toEqual([]);
+
+  // the phone's back button hands over as well
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Nama tidak boleh kosong !')).toBeVisible();
+  await press(page, 'OK');
+  await shift.getByLabel('Nama').fill('Ani');
+  office.trouble({ match: 'postTutupShift', does: 'answer-lost' });
+  await shift.getByRole('button', { name: 'Proses' }).click();
+  await expect(page.getByText('Apakah anda yakin tidak mengisi catatan tutup shift ?')).toBeVisible();
+  await press(page, 'Ya');
+  await expect(page.getByText(offline)).toBeVisible();
+  await expect(shift.getByRole('button', { name: 'Cetak Rekap' })).toBeHidden();
+
+  await shift.getByRole('button', { name: 'Bukan User' }).click();
+  await shift.getByRole('button', { name: 'budi' }).click();
+  await shift.getByLabel('Catatan').fill('Lebih uang kembalian.');
+  await shift.getByRole('button', { name: 'Proses' }).click();
+  await expect(page.getByText('Apakah anda yakin data tutup shift sudah sesuai ?')).toBeVisible();
+  await press(page, 'Ya');
+  await shift.getByRole('button', { name: 'Cetak Rekap' }).click();
+  const totals = { shfid: 33, saldokasir: 790000, hslpenjualan: 500000, rtrpenjualan: 20000, pmbpiutang: 100000 };
+  expect(office.bodies('postTutupShift').map((body) => body.variables.input.data)).toEqual([
+    { ...totals, shfnote: '', shfuid: null, shfuser: null, updateuseronly: 0 },
+    { ...totals, shfnote: '', shfuid: null, shfuser: 'Ani', updateuseronly: 1 },
+    { ...totals, shfnote: 'Lebih uang kembalian.', shfuid: 1, shfuser: null, updateuseronly: 1 },
+  ]);
+
+  await press(page, 'Cetak');
+  await press(page, 'RPP02N');
+  await press(page, 'Ya');
+  const paper = page.getByLabel('Struk tercetak');
+  await expect(paper).toContainText('780.000,00');
+  await expect(paper).toContainText('Lebih uang kembalian.');
+  await press(page, 'Sobek struk');
+  await press(page, 'Tutup');
+  await shift.getByRole('button', { name: 'Kembali' }).last().click();
+  await press(page, 'YA');
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+});
+
+test('a refused opening says why', async ({ page, office }) => {
+  const message = 'Anda masih memiliki shift yang belum ditutup.';
+  await signedIn(page, office, 'siti');
+  await open(page, 'Home', { screen: 'menuGantishift' });
+  office.trouble({ match: 'postBukaShift', does: 'answer', body: { data: { postBukaShift: { status: 0, message, kode: '' } } } });
+  await press(page, 'Simpan');
+  await expect(page.getByText(message)).toBeVisible();
+  await press(page, 'OK');
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+});
+
+test('a shift stays open until its totals are known; then the count can be sent again', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuGantishift' });
+  await page.getByLabel('Saldo Kasir').fill('200000');
+  office.trouble({ match: 'getKeuangan', does: 'lost' });
+  await press(page, 'Proses');
+  await press(page, 'Ya');
+  await expect(page.getByText('Terjadi kesalahan saat memuat menu atau koneksi tidak stabil.')).toBeVisible();
+  await press(page, 'OK');
+  expect(office.bodies('postTutupShift')).toEqual([]);
+  await press(page, 'Proses');
+  await press(page, 'Ya');
+  await expect(page.getByLabel('Selisih Saldo')).toHaveValue('0,00');
+});

@@ -1,0 +1,94 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+
+import { readAmount } from '#/core/format/numbers';
+import { typedNumber } from '#/core/format/typedNumber';
+import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/buttons';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { getKeuangan, postTutupShift } from '#/payment/documents';
+import { closingData, type ClosingFigures, closingFigures, type ShiftRecord, untouched } from './closing';
+import { HandOver } from './HandOver';
+import { MoneyField } from './fields';
+import { sent, unclear } from './sent';
+import { ShiftPage, toDashboard } from './ShiftPage';
+import type { ShiftProps } from './ShiftScreen';
+
+/** The cash is counted, then the shift is handed over; its reports come last. No step leads back to an earlier one. */
+export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { record: ShiftRecord }) => {
+  const { appid: a, reg } = cashier;
+  const client = useApolloClient();
+  const { warn, ask, alerts } = useAlerts();
+  const [closing, setClosing] = useState(untouched);
+  const [saldo, setSaldo] = useState('');
+  const [statusTutup, setStatusTutup] = useState(true);
+  const [tutupviewmode, setClosed] = useState(false);
+  const figures = closingFigures(record, closing);
+
+  /** Whether the server took it. A refusal ends on the dashboard; after a lost answer it can be sent again. */
+  const post = async (sums: ClosingFigures, updateuseronly: 0 | 1) => {
+    const input = { a, data: closingData(sums, updateuseronly), reg };
+    const answer = await sent(client.mutate({ mutation: postTutupShift, variables: { input }, fetchPolicy: 'no-cache' }), 'postTutupShift');
+    if (answer && answer.status !== 1) warn(answer.message || unclear, { after: () => toDashboard(navigation) });
+    return answer?.status === 1;
+  };
+  const [submittutupshift, running] = useAction(async (sums: ClosingFigures, updateuseronly: 0 | 1) => {
+    if (updateuseronly) {
+      if (await post(sums, 1)) setClosed(true);
+      return;
+    }
+    const input = { a, shfid: sums.shfid, jenis: 1, reg };
+    const answer = await sent(client.mutate({ mutation: getKeuangan, variables: { input }, fetchPolicy: 'no-cache' }), 'getKeuangan');
+    if (!answer) return warn(unclear);
+    const totals = {
+      hslpenjualan: readAmount(answer.penjualan),
+      rtrpenjualan: readAmount(answer.retur),
+      pmbpiutang: readAmount(answer.piutang),
+    };
+    setClosing((now) => ({ ...now, ...totals }));
+    if (await post({ ...sums, ...totals }, 0)) setStatusTutup(false);
+  });
+
+  const confirm = (message: string, yes: () => void) => ask({ title: 'Tutup Shift', message, setCanceledOnTouchOutside: false }, yes);
+  const countCash = () => {
+    if (closing.saldokasir <= 0) return warn('Saldo kasir belum diisi !');
+    return confirm('Anda yakin saldo kasir sudah benar ?', () => void submittutupshift(figures, 0));
+  };
+  const prosesTutupShift = (sums: ClosingFigures) => {
+    if (!sums.shfuid && !sums.shfuser) return warn('Nama tidak boleh kosong !');
+    const question = closing.catatan ? 'Apakah anda yakin data tutup shift sudah sesuai ?' : 'Apakah anda yakin tidak mengisi catatan tutup shift ?';
+    return confirm(question, () => void submittutupshift(sums, 1));
+  };
+  // going back hands over too, but only what was typed here
+  const back = () => prosesTutupShift(closingFigures({ shfid: record.shfid }, closing));
+
+  return (
+    <ShiftPage navigation={navigation} title="Tutup Shift" busy={running} onBack={statusTutup || tutupviewmode ? undefined : back}>
+      {(leave) => (
+        <>
+          {statusTutup ? (
+            <>
+              <MoneyField
+                label="Saldo Kasir"
+                value={saldo}
+                onChangeText={(text) => {
+                  setSaldo(text);
+                  setClosing({ ...closing, saldokasir: typedNumber.grouped.read(text) });
+                }}
+              />
+              <Button text="Proses" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={countCash} />
+            </>
+          ) : (
+            <HandOver
+              {...{ cashier, figures, closing, tutupviewmode, leave }}
+              onChange={(change) => setClosing({ ...closing, ...change })}
+              onProses={() => prosesTutupShift(figures)}
+            />
+          )}
+          {alerts}
+        </>
+      )}
+    </ShiftPage>
+  );
+};

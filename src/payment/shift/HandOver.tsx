@@ -1,0 +1,99 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/buttons';
+import { look } from '#/core/ui/look';
+import { Picker } from '#/core/ui/Picker';
+import { styles as form } from '#/core/ui/styles';
+import { cmbUser } from '#/payment/documents';
+import { bukanUser, type Closing, type ClosingFigures } from './closing';
+import { Field, MoneyRow } from './fields';
+import { shiftMoney } from './ReportBody';
+import { ShiftReports } from './ShiftReports';
+import type { Cashier } from './ShiftScreen';
+
+type Props = {
+  cashier: Cashier;
+  figures: ClosingFigures;
+  closing: Closing;
+  /** Handed over: nothing changes any more, and the reports can be had. */
+  tutupviewmode: boolean;
+  onChange: (change: Partial<Closing>) => void;
+  onProses: () => void;
+  leave: () => void;
+};
+
+/** What the shift brought, and who takes over. */
+export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, onProses, leave }: Props) => {
+  const { diserahkan, nama, catatan } = closing;
+  return (
+    <>
+      <View>
+        <MoneyRow bold label="Saldo Awal" value={figures.shfawal} />
+        <MoneyRow label="Hasil Penjualan Apotek" value={figures.hslpenjualan} />
+        <MoneyRow label="Pembayaran Piutang Apotek" value={figures.pmbpiutang} />
+        <MoneyRow bold label="Total Pendapatan" value={figures.pendapatan} />
+        <MoneyRow label="Retur Penjualan Apotek" value={figures.rtrpenjualan} />
+        <MoneyRow bold label="Total Pengeluaran" value={figures.pengeluaran} />
+        <MoneyRow bold label="Saldo Akhir" value={figures.saldoAkhir} />
+        <MoneyRow bold label="Saldo Kasir" value={figures.saldokasir} />
+        <MoneyRow bold label="Selisih Saldo" value={figures.selisih} format={shiftMoney} />
+      </View>
+      <Successor cashier={cashier} value={diserahkan} disabled={tutupviewmode} onChange={(user) => onChange({ diserahkan: user })} />
+      {diserahkan === bukanUser && <Field label="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />}
+      <Field label="Catatan" multiline value={catatan} readOnly={tutupviewmode} onChangeText={(text) => onChange({ catatan: text })} style={styles.note} />
+      <Text style={styles.hint}>
+        Apabila ada <Text style={styles.bold}>selisih saldo shift</Text>, silakan isi kolom catatan untuk memberi penjelasan ke Owner. Agar tidak terjadi salah
+        paham.
+      </Text>
+      {tutupviewmode ? (
+        <>
+          <Reports {...{ cashier, figures, catatan }} />
+          <Button text="Kembali" textColor={themeobject.main} onPress={leave} />
+        </>
+      ) : (
+        <Button text="Proses" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={onProses} />
+      )}
+    </>
+  );
+};
+
+type SuccessorProps = { cashier: Cashier; value: Closing['diserahkan']; disabled: boolean; onChange: (user: Closing['diserahkan']) => void };
+
+const Successor = ({ cashier: { appid: a, uid, reg }, value, disabled, onChange }: SuccessorProps) => {
+  const { data, loading } = useQuery(cmbUser, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });
+  const users = data?.cmbUser;
+  return (
+    <View>
+      <Text style={form.inputLabel}>Di Serahkan Kepada</Text>
+      {users ? (
+        <Picker iosIcon disabled={disabled} selectedValue={value} onValueChange={onChange} style={form.inputPicker}>
+          <Picker.Item label={bukanUser} value={bukanUser} />
+          {users.map((user) => user?.user_id && <Picker.Item key={user.user_id} label={user.username ?? ''} value={user.user_id} />)}
+        </Picker>
+      ) : (
+        <Text style={styles.none}>{loading ? 'loading' : 'No Data'}</Text>
+      )}
+    </View>
+  );
+};
+
+type ReportsProps = Pick<Props, 'cashier' | 'figures'> & { catatan: string };
+
+const Reports = ({ cashier: { appid, reg, kl_nama, kl_logo, nama_lengkap }, figures, catatan }: ReportsProps) => {
+  const { shfid, shfuser: username, shfawal, totaltransaksi, saldokasir: shfakhir } = figures;
+  const told = useMemo(
+    () => ({ nama_lengkap, username, shfawal, totaltransaksi, shfakhir, catatan }),
+    [nama_lengkap, username, shfawal, totaltransaksi, shfakhir, catatan],
+  );
+  return <ShiftReports {...{ appid, reg, shfid, kl_nama, kl_logo }} figures={told} />;
+};
+
+const styles = StyleSheet.create({
+  note: { minHeight: 72, paddingVertical: 10, textAlignVertical: 'top' },
+  none: { minHeight: look.touch, paddingVertical: 10, fontSize: 16, color: look.muted },
+  hint: { fontSize: 14, lineHeight: 20, color: look.muted },
+  bold: { fontWeight: 'bold' },
+});

@@ -1,0 +1,79 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { typedNumber } from '#/core/format/typedNumber';
+import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/buttons';
+import { look } from '#/core/ui/look';
+import { Picker } from '#/core/ui/Picker';
+import { styles as form } from '#/core/ui/styles';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { cmbJadwalShift, postBukaShift } from '#/payment/documents';
+import { Field, MoneyField } from './fields';
+import { sent, unclear } from './sent';
+import { ShiftPage, toDashboard } from './ShiftPage';
+import type { ShiftProps } from './ShiftScreen';
+
+const till = 'menuTransPenjualanObat';
+
+/** The schedule that a cashier works in, and the cash that is in the drawer. */
+export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { title: string }) => {
+  const { appid: a, reg, uid, username, nama_lengkap } = cashier;
+  const client = useApolloClient();
+  const { warn, alerts } = useAlerts();
+  const [paramjadsid, setSchedule] = useState('');
+  const [saldoAwal, setSaldoAwal] = useState('');
+  const [resets, setResets] = useState(0);
+  // the server ignores the time
+  const { data, loading } = useQuery(cmbJadwalShift, { variables: { input: { a, time: '10:09:00', reg } }, fetchPolicy: 'no-cache' });
+  const schedules = (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
+  const jadsid = paramjadsid || schedules[0] || '';
+
+  const [submitbukashift, btnsubmitbuka] = useAction(async () => {
+    const opening = { jadsid, shfawal: typedNumber.grouped.read(saldoAwal), namalengkap: username };
+    const input = { a, data: opening, username, id: Number(uid), reg };
+    const answer = await sent(client.mutate({ mutation: postBukaShift, variables: { input }, fetchPolicy: 'no-cache' }), 'postBukaShift');
+    if (!answer) return;
+    if (answer.status !== 1) return warn(answer.message || unclear, { after: () => toDashboard(navigation) });
+    // a till that starts afresh finds the open shift
+    if (route.params?.routemenu === till) navigation.reset({ index: 1, routes: [{ name: 'screenDashboard' }, { name: till }] });
+    else toDashboard(navigation);
+  });
+  const reset = () => {
+    setSchedule('');
+    setSaldoAwal('');
+    setResets(resets + 1);
+  };
+
+  return (
+    <ShiftPage navigation={navigation} title={title} busy={btnsubmitbuka}>
+      {() => (
+        <>
+          <View>
+            <Text style={form.inputLabel}>Pilih Shift</Text>
+            {schedules.length ? (
+              <Picker key={resets} aria-label={`Pilih Shift: ${jadsid}`} iosIcon selectedValue={jadsid} onValueChange={(name) => setSchedule(String(name))} style={form.inputPicker}>
+                {schedules.map((name, at) => (
+                  <Picker.Item key={at} label={name} value={name} />
+                ))}
+              </Picker>
+            ) : (
+              <Text style={styles.none}>{loading ? 'loading' : 'No Data'}</Text>
+            )}
+          </View>
+          <MoneyField label="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
+          <Field label="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
+          <Button text="Simpan" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={() => void submitbukashift()} />
+          <Button text="Reset" textColor={themeobject.materialred} onPress={reset} />
+          {alerts}
+        </>
+      )}
+    </ShiftPage>
+  );
+};
+
+const styles = StyleSheet.create({
+  none: { minHeight: look.touch, paddingVertical: 10, fontSize: 16, color: look.muted },
+});

@@ -1,0 +1,83 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { Navigation } from '#/core/navigation/types';
+import { themeobject } from '#/core/stage/theme';
+import { ConfirmDialog } from '#/core/ui/alerts';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+
+export const toDashboard = (navigation: Navigation) => navigation.navigate('screenDashboard', undefined, { pop: true });
+
+type Props = {
+  navigation: Navigation;
+  title: string;
+  busy?: boolean;
+  /** Going back, with the arrow or the phone's button; asks whether to leave unless told. */
+  onBack?: () => void;
+  /** Gets the question whether to leave. */
+  children: (leave: () => void) => ReactNode;
+};
+
+/** The frame of the forms that open and close a shift. */
+export const ShiftPage = ({ navigation, title, busy = false, onBack, children }: Props) => {
+  const [alertVisible, setAlertVisible] = useState(false);
+  const leave = () => setAlertVisible(true);
+  const back = onBack ?? leave;
+  useBackHandler(() => {
+    back();
+    return true;
+  });
+  return (
+    <View style={styles.page}>
+      <ShiftHeader navigation={navigation} title={title} onBack={back} />
+      <FormScroll contentContainerStyle={styles.form}>{children(leave)}</FormScroll>
+      <ConfirmDialog
+        isVisible={alertVisible}
+        title="Keluar Menu Shift ?"
+        message="Apakah anda yakin keluar dari menu Shift ? Jika 'YA' maka perubahan tidak disimpan."
+        positiveText="YA"
+        onPositiveButtonPress={() => toDashboard(navigation)}
+        negativeText="TIDAK"
+        onNegativeButtonPress={() => setAlertVisible(false)}
+      />
+      <ProgressDialog visible={busy} version={2} />
+    </View>
+  );
+};
+
+const ShiftHeader = ({ navigation, title, onBack }: { navigation: Navigation; title: string; onBack: () => void }) => (
+  <HeaderCustom
+    navigation={navigation}
+    title={title}
+    backgroundColor="white"
+    textColor={themeobject.main}
+    backButtonCustom
+    backButtonOnpress={onBack}
+    notifOrderChatVisible={false}
+  />
+);
+
+/** The shift's state couldn't be had. */
+export const ShiftFailed = ({ navigation, text }: { navigation: Navigation; text: string }) => {
+  const leave = () => toDashboard(navigation);
+  useBackHandler(() => {
+    leave();
+    return true;
+  });
+  return (
+    <View style={styles.page}>
+      <ShiftHeader navigation={navigation} title="Shift" onBack={leave} />
+      <Text style={styles.failed}>{text}</Text>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  form: { alignSelf: 'center', width: '100%', maxWidth: 560, gap: 16, padding: 16 },
+  failed: { padding: 24, textAlign: 'center', fontSize: 16, color: look.muted },
+});

@@ -1,0 +1,48 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { readSession } from '#/core/session/session';
+import { useAppDispatch } from '#/core/store/hooks';
+import { getLocalData } from '#/core/store/localData';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { getShift } from '#/payment/documents';
+import { CloseShift } from './CloseShift';
+import { OpenShift } from './OpenShift';
+import { ShiftFailed } from './ShiftPage';
+
+async function readCashier() {
+  const { apt_logo, apt_nama, ...session } = await readSession(
+    'appid', 'reg', 'uid', 'username', 'nama_lengkap', 'app_jenis', 'kl_logo', 'kl_nama', 'apt_logo', 'apt_nama',
+  );
+  return session.app_jenis === '2' ? { ...session, kl_logo: apt_logo, kl_nama: apt_nama } : session;
+}
+
+/** Who opens or closes the shift, and the outlet as the reports name it. */
+export type Cashier = Awaited<ReturnType<typeof readCashier>>;
+
+export type ShiftProps = ScreenProps<{ routemenu?: string }> & { cashier: Cashier };
+
+/** A cashier without a shift opens one, a cashier with one closes it. */
+export const ShiftScreen = (props: Omit<ShiftProps, 'cashier'>) => {
+  const dispatch = useAppDispatch();
+  const [cashier, setCashier] = useState<Cashier>();
+  useEffect(() => {
+    dispatch(getLocalData());
+    void readCashier().then(setCashier);
+  }, [dispatch]);
+  return cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />;
+};
+
+const Shift = (props: ShiftProps) => {
+  const { navigation, cashier } = props;
+  const { appid: a, uid, reg } = cashier;
+  const { data, loading, error } = useQuery(getShift, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });
+  if (loading) return <ProgressDialog visible version={2} />;
+  if (error) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift." />;
+  const status = data?.getShift?.status;
+  const record = data?.getShift?.data?.[0];
+  if (!data?.getShift || (status === 1 && !record)) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift!" />;
+  if (status === 1 && record) return <CloseShift {...props} record={record} />;
+  return <OpenShift {...props} title={status === 0 ? 'Buka Shift' : 'Tutup Shift'} />;
+};
