@@ -1,9 +1,12 @@
 import { BadRequest, type Feature, type GraphCall } from '@backoffice/server/contract';
 import { users } from '@backoffice/world/people';
+import { uploadJson } from '@backoffice/world/uploads';
 
 import { closeShift, colleagues, openShift, schedules, shiftOf, shiftTotals } from './cashier';
 import { letterheads } from './outlets';
+import { qris } from './qris';
 import { type Sale, sales, saleTotal } from './sales';
+import { saveFromFile } from './saving';
 import { shiftMovements, shifts } from './shifts';
 
 const own = (affid: string, { user }: GraphCall) => {
@@ -61,4 +64,11 @@ export default {
     getKeuangan: ({ InputgetKeuangan }, call) => shiftTotals(InputgetKeuangan, call),
     postTutupShift: ({ InputpostTutupShift }, call) => closeShift(InputpostTutupShift, call),
   },
+  routes: {
+    'POST sales/sys/upload-json': uploadJson,
+    'POST sales/appenjualanobat-batch/bayarpenjualan-v3': saveFromFile(false),
+    'POST sales/appenjualanobat-batch/bayarpenjualan-v3-tovra': saveFromFile(true),
+    ...qris.routes,
+  },
+  door: qris.door,
 } satisfies Feature;

@@ -104,6 +104,12 @@ export function takeStock(world: World, affid: string, gudid: number | string, o
 export const unitAt = (item: Item, level: number): Unit =>
   item.units.reduce((found, unit) => (unit.sodurut <= level && unit.sodurut > found.sodurut ? unit : found), item.sold);
 
+/** Puts base units back, into the batch that expires last. */
+export function returnStock(world: World, affid: string, gudid: number | string, obatid: number | string, jumlah: number): void {
+  const batch = batchesOf(world, affid, gudid, obatid).at(-1);
+  if (batch) batch.jumlah += jumlah;
+}
+
 /** An item in one of its units, as the sale's operations answer it. */
 export function priceRow(world: World, affid: string, gudid: number | string, item: Item, unit: Unit = item.sold) {
   const [hrgjual1, hrgjual2, hrgjual3] = unit.hrgjual;
