@@ -14,6 +14,7 @@ import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { WaitingQris } from '#/payment/qris/WaitingQris';
 import { useIdentitas } from '#/sale/identity';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
@@ -135,6 +136,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
           return closeWindow();
         }}
       />
+      <WaitingQris warn={warn} />
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
