@@ -1,0 +1,27 @@
+import { intialfakturdetail } from '#/sale/state';
+import type { Invoice } from '#/sale/types';
+
+import { paymentTrouble, selectMethod } from './methods';
+
+const short = 'Total pembayaran kurang!';
+const downPayment = 'Pembayaran jenis PIUTANG, Uang muka tidak boleh sama dengan Total.';
+
+test.each<[Invoice['pjjenis'], Partial<Invoice>, string | undefined]>([
+  ['tunai', { pjtunai: '49999' }, short],
+  ['tunai', { pjtunai: '50000' }, undefined],
+  ['kartu', { pjkartu: '' }, 'Jumlah kartu tidak boleh kurang dari 1 Rupiah'],
+  ['kartu', { pjkartu: '40000', jmltunai: '9000', bankid: '11' }, short],
+  ['kartu', { pjkartu: '40000', jmltunai: '10000' }, 'Harap pilih akun bank!'],
+  ['kartu', { bankid: '11' }, undefined],
+  ['kredit', { pjdp: '50000' }, downPayment],
+  ['kredit', { pjdp: '60000' }, downPayment],
+  ['kredit', { pjdp: '' }, undefined],
+])('%s with %o', (method, typed, message) => {
+  const invoice = { ...intialfakturdetail(), ...selectMethod(method, 50000), ...typed };
+  expect(paymentTrouble(invoice, 50000)?.message).toBe(message);
+});
+
+test('another method takes over nothing of the one before', () => {
+  const paidByCard = { ...intialfakturdetail(), ...selectMethod('kartu', 50000), bankid: '11', jmltunai: '5000', pjket: 'BCA 123' };
+  expect({ ...paidByCard, ...selectMethod('tunai', 50000) }).toMatchObject({ pjkartu: '0.00', jmltunai: '0.00', bankid: '', pjket: 'BCA 123' });
+});
