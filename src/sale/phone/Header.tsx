@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { type Ref, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -23,6 +23,8 @@ type Props = {
 /** Who sells from where to whom, and the way to the items. */
 export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: Props) => {
   const { top } = useSafeAreaInsets();
+  // a phone held sideways has little height to give away
+  const wide = useWindowDimensions().width >= 600;
   const shfkode = useAppSelector((state) => state.transaksipenjualanReducer.shift.shfkode);
   const gudnama = useAppSelector((state) => state.transaksipenjualanReducer.gudang.gudnama);
   const sales = useAppSelector((state) => state.transaksipenjualanReducer.sales.nama_lengkap);
@@ -47,14 +49,16 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
           </View>
         </Pressable>
       </View>
-      <View style={styles.row}>
-        <Choice icon="warehouse" text={gudnama || '-'} label={`Gudang: ${gudnama || '-'}`} disabled={selling} onPress={till.showModalPickerWarehouse} />
-        <Choice icon="tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={till.showModalPickerSales} />
-      </View>
-      <View style={styles.row}>
-        <SearchField ref={searchRef} onSearch={onSearch} />
-        <Group icon="pills" text="Racikan" onPress={() => navigation.navigate('menuDetailRacikan', { isNew: true })} />
-        <Group icon="receipt" text="Resep" onPress={() => navigation.navigate('menuDetailResep')} />
+      <View style={wide && styles.beside}>
+        <View style={[styles.row, wide && styles.half]}>
+          <Choice icon="warehouse" text={gudnama || '-'} label={`Gudang: ${gudnama || '-'}`} disabled={selling} onPress={till.showModalPickerWarehouse} />
+          <Choice icon="tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={till.showModalPickerSales} />
+        </View>
+        <View style={[styles.row, wide && styles.half]}>
+          <SearchField ref={searchRef} onSearch={onSearch} />
+          <Group icon="pills" text="Racikan" onPress={() => navigation.navigate('menuDetailRacikan', { isNew: true })} />
+          <Group icon="receipt" text="Resep" onPress={() => navigation.navigate('menuDetailResep')} />
+        </View>
       </View>
       <View style={styles.customer}>
         <Tab icon="receipt" text={detail.pjresep || 'Tulis No. Resep'} onPress={till.showModalInputResep} />
@@ -127,6 +131,8 @@ const styles = StyleSheet.create({
   name: { fontSize: 19 },
   info: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.dangercolor },
   row: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingTop: 8 },
+  beside: { flexDirection: 'row' },
+  half: { flex: 1 },
   choice: {
     flex: 1,
     minHeight: look.touch,
