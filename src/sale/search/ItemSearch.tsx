@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -27,32 +27,34 @@ type Props = SearchTarget & {
   behind?: ReactNode;
 };
 
+type Submitted = { text: string; count: number };
+
 /** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
-export const ItemSearch = ({ navigation, type = 'obat', head = null, embedded = false, before, behind }: Props) => {
+export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false, before, behind }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, alerts } = useAlerts();
   const actions = useSearchActions(warn, navigation, head);
   const field = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
-  const [submitted, setSubmitted] = useState(cari);
+  const [submitted, setSubmitted] = useState<Submitted>({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
-  const searching = submitted !== '' && cari === submitted;
+  const searching = submitted.text !== '' && cari === submitted.text;
+  // typing comes first, the results follow
+  const shown = useDeferredValue(searching ? submitted : undefined);
 
-  const search = useCallback(
-    (next: string) => {
+  const type = useCallback(
+    (next: string, submit = false) => {
       setText(next);
-      setSubmitted(next);
+      setSubmitted(({ count }) => ({ text: submit ? next : '', count: count + 1 }));
       dispatch(setState({ cari: next }));
     },
     [dispatch],
   );
-  const typed = (next: string) => {
-    setText(next);
-    setSubmitted('');
-    dispatch(setState({ cari: next }));
+  const search = (next: string) => {
+    if (!searching || next !== submitted.text) type(next, true);
   };
-  const clear = useCallback(() => search(''), [search]);
+  const clear = useCallback(() => type('', true), [type]);
   const focus = () => {
     // a field that already has the focus selects its text and brings the keyboard up only when it gets it anew
     field.current?.blur();
@@ -75,13 +77,13 @@ export const ItemSearch = ({ navigation, type = 'obat', head = null, embedded = 
     <View style={styles.search}>
       <View style={styles.bar}>
         {before}
-        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} onType={typed} onSearch={search} />
+        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} onType={type} onSearch={search} />
         {behind}
       </View>
-      {searching ? (
+      {shown ? (
         <ResultList
-          key={submitted}
-          text={submitted}
+          key={shown.count}
+          text={shown.text}
           head={head}
           embedded={embedded}
           actions={actions}
@@ -89,16 +91,16 @@ export const ItemSearch = ({ navigation, type = 'obat', head = null, embedded = 
           onExactMatch={embedded ? addExact : undefined}
         />
       ) : (
-        <Nothing type={type} embedded={embedded} onPress={focus} />
+        <Nothing target={target} embedded={embedded} onPress={focus} />
       )}
       {alerts}
     </View>
   );
 };
 
-const Nothing = ({ type, embedded, onPress }: { type: string; embedded: boolean; onPress: () => void }) => {
+const Nothing = ({ target, embedded, onPress }: { target: string; embedded: boolean; onPress: () => void }) => {
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
-  const word = type === 'obat' ? 'belanja' : type;
+  const word = target === 'obat' ? 'belanja' : target;
   return (
     <EmptyCartView
       icon={embedded ? <Icon type="Ionicons" name="add-circle" size={90} color="lightgrey" /> : <Icon name="search" size={80} color="lightgrey" />}

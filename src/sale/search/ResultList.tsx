@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
@@ -30,7 +30,7 @@ type Props = {
 type Asked = { input: SearchInput; showStock: boolean };
 
 /** What the search for one text finds, at the sale's warehouse and prices of that moment. */
-export const ResultList = (props: Props) => {
+export const ResultList = memo((props: Props) => {
   const dispatch = useAppDispatch();
   const client = useApolloClient();
   const [asked, setAsked] = useState<Asked | 'failed'>();
@@ -50,7 +50,8 @@ export const ResultList = (props: Props) => {
   if (!asked) return <Loading alignItems="center" justifyContent="center" size="large" />;
   if (asked === 'failed') return <Text style={styles.failed}>Gagal menginisialisai domain!</Text>;
   return <ListSearchObat {...props} {...asked} />;
-};
+});
+ResultList.displayName = 'ResultList';
 
 const keyOf = ({ obatid, hrgid }: FoundItem) => `${obatid} ${hrgid}`;
 

@@ -31,7 +31,7 @@ export const SearchBar = ({ ref, navigation, text, clearable, onType, onSearch }
       selectTextOnFocus
       style={styles.input}
       value={text}
-      onChangeText={onType}
+      onChangeText={(next) => onType(next)}
       onSubmitEditing={() => onSearch(text)}
     />
     {clearable && <Touch icon="times" label="Kosongkan" onPress={() => onSearch('')} />}
