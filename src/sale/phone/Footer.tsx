@@ -19,7 +19,9 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
   const dispatch = useAppDispatch();
   const { subtotal, diskon, total } = useAppSelector(getTotal);
   const { pjnominalpromo, pjdiskonpromo } = useAppSelector(getDiskonMember);
-  const { cart, listCustom, stgApp } = useAppSelector((state) => state.transaksipenjualanReducer);
+  const cart = useAppSelector((state) => state.transaksipenjualanReducer.cart);
+  const listCustom = useAppSelector((state) => state.transaksipenjualanReducer.listCustom);
+  const stgApp = useAppSelector((state) => state.transaksipenjualanReducer.stgApp);
   const cstmbralon = useAppSelector(getBulat);
   const empty = cart.length === 0;
   const items = `${cart.filter((line) => !isGrouped(line)).length} Item`;
