@@ -1,16 +1,19 @@
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 
-/** Installs the packages when they are missing or older than the lock file. */
+const installed = 'node_modules/.installed-lock.json';
+
+/** Installs the packages when the lock file isn't the one that they were installed from. */
 export function installPackages() {
-  const date = (file) => (fs.existsSync(file) ? fs.statSync(file).mtimeMs : 0);
-  if (date('node_modules/.package-lock.json') >= date('package-lock.json')) return;
+  const lock = fs.readFileSync('package-lock.json', 'utf8');
+  if (fs.existsSync(installed) && fs.readFileSync(installed, 'utf8') === lock) return;
   console.log('Installing packages ...');
-  // the lock file is followed to the letter, so that everybody has the same versions
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });
+  // both follow the lock file, so that everybody has the same versions; the first begins from nothing, the second changes what differs
+  const command = fs.existsSync('node_modules') ? 'install' : 'ci';
+  const { status } = spawnSync('npm', [command, '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });
   if (status) process.exit(status);
-  const now = new Date();
-  fs.utimesSync('node_modules/.package-lock.json', now, now);
+  fs.rmSync(installed, { force: true });
+  fs.writeFileSync(installed, lock);
 }
 
 /** Expo commands run without asking anything and without a network. */

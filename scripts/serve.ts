@@ -1,4 +1,5 @@
 /** The development back office with the built app: npx tsx scripts/serve.ts [port] */
+import { spawn } from 'node:child_process';
 import path from 'node:path';
 
 import { Office } from '@backoffice/server/office';
@@ -6,10 +7,17 @@ import { tenants, type User, users } from '@backoffice/world/people';
 
 const cards: Record<string, string> = { '12': 'PBF', dokter: 'Praktik Mandiri' };
 
+/** Where there is no browser to open, the printed address does. */
+function openBrowser(url: string): void {
+  const command = { darwin: 'open', win32: 'explorer' }[process.platform as string] ?? 'xdg-open';
+  spawn(command, [url], { stdio: 'ignore', detached: true }).on('error', () => undefined).unref();
+}
+
 async function serve() {
   const office = new Office({ web: path.join(__dirname, '../dist') });
   const url = await office.start(Number(process.argv[2] ?? process.env.PORT ?? 3100));
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
+  if (process.stdout.isTTY) openBrowser(url);
   const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();
   const oneOfEachKind = users(office.world).filter((user, at, all) => all.findIndex((one) => kind(one) === kind(user)) === at);
   console.table(
