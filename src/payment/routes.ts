@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/types';
 
 export const routes: Routes = {
+  menuTransPenjualanObatbatchV2BayarCepat: () => require('./QuickPaymentScreen').QuickPaymentScreen,
   menuTransPenjualanObatbatchV2BayarDetail: () => require('./detail/PaymentDetailScreen').PaymentDetailScreen,
   menuTransPenjObatbatchV2Preview: () => require('./ReceiptPreviewScreen').ReceiptPreviewScreen,
   menuTransPenjObatbatchV2Cetak: () => require('./ReceiptPrintScreen').ReceiptPrintScreen,

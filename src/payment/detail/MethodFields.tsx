@@ -11,8 +11,8 @@ import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
 import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { AmountField } from '#/payment/AmountField';
+import { CashButtons } from '#/payment/CashButtons';
 import type { useInvoice } from '#/payment/useInvoice';
-import { QuickTunaiButton } from '#/sale/QuickTunaiButton';
 import type { BankAccount } from '#/sale/settings';
 import type { Invoice } from '#/sale/types';
 
@@ -46,16 +46,7 @@ export const MethodFields = (props: Props) => {
 
 const CashFields = ({ field, change }: Props) => (
   <>
-    {[
-      [10000, 20000],
-      [50000, 100000],
-    ].map((pair) => (
-      <View key={pair[0]} style={styles.row}>
-        {pair.map((value) => (
-          <QuickTunaiButton key={value} value={value} onPress={() => change({ pjtunai: String(value) })} />
-        ))}
-      </View>
-    ))}
+    <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
     <View style={styles.row}>
       <AmountField label="Cash" {...field('pjtunai')} />
     </View>

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+
+import { sales } from '@backoffice/payment/sales';
+import type { Office } from '@backoffice/server/office';
+import { itemOf, stockOf } from '@backoffice/world/items';
+
+import { fillCart } from './cart';
+import { expect, open, screen, signedIn, test } from './office';
+
+const till = ['Home', { screen: 'menuTransPenjualanObat' }] as const;
+
+/** 47,500 in the cart, and the payment screen open. */
+async function payCart(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await open(page, ...till);
+  const counter = screen(page, 'menuTransPenjualanObat');
+  await expect(counter.getByText('Keranjang belanja anda kosong')).toBeVisible();
+  await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
+  await counter.getByRole('button', { name: 'Bayar 47.500' }).click();
+  return screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
+}
+
+const cartSize = (page: Page) =>
+  page.evaluate(() => (globalThis as unknown as { ravika: { store: { getState: () => { transaksipenjualanReducer: { cart: object[] } } } } }).ravika.store.getState().transaksipenjualanReducer.cart.length);
+
+test('cash is taken, the sale saved once, and its receipt printed', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  await payment.getByRole('button', { name: '10.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await expect(page.getByText('Total pembayaran kurang!')).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
+  const sirup = { before: stockOf(office.world, '101', 1, 3), name: itemOf(office.world, 3).obatnama };
+  const before = office.received.length;
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+
+  const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
+  await expect(receipt.getByText(sirup.name)).toBeVisible();
+  await expect(receipt.getByText('2,500.00', { exact: true })).toBeVisible();
+  const steps = office.received.slice(before).map(({ name }) => name.replace('POST ', ''));
+  expect(steps.filter((name) => /log-user|upload-json|bayarpenjualan/.test(name)).slice(0, 3)).toEqual([
+    '/main/log-user/create-baru', '/sales/sys/upload-json', '/sales/appenjualanobat-batch/bayarpenjualan-v3',
+  ]);
+  expect(await cartSize(page)).toBe(0);
+  expect(stockOf(office.world, '101', 1, 3)).toBe(sirup.before - 1);
+
+  await receipt.getByText('Cetak').click();
+  await screen(page, 'menuTransPenjObatbatchV2Cetak').getByLabel('Pilih RPP02N').click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(page.getByLabel('Struk tercetak')).toContainText('2,500.00');
+});
+
+test('when the network goes away the same sale goes out again; a refusal keeps the cart', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  const pay = async () => {
+    await payment.getByText('TUNAI', { exact: true }).click();
+    await page.getByText('Ya', { exact: true }).click();
+  };
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok Salep Kulit 10 g tidak mencukupi.' } });
+  await pay();
+  await expect(page.getByText('Stok Salep Kulit 10 g tidak mencukupi.')).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  expect(await cartSize(page)).toBe(2);
+
+  const stored = sales(office.world).length;
+  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
+  await pay();
+  await expect(page.getByText('Loading...')).toBeVisible();
+  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('2,500.00', { exact: true })).toBeVisible();
+  const [first, second] = office.bodies('bayarpenjualan').slice(-2);
+  expect(second).toEqual(first);
+  expect(sales(office.world)).toHaveLength(stored + 1);
+});

@@ -1,0 +1,112 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { useBackHandler } from '#/core/device/backButton';
+import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
+import type { ScreenProps } from '#/core/navigation/types';
+import { readSession } from '#/core/session/session';
+import { themeobject } from '#/core/stage/theme';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
+import { PoppinsText } from '#/core/ui/PoppinsText';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { AmountField } from '#/payment/AmountField';
+import { CashButtons } from '#/payment/CashButtons';
+import { paymentTrouble } from '#/payment/detail/methods';
+import { DiscountAndTax } from '#/payment/DiscountAndTax';
+import { NumericKeypad } from '#/payment/NumericKeypad';
+import { saleConfirmed } from '#/payment/questions';
+import { useInvoice } from '#/payment/useInvoice';
+import { usePaying } from '#/payment/usePaying';
+import { getDataCustom } from '#/sale/opening';
+import { getDiskonMember } from '#/sale/tillTotal';
+
+type Props = ScreenProps<{ pjpajak?: string; cstmbralon?: boolean | null }>;
+
+/** The short way to pay: cash, and the change at a glance. */
+export const QuickPaymentScreen = ({ navigation, route }: Props) => {
+  const promotion = useAppSelector(getDiskonMember);
+  const invoice = useInvoice(promotion, { pjpajak: route.params?.pjpajak ?? '0.00', first: 'pjtunai' });
+  const { fakturdetail, change, totals, step, keypad, field, leaveField } = invoice;
+  const { warn, ask, alerts } = useAlerts();
+  const { pay, paying } = usePaying({ navigation, warn });
+
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const [lvl, setLvl] = useState('1');
+  const open = useEffectEvent(() => {
+    void readSession('lvl').then((session) => setLvl(session.lvl));
+    void dispatch(getDataCustom({ client }));
+  });
+  useEffect(() => open(), []);
+
+  const handleBackPress = () => {
+    ask({ title: 'Tutup Pembayaran', message: 'Apakah anda yakin akan kembali dan membatalkan proses pembayaran?' }, navigation.goBack);
+    return true;
+  };
+  useBackHandler(handleBackPress);
+
+  const [payCash] = useAction(async () => {
+    const trouble = paymentTrouble(fakturdetail, totals.total);
+    if (trouble) return systemAlert(trouble.title, trouble.message);
+    return (await saleConfirmed(totals)) ? pay({ fakturdetail, promotion, step }) : undefined;
+  });
+  const { pjpajak } = fakturdetail;
+  const payOtherwise = () => navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Pembayaran" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
+      <FormScroll contentContainerStyle={styles.content}>
+        <DiscountAndTax {...invoice} promotion={promotion} lvl={lvl} memberLabel="Nominal Diskon (Membership)" />
+        <View style={styles.row}>
+          <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
+          {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}
+        </View>
+        <View style={styles.row}>
+          <AmountField label="Cash" {...field('pjtunai')} />
+        </View>
+        <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
+        <View style={styles.row}>
+          <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={styles.total} />
+        </View>
+        <LabeledTextInput
+          title="No. Faktur Pajak"
+          value={fakturdetail.pjfakturpajak}
+          onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
+          onFocus={leaveField}
+        />
+      </FormScroll>
+      <View style={styles.buttons}>
+        <PayButton text="NON TUNAI" colour={themeobject.main} onPress={payOtherwise} />
+        <PayButton text="TUNAI" colour={themeobject.materialgreen} onPress={() => void payCash()} />
+      </View>
+      <NumericKeypad {...keypad} />
+      {alerts}
+      {paying}
+    </View>
+  );
+};
+
+const PayButton = ({ text, colour, onPress }: { text: string; colour: string; onPress: () => void }) => (
+  <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={[styles.button, { backgroundColor: colour }]} onPress={onPress}>
+    <PoppinsText type="semibold" style={styles.buttonText}>
+      {text}
+    </PoppinsText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  content: { alignSelf: 'center', width: '100%', maxWidth: 640, gap: 8, padding: 10 },
+  row: { flexDirection: 'row', gap: 10 },
+  total: { fontSize: 24 },
+  buttons: { alignSelf: 'center', width: '100%', maxWidth: 640, flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingVertical: 8 },
+  button: { flex: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden' },
+  buttonText: { fontSize: 17, color: 'white' },
+});
