@@ -57,18 +57,23 @@ export const ToastHost = () => {
   const insets = useContext(SafeAreaInsetsContext);
   if (!shown) return null;
   return (
-    <View style={[styles.place, shown.bottom ? { bottom: (insets?.bottom ?? 0) + 8 } : { top: (insets?.top ?? 0) + 8 }]}>
+    <View style={[styles.place, shown.bottom ? { bottom: (insets?.bottom ?? 0) + foot } : { top: (insets?.top ?? 0) + 8 }]}>
       <View key={shown.id} role="alert" aria-live="assertive" style={[styles.toast, { backgroundColor: shown.colour }]}>
-        <Text style={styles.text}>{shown.text}</Text>
+        <View style={styles.message}>
+          <Text style={styles.text}>{shown.text}</Text>
+        </View>
         {shown.button !== undefined && (
           <Pressable role="button" style={styles.button} onPress={snackHide}>
-            <Text style={[styles.text, { flexGrow: 0 }]}>{shown.button}</Text>
+            <Text style={styles.text}>{shown.button}</Text>
           </Pressable>
         )}
       </View>
     </View>
   );
 };
+
+/** The buttons at the foot of a screen stay free. */
+const foot = 84;
 
 const styles = StyleSheet.create({
   // taps go through to the screen: a message never holds up the till
@@ -86,6 +91,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)',
     pointerEvents: 'box-none',
   },
-  text: { flexShrink: 1, flexGrow: 1, color: 'white', fontSize: 15, fontWeight: 'bold' },
+  message: { flex: 1, pointerEvents: 'none' },
+  text: { color: 'white', fontSize: 15, fontWeight: 'bold' },
   button: { minWidth: 44, minHeight: 44, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,0 +1,53 @@
+import { tglSpasi } from '../src/core/format/dates';
+import { expect, screen, test } from './office';
+import { atPayment, button, choose, openPayment, receipt } from './payment';
+
+const inDays = (days: number) => tglSpasi(new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv', { timeZone: 'Asia/Jakarta' }));
+
+test('a card payment names the bank account that receives it', async ({ page, office }) => {
+  await atPayment(page, office);
+  await choose(page, 'KARTU');
+  await button(page, 'Bayar').click();
+  await expect(page.getByText('Harap pilih akun bank!')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await choose(page, 'Mandiri 1310009876543');
+  await button(page, 'Bayar').click();
+  await button(page, 'Ya').click();
+  await expect(screen(page, receipt)).toContainText('14,700');
+  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kartu', bankid: '12', pjkartu: '14700', pjtunai: '0' } }]);
+});
+
+test('credit for 30 days is due 30 days from today; the whole total is no down payment', async ({ page, office }) => {
+  await atPayment(page, office);
+  await choose(page, 'PIUTANG');
+  await page.getByLabel('Hari').fill('30');
+  await button(page, /^Uang Muka/).click();
+  await button(page, '9').click();
+  await button(page, '000').click();
+  await button(page, '0').click();
+  await button(page, 'Bayar').click();
+  await expect(page.getByText('Pembayaran jenis PIUTANG, Uang muka tidak boleh sama dengan Total.')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await button(page, 'Uang Muka 14.700').click();
+  await button(page, 'C').click();
+  await button(page, 'Bayar').click();
+  await expect(page.getByText('Apakah Anda akan menyimpan tanpa uang muka ?')).toBeVisible();
+  await button(page, 'Ya').click();
+  await expect(page.getByText('Apakah Anda yakin melanjutkan proses penjualan?')).toBeVisible();
+  await button(page, 'Ya').click();
+  await expect(screen(page, receipt)).toBeVisible();
+  const due = inDays(30);
+  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kredit', pjdeadline: due, tgl: due, pjhari: '30', pjdp: '0' } }]);
+});
+
+test('without its QRIS settings the payment closes, and the cart stays', async ({ page, office }) => {
+  office.trouble({ match: 'qrisLoadBiaya', does: 'lost' });
+  await openPayment(page, office);
+  await expect(page.getByText('Proses gagal saat cek pengaturan!. Kode:0909')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Proses gagal saat cek pengaturan!. Kode:0911')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(button(page, 'Bayar 14.700, 1 Item')).toBeVisible();
+});

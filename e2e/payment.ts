@@ -1,0 +1,31 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { fillCart } from './cart';
+import { expect, open, signedIn } from './office';
+
+export const till = 'menuTransPenjualanObat';
+export const receipt = 'menuTransPenjObatbatchV2Preview';
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+export async function openTill(page: Page) {
+  await open(page, 'Home', { screen: till });
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toHaveCount(0);
+}
+
+/** A cashier opens the detailed payment for three strips of Paracetamol: 14.700. */
+export async function openPayment(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await openTill(page);
+  await fillCart(page, office, { PCT500: 3 });
+  await open(page, 'Home', { screen: 'menuTransPenjualanObatbatchV2BayarDetail', params: { pjpajak: '0.00' } });
+}
+
+export async function atPayment(page: Page, office: Office) {
+  await openPayment(page, office);
+  await expect(button(page, 'Total Akhir 14.700')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+export const choose = (page: Page, method: string) => page.getByRole('radio', { name: method }).click();

@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { expect, screen, test } from './office';
+import { atPayment, button, choose, openTill, receipt, till } from './payment';
+
+const code = (page: Page) => page.getByRole('dialog', { name: 'QRIS' });
+
+async function showCode(page: Page, office: Office) {
+  await atPayment(page, office);
+  await choose(page, 'QRIS');
+  await button(page, 'Bayar').click();
+  await button(page, 'Ya').click();
+  await expect(code(page)).toBeVisible();
+}
+
+test('a customer scans the code and pays', async ({ page, office }) => {
+  await showCode(page, office);
+  office.do('pay-qris');
+  await expect(page.getByText('Penjualan berhasil disimpan')).toBeVisible();
+  await expect(screen(page, receipt)).toContainText('14,700');
+  await expect(code(page)).toBeHidden();
+  await button(page, 'Batal').click();
+  await expect(screen(page, till)).toContainText('Keranjang belanja anda kosong');
+});
+
+test('an unpaid code is taken back; the cart can be paid another way', async ({ page, office }) => {
+  await showCode(page, office);
+  await button(page, 'Batal').click();
+  await expect(code(page)).toBeHidden();
+  await choose(page, 'TUNAI');
+  await button(page, '20.000').click();
+  await button(page, 'Bayar').click();
+  await button(page, 'Ya').click();
+  await expect(screen(page, receipt)).toContainText('14,700');
+});
+
+test('a code that was left behind is found again when the till opens', async ({ page, office }) => {
+  await showCode(page, office);
+  await page.reload();
+  await openTill(page);
+  await expect(code(page)).toBeVisible();
+  office.do('pay-qris');
+  await expect(screen(page, receipt)).toContainText('14,700');
+});
+
+test('a code that has run out never blocks the till', async ({ page, office }) => {
+  await showCode(page, office);
+  office.do('expire-qris');
+  await button(page, 'Batal').click();
+  await expect(page.getByText('Faktur QRIS sudah dibayar, tidak bisa dibatalkan.')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Tutup').click();
+  await expect(code(page)).toBeHidden();
+
+  await page.reload();
+  await openTill(page);
+  await page.waitForTimeout(1500);
+  await expect(code(page)).toBeHidden();
+});
