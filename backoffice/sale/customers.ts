@@ -43,6 +43,8 @@ export function addCustomer(input: Registration<Record<'pasrm' | 'pasnama' | 'pa
   const { affid } = ownTenant(call.user, input);
   const { pasrm, pasnama, pasalamat, pastelp } = registered(input, call);
   if (pasnama.trim().length < 3) throw new BadRequest('a customer needs a name');
+  const customrm = settingsOf(call.world, affid).features.includes(76) ? JSON.stringify([{ 76: call.user.tenant.kl_id }]) : '';
+  if (input.customrm !== customrm) throw new BadRequest(`customrm must be '${customrm}'`);
   const all = customers(call.world, affid);
   if (all.some((row) => row.pasrm === pasrm)) return { status: 0, data: { message: `No. RM ${pasrm} sudah digunakan.` } };
   const pasid = Math.max(...all.map((row) => row.pasid)) + 1;

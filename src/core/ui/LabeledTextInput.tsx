@@ -13,6 +13,8 @@ type Props = TextInputProps & {
   tintColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
   numberOnly?: boolean;
+  /** What is wrong with it; stands below the field. */
+  error?: string;
   type?: 'password';
 };
 
@@ -24,6 +26,7 @@ export const LabeledTextInput = ({
   containerStyle,
   style,
   numberOnly,
+  error,
   type,
   onChangeText,
   onFocus,
@@ -33,7 +36,7 @@ export const LabeledTextInput = ({
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(type === 'password');
   const label = title ?? placeholder;
-  const colour = focused ? tintColor : '#aaa';
+  const colour = error ? themeobject.materialred : focused ? tintColor : '#aaa';
   return (
     <View style={containerStyle}>
       <Text style={[styles.label, { color: focused ? tintColor : look.faint }]}>
@@ -71,6 +74,11 @@ export const LabeledTextInput = ({
           </Pressable>
         )}
       </View>
+      {Boolean(error) && (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      )}
     </View>
   );
 };
@@ -79,5 +87,6 @@ const styles = StyleSheet.create({
   label: { fontSize: 12 },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1.5 },
   input: { flex: 1, minWidth: 0, minHeight: look.touch, paddingVertical: 6, paddingHorizontal: 0, fontSize: 16, color: look.ink },
+  error: { marginTop: 4, fontSize: 13, color: themeobject.materialred },
   eye: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
 });

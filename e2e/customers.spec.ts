@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+
+import { fillCart } from './cart';
+import { expect, open, screen, signedIn, test } from './office';
+
+const till = 'menuTransPenjualanObat';
+
+async function openTill(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: till });
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toHaveCount(0);
+  return screen(page, till);
+}
+
+test('a customer is found and becomes the sale’s, and nobody’s with a second tap', async ({ page, office }) => {
+  const sale = await openTill(page, office);
+  await fillCart(page, office, { PCT500: 2 });
+  await sale.getByRole('button', { name: 'Pilih Pelanggan' }).click();
+  const picker = screen(page, 'menuTransPenjualanDetailPasien');
+  await picker.getByRole('button', { name: /^Andi Wijaya/ }).click();
+  await expect(picker.getByText('Status Member')).toBeHidden();
+  await picker.getByRole('button', { name: /^Sari Puspita/ }).click();
+  await expect(picker.getByText(': 2.500 Poin')).toBeVisible();
+
+  await picker.getByText('Andi Wijaya').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(picker.getByText('Sudah tidak ada data')).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  const pages = () => office.bodies('TransaksiPasienList').map(({ variables: { input } }) => [input.cari, input.offset, input.limit]);
+  expect(pages().slice(0, 3)).toEqual([['', 0, 10], ['', 10, 5], ['', 15, 5]]);
+
+  const search = picker.getByPlaceholder('Cari No. WA / Nama / Alamat Pelanggan');
+  await search.fill('makmur');
+  await expect(picker.getByRole('button', { name: /^Pilih / })).toHaveCount(0);
+  await search.press('Enter');
+  const choose = picker.getByRole('button', { name: 'Pilih Toko Obat Makmur' });
+  await choose.click();
+  await expect(picker.getByText('Toko Obat Makmur')).toHaveCount(2);
+  await picker.getByRole('button', { name: 'Kembali' }).click();
+  await expect(sale.getByText('Toko Obat Makmur')).toBeVisible();
+  await expect(sale.getByRole('button', { name: /^Bayar 9.400/ })).toBeVisible();
+
+  await sale.getByText('Toko Obat Makmur').click();
+  await search.fill('makmur');
+  await search.press('Enter');
+  await choose.click();
+  await picker.getByRole('button', { name: 'Kembali' }).click();
+  await expect(sale.getByText('Pilih Pelanggan')).toBeVisible();
+  await expect(sale.getByRole('button', { name: /^Bayar 9.800/ })).toBeVisible();
+});
+
+test('a new customer is registered from the sale, also when the first answer never comes', async ({ page, office }) => {
+  office.do('sale-settings', { a: '101', features: [76, 82] });
+  const sale = await openTill(page, office);
+  await sale.getByRole('button', { name: 'Pilih Pelanggan' }).click();
+  await page.getByRole('button', { name: 'Tambah', exact: true }).click();
+  const form = screen(page, 'menuTransPenjualanDetailTambahPasien');
+  await expect(form.getByLabel('No. RM')).toHaveValue('000055');
+  await form.getByLabel('Nama', { exact: true }).fill('Ratna Dewi');
+  await form.getByLabel('No. WA').fill('812');
+  await form.getByLabel('Umur').fill('30');
+  await form.getByRole('radio', { name: 'Perempuan' }).click();
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeVisible();
+  await form.getByLabel('No. WA').fill('081234567890');
+
+  office.trouble({ match: 'Transaksipasienregrm', does: 'lost' });
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(form.getByLabel('Nama', { exact: true })).toHaveValue('Ratna Dewi');
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(sale.getByText('Ratna Dewi')).toBeVisible();
+  const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
+  expect(customrm).toBe('[{"76":"11"}]');
+  expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });
+  expect(new Date().getFullYear() - Number(model.pastgllahir.slice(0, 4))).toBe(30);
+});
+
+test('a new doctor with a login is registered from the sale', async ({ page, office }) => {
+  const sale = await openTill(page, office);
+  await sale.getByRole('button', { name: 'Pilih Dokter' }).click();
+  await page.getByRole('button', { name: 'Tambah', exact: true }).click();
+  const form = screen(page, 'menuTransPenjualanDetailTambahDokter');
+  await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma, Sp.A');
+  await form.getByLabel('Username').fill('drmelati');
+  await form.getByLabel('Kata Sandi', { exact: true }).fill('rahasia');
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(form.getByText('Kata Sandi tidak cocok')).toBeVisible();
+  await form.getByLabel('Konfirmasi Kata Sandi').fill('rahasia');
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(page.getByText('Dokter dr. Melati Sukma, Sp.A sudah terdaftar.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma Ayu');
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(sale.getByText('dr. Melati Sukma Ayu')).toBeVisible();
+});

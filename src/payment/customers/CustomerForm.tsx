@@ -1,0 +1,100 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+
+import { systemAlert } from '#/core/device/alert';
+import { tglDashymd_HMS } from '#/core/format/dates';
+import { getDataCustom } from '#/core/server/customFeatures';
+import { useAppDispatch } from '#/core/store/hooks';
+import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
+import { useAction } from '#/core/ui/useAction';
+import { customRM, transaksiPasienReg } from '#/sale/documents';
+import { getIdentitas } from '#/sale/identity';
+import { setDetailObj } from '#/sale/state';
+import { FormPage } from './FormPage';
+import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
+import { type PageProps, toSale } from './page';
+
+const failed = 'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
+
+/** The number that the server proposes for the record, and whether the tenant numbers its records itself. */
+async function proposeNumber(client: ApolloClient) {
+  const [{ appid: affid, kl_id, reg }, features] = await Promise.all([getIdentitas(), getDataCustom({ client })]);
+  const listCustom = features.map(({ cst_id }) => ({ cst_id: Number(cst_id) }));
+  const input = { affid, kl_id, url: 'pasien', tgl: tglDashymd_HMS(new Date()), statusbatch: true, reg, listCustom };
+  const { data } = await client.query({ query: customRM, variables: { input }, fetchPolicy: 'no-cache' });
+  return data?.cekCustomrm;
+}
+
+/** A new customer, who is the sale's at once. */
+export const CustomerForm = (page: PageProps) => {
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const list = useRef<FieldListHandle<keyof NewCustomer>>(null);
+  const [formPasien, setForm] = useState(emptyCustomer);
+  const [errors, setErrors] = useState<Partial<NewCustomer>>({});
+  const [number, setNumber] = useState({ loading: true, defaultPasrm: '', customRmstatus: false });
+  const change = (part: Partial<NewCustomer>) => setForm((now) => ({ ...now, ...part }));
+
+  useEffect(() => {
+    let here = true;
+    void proposeNumber(client)
+      .catch((error: Error) => console.log('record number:', error.message))
+      .then((answer) => {
+        if (!here) return;
+        const defaultPasrm = answer?.defaultPasrm ?? '';
+        setNumber({ loading: false, defaultPasrm, customRmstatus: Number(answer?.customRmstatus) === 1 });
+        // whoever was faster than the server keeps the number they typed
+        setForm((now) => ({ ...now, norm: now.norm || defaultPasrm }));
+      });
+    return () => {
+      here = false;
+    };
+  }, [client]);
+
+  const [save, saving] = useAction(async () => {
+    const wrong = customerErrors(formPasien);
+    setErrors(wrong ? { ...errors, ...wrong } : {});
+    if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewCustomer);
+    const { appid: affid, kl_id, reg, uid } = await getIdentitas();
+    const model = customerModel(formPasien, number.defaultPasrm);
+    const input = { uid: Number(uid), affid, reg, model, customrm: number.customRmstatus ? JSON.stringify([{ 76: kl_id }]) : '' };
+    const answer = await client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }).then(
+      ({ data }) => data?.Transaksipasienregrm,
+      () => undefined,
+    );
+    if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
+    if (answer?.status !== 1 || !answer.data?.pasid) return systemAlert('', failed);
+    const { pasid, pasnama, label } = answer.data;
+    dispatch(
+      setDetailObj({
+        pasid,
+        pasnama: pasnama ?? '',
+        pastelp: formPasien.notelp,
+        inputpasien: label ?? '',
+        pasmember: false,
+        pasidravika: '',
+        pasidgen: '',
+        pasjumkupon: 0,
+        passaldopoin: 0,
+        jenisharga: 1,
+        jenissatuan: 1,
+      }),
+    );
+    return page.onSelected ? page.onSelected() : toSale(page.navigation);
+  });
+
+  const fields = customerFields.map((field) => (field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field));
+  return (
+    <FormPage {...page} title="Tambah Pelanggan" saving={saving || number.loading} onSave={() => void save()}>
+      <FieldList
+        ref={list}
+        fields={fields}
+        values={formPasien}
+        errors={errors}
+        onChange={(name, value) => change(name === 'tgllahir' ? bornOn(value) : { [name]: value })}
+        onLeave={(name) => name === 'umur' && change({ tgllahir: agedAs(formPasien) })}
+      />
+    </FormPage>
+  );
+};

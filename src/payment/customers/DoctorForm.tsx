@@ -1,0 +1,53 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
+
+import { systemAlert } from '#/core/device/alert';
+import { useAppDispatch } from '#/core/store/hooks';
+import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
+import { useAction } from '#/core/ui/useAction';
+import { transaksiDokterReg } from '#/sale/documents';
+import { getIdentitas } from '#/sale/identity';
+import { setDetailObj } from '#/sale/state';
+import { FormPage } from './FormPage';
+import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
+import { type PageProps, toSale } from './page';
+
+const failed = 'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
+
+/** A new doctor, with or without a login of their own, who is the sale's at once. */
+export const DoctorForm = (page: PageProps) => {
+  const dispatch = useAppDispatch();
+  const client = useApolloClient();
+  const list = useRef<FieldListHandle<keyof NewDoctor>>(null);
+  const [formDokter, setForm] = useState(emptyDoctor);
+  const [errors, setErrors] = useState<Partial<NewDoctor>>({});
+
+  const [save, saving] = useAction(async () => {
+    const wrong = doctorErrors(formDokter);
+    setErrors(wrong ? { ...errors, ...wrong } : {});
+    if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
+    const { appid: affid, uid, reg, domain, kl_id, app_jenis: jenis } = await getIdentitas();
+    const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model: doctorModel(formDokter) };
+    // the failure is not logged: it may hold the typed password
+    const answer = await client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' }).then(
+      ({ data }) => data?.TransaksiDokterRegV2,
+      () => undefined,
+    );
+    if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
+    if (answer?.status !== 1 || !answer.data?.dokid) return systemAlert('', failed);
+    dispatch(setDetailObj({ dokid: answer.data.dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis }));
+    return page.onSelected ? page.onSelected() : toSale(page.navigation);
+  });
+
+  return (
+    <FormPage {...page} title="Tambah Dokter" saving={saving} onSave={() => void save()}>
+      <FieldList
+        ref={list}
+        fields={doctorFields}
+        values={formDokter}
+        errors={errors}
+        onChange={(name, value) => setForm((now) => ({ ...now, [name]: value }))}
+      />
+    </FormPage>
+  );
+};

@@ -1,0 +1,90 @@
+import dayjs from 'dayjs';
+
+import { tglDashymd } from '#/core/format/dates';
+import type { FormField } from '#/core/ui/FieldList';
+
+export const emptyCustomer = () => ({
+  norm: '',
+  nama: '',
+  goldarah: '',
+  jk: 'Laki-laki',
+  tgllahir: tglDashymd(new Date()),
+  umur: '',
+  alamat: '',
+  kota: '',
+  notelp: '',
+  statuskawin: '',
+  pekerjaan: '',
+  namaibu: '',
+  namaayah: '',
+  nokk: '',
+  pasnoktp: '',
+  email: '',
+  alergiobat: '',
+});
+
+export type NewCustomer = ReturnType<typeof emptyCustomer>;
+
+export const customerFields: FormField<keyof NewCustomer>[] = [
+  { name: 'norm', label: 'No. RM', selectTextOnFocus: false },
+  { name: 'nama', label: 'Nama', selectTextOnFocus: false },
+  { name: 'goldarah', label: 'Golongan Darah', maxLength: 5 },
+  { name: 'jk', label: 'Jenis Kelamin', options: ['Laki-laki', 'Perempuan'] },
+  { name: 'tgllahir', label: 'Tanggal Lahir', date: true },
+  { name: 'umur', label: 'Umur', keyboardType: 'numeric', numberOnly: true, maxLength: 3 },
+  { name: 'alamat', label: 'Alamat' },
+  { name: 'kota', label: 'Kota' },
+  { name: 'notelp', label: 'No. WA', keyboardType: 'number-pad', submitBehavior: 'submit' },
+  { name: 'statuskawin', label: 'Status Perkawinan', options: ['Belum Kawin', 'Sudah Kawin', 'Janda', 'Duda'] },
+  { name: 'pekerjaan', label: 'Pekerjaan' },
+  { name: 'namaibu', label: 'Nama Ibu' },
+  { name: 'namaayah', label: 'Nama Ayah' },
+  { name: 'nokk', label: 'No. KK', keyboardType: 'numeric' },
+  { name: 'pasnoktp', label: 'NIK / No. KTP', keyboardType: 'numeric' },
+  { name: 'email', label: 'E-mail', keyboardType: 'email-address', autoCapitalize: 'none' },
+  { name: 'alergiobat', label: 'Alergi Obat' },
+];
+
+/** A name as the server takes it. */
+export function nameError(nama: string): string | undefined {
+  if (!nama) return 'Nama harus diisi.';
+  return nama.length < 3 ? 'Nama tidak boleh kurang dari 3 karakter.' : undefined;
+}
+
+/** What is wrong first, by field. */
+export function customerErrors({ nama, notelp }: NewCustomer): Partial<NewCustomer> | undefined {
+  const errnama = nameError(nama);
+  if (errnama) return { nama: errnama };
+  return notelp && !/^0\d*$/.test(notelp) ? { notelp: 'No. WA harus diawali dengan angka 0.' } : undefined;
+}
+
+const yearsSince = (day: string) => dayjs().diff(day, 'year');
+
+/** A day of birth tells the age. */
+export const bornOn = (tgllahir: string) => ({ tgllahir, umur: String(yearsSince(tgllahir)) });
+
+/** An age that the day of birth doesn't have moves it to this day so many years ago. */
+export function agedAs({ umur, tgllahir }: Pick<NewCustomer, 'umur' | 'tgllahir'>): string {
+  return umur === '' || Number(umur) === yearsSince(tgllahir) ? tgllahir : tglDashymd(dayjs().subtract(Number(umur), 'year'));
+}
+
+export const customerModel = (form: NewCustomer, defaultPasrm: string) => ({
+  pasrm: form.norm || defaultPasrm,
+  pasnama: form.nama,
+  pasgoldarah: form.goldarah,
+  pasjk: form.jk,
+  pastgllahir: agedAs(form),
+  umur: form.umur,
+  pasalamat: form.alamat,
+  paskota: form.kota,
+  pastelp: form.notelp,
+  passtatusnikah: form.statuskawin,
+  paspekerjaan: form.pekerjaan,
+  pasibu: form.namaibu,
+  pasayah: form.namaayah,
+  pasnokk: form.nokk,
+  pasnoktp: form.pasnoktp,
+  pasemail: form.email,
+  pasalergi: form.alergiobat,
+  pasbbm: '',
+});

@@ -1,0 +1,163 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import { StatusBar } from 'expo-status-bar';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { themeobject } from '#/core/stage/theme';
+import { useAppSelector } from '#/core/store/hooks';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import { qListDokter, qListPasien } from '#/sale/documents';
+import { useIdentitas } from '#/sale/identity';
+import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
+import { type PageProps, toSale } from './page';
+
+export const CustomerPicker = (page: PageProps) => (
+  <ListPicker
+    {...page}
+    hint="Cari No. WA / Nama / Alamat Pelanggan"
+    title="Pelanggan"
+    chosen={useAppSelector((state) => state.transaksipenjualanReducer.detail.pasnama)}
+    addRoute="menuTransPenjualanDetailTambahPasien"
+    query={qListPasien}
+    dataName="TransaksiPasienList"
+  />
+);
+
+export const DoctorPicker = (page: PageProps) => (
+  <ListPicker
+    {...page}
+    hint="Cari Nama / Spesialis Dokter"
+    title="Dokter"
+    chosen={useAppSelector((state) => state.transaksipenjualanReducer.detail.doknama)}
+    addRoute="menuTransPenjualanDetailTambahDokter"
+    query={qListDokter}
+    dataName="TransaksiDokterList"
+  />
+);
+
+type Props<A> = PageProps & {
+  hint: string;
+  title: string;
+  /** The name of the sale's customer or doctor. */
+  chosen: string;
+  addRoute: string;
+  query: TypedDocumentNode<A, ListVariables>;
+  dataName: keyof A;
+};
+
+function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, title, chosen, addRoute, query, dataName }: Props<A>) {
+  const embedded = onBackPress !== undefined;
+  const { top } = useSafeAreaInsets();
+  const identitas = useIdentitas();
+  const field = useRef<TextInput>(null);
+  const [typed, setTyped] = useState('');
+  const [typing, setTyping] = useState(false);
+  const [search, setSearch] = useState({ cari: '', count: 0 });
+  /** Also asks again for what was asked before. */
+  const apply = (cari: string) => setSearch(({ count }) => ({ cari, count: count + 1 }));
+  return (
+    <View style={styles.page}>
+      {!embedded && <StatusBar style="dark" />}
+      <View style={[styles.bar, { paddingTop: embedded ? 8 : top + 8 }]}>
+        <Touch icon="arrow-left" label="Kembali" onPress={onBackPress ?? (() => toSale(navigation))} />
+        <View style={styles.field}>
+          <TextInput
+            ref={field}
+            aria-label={hint}
+            placeholder={hint}
+            placeholderTextColor={look.faint}
+            autoCapitalize="none"
+            autoCorrect={false}
+            returnKeyType="search"
+            style={styles.input}
+            value={typed}
+            onChangeText={(text) => {
+              setTyped(text);
+              setTyping(true);
+            }}
+            onSubmitEditing={() => {
+              apply(typed);
+              setTyping(false);
+              field.current?.blur();
+            }}
+            onBlur={() => setTyping(false)}
+          />
+          {typed !== '' && (
+            <Touch
+              icon="times"
+              label="Kosongkan"
+              onPress={() => {
+                setTyped('');
+                apply('');
+              }}
+            />
+          )}
+        </View>
+        {embedded && (
+          <Pressable role="button" aria-label={`Tambah ${title}`} style={styles.plus} onPress={onAddPress}>
+            <Icon name="plus" color="white" />
+          </Pressable>
+        )}
+      </View>
+      <View style={styles.list}>
+        {identitas && (
+          <ListPasienDokter
+            key={search.count}
+            query={query}
+            dataName={dataName}
+            variables={{ affid: identitas.appid, cari: search.cari, limit: 10, offset: 0, reg: identitas.reg }}
+            hidden={typing}
+            onSelected={onSelected}
+          />
+        )}
+      </View>
+      {!embedded && (
+        <View style={styles.foot}>
+          <View style={styles.chosen}>
+            <Text style={styles.title}>{title}</Text>
+            <Text style={styles.name} numberOfLines={1}>
+              {chosen || '-'}
+            </Text>
+          </View>
+          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.add} onPress={() => navigation.navigate(addRoute)}>
+            <Icon name="plus" size={15} color="white" />
+            <Text style={styles.addText}>Tambah</Text>
+          </Pressable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const Touch = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
+  <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
+    <Icon name={icon} size={18} color={look.muted} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 10, paddingBottom: 8 },
+  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
+  field: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: look.line, borderRadius: 8 },
+  input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 12, fontSize: 16, color: look.ink },
+  plus: { width: look.touch, height: look.touch, marginLeft: 10, alignItems: 'center', justifyContent: 'center', borderRadius: 22, backgroundColor: themeobject.main },
+  list: { flex: 1 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderTopWidth: 1, borderTopColor: look.line },
+  chosen: { flex: 1 },
+  title: { fontSize: 12, color: look.muted },
+  name: { fontSize: 17, fontWeight: 'bold', color: look.ink },
+  add: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 20,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.materialgreen,
+  },
+  addText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+});
