@@ -75,3 +75,17 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   expect(second).toEqual(first);
   expect(sales(office.world)).toHaveLength(stored + 1);
 });
+
+test('a sale that was being saved when the app closed is saved to its end, once', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  const stored = sales(office.world).length;
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
+  await page.reload();
+  await open(page, ...till);
+  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('2,500.00', { exact: true })).toBeVisible();
+  expect(sales(office.world)).toHaveLength(stored + 1);
+});

@@ -63,24 +63,28 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} title="Pembayaran" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
       <FormScroll contentContainerStyle={styles.content}>
-        <DiscountAndTax {...invoice} promotion={promotion} lvl={lvl} memberLabel="Nominal Diskon (Membership)" />
-        <View style={styles.row}>
-          <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
-          {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}
+        <View style={styles.part}>
+          <DiscountAndTax {...invoice} promotion={promotion} lvl={lvl} memberLabel="Nominal Diskon (Membership)" />
+          <View style={styles.row}>
+            <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
+            {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}
+          </View>
+          <View style={styles.row}>
+            <AmountField label="Cash" {...field('pjtunai')} />
+          </View>
         </View>
-        <View style={styles.row}>
-          <AmountField label="Cash" {...field('pjtunai')} />
+        <View style={styles.part}>
+          <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
+          <View style={styles.row}>
+            <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={styles.total} />
+          </View>
+          <LabeledTextInput
+            title="No. Faktur Pajak"
+            value={fakturdetail.pjfakturpajak}
+            onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
+            onFocus={leaveField}
+          />
         </View>
-        <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
-        <View style={styles.row}>
-          <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={styles.total} />
-        </View>
-        <LabeledTextInput
-          title="No. Faktur Pajak"
-          value={fakturdetail.pjfakturpajak}
-          onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
-          onFocus={leaveField}
-        />
       </FormScroll>
       <View style={styles.buttons}>
         <PayButton text="NON TUNAI" colour={themeobject.main} onPress={payOtherwise} />
@@ -103,10 +107,12 @@ const PayButton = ({ text, colour, onPress }: { text: string; colour: string; on
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  content: { alignSelf: 'center', width: '100%', maxWidth: 640, gap: 8, padding: 10 },
+  // one column on a phone, two on a tablet
+  content: { alignSelf: 'center', width: '100%', maxWidth: 1000, flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, padding: 10 },
+  part: { flexGrow: 1, flexBasis: 300, gap: 8 },
   row: { flexDirection: 'row', gap: 10 },
   total: { fontSize: 24 },
-  buttons: { alignSelf: 'center', width: '100%', maxWidth: 640, flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingVertical: 8 },
+  buttons: { alignSelf: 'center', width: '100%', maxWidth: 1000, flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingVertical: 8 },
   button: { flex: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden' },
   buttonText: { fontSize: 17, color: 'white' },
 });

@@ -22,6 +22,9 @@ import { penjualanReset } from '#/sale/state';
 /** What the payment screen knows of a payment; the rest is the sale's own. */
 export type Paid = Pick<Payment, 'fakturdetail' | 'promotion' | 'step' | 'wholePercents'>;
 
+/** A sale that the server may have, though the cashier was told that it failed: the same cart goes out under the same time stamp. */
+let unsure: Pick<Payment, 'ts'> & Pick<Payment['sale'], 'cart'> | undefined;
+
 /**
  * Saves the sale in the cart once the cashier has confirmed its payment. `pay` ends at the receipt, or tells what went
  * wrong and leaves everything as it was. Put `paying` at the end of the screen's layout.
@@ -29,7 +32,7 @@ export type Paid = Pick<Payment, 'fakturdetail' | 'promotion' | 'step' | 'wholeP
 export function usePaying({ navigation, warn }: { navigation: Navigation; warn: Alerts['warn'] }) {
   const client = useApolloClient();
   const store = useStore<RootState>();
-  const [ts, setTs] = useState(() => saleStamp());
+  const [ts, setTs] = useState(() => (unsure && unsure.cart === store.getState().transaksipenjualanReducer.cart ? unsure.ts : saleStamp()));
   useEffect(() => void LogGenerateTS(ts), [ts]);
   const [running, setRunning] = useState(false);
   const [giveUp, setGiveUp] = useState<{ run: () => void }>();
@@ -53,7 +56,10 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     const outcome = await run(paid, saveSale);
     // the sale is saved, but somebody else is signed in by now
     if (session !== sessionCount()) return;
-    if (outcome.kind === 'failed') systemAlert('', outcome.message);
+    if (outcome.kind === 'failed') {
+      unsure = outcome.unsure ? { ts, cart: store.getState().transaksipenjualanReducer.cart } : undefined;
+      systemAlert('', outcome.message);
+    }
     if (outcome.kind === 'no-shift') setShiftMissing(true);
     if (outcome.kind !== 'saved') return;
     store.dispatch(penjualanReset());

@@ -23,10 +23,15 @@ const within = <T>(promise: Promise<T>, ms = 60_000): Promise<T> =>
 
 const keptAt = ({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>) => `penjualan_tertunda_${appid}_${uid}`;
 
-/** The user's sale that was being saved when the app closed. */
+const handedOut = new Set<string>();
+
+/** The user's payment that was being saved when the app closed. It is given once; one of this run isn't left behind. */
 export async function readUnfinished(user: Pick<Identitas, 'appid' | 'uid'>): Promise<Unfinished | undefined> {
   const text = await getItem(keptAt(user));
-  return text ? (JSON.parse(text) as Unfinished) : undefined;
+  const unfinished = text ? (JSON.parse(text) as Unfinished) : undefined;
+  if (!unfinished || handedOut.has(unfinished.payment.ts)) return undefined;
+  handedOut.add(unfinished.payment.ts);
+  return unfinished;
 }
 
 export const phone = (client: ApolloClient): QrisWorld => ({
@@ -49,7 +54,10 @@ export const phone = (client: ApolloClient): QrisWorld => ({
   },
   post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { headers: { timeout: '900000000' } }),
   sold: (products, { appid, reg }) => void EventBusSync({ products, appid, reg }),
-  keep: ({ identitas }, unfinished) => (unfinished ? setItem(keptAt(identitas), JSON.stringify(unfinished)) : removeItem(keptAt(identitas))),
+  keep: ({ identitas, ts }, unfinished) => {
+    handedOut.add(ts);
+    return unfinished ? setItem(keptAt(identitas), JSON.stringify(unfinished)) : removeItem(keptAt(identitas));
+  },
   tell: (message) => systemAlert('', message),
   writeNode: (appid, ReferenceId, node) => set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node),
   deviceId: uniqueId,

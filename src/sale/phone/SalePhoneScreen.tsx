@@ -14,7 +14,7 @@ import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
-import { WaitingQris } from '#/payment/qris/WaitingQris';
+import { LeftBehind } from '#/payment/LeftBehind';
 import { useIdentitas } from '#/sale/identity';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
@@ -136,7 +136,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
           return closeWindow();
         }}
       />
-      <WaitingQris warn={warn} />
+      <LeftBehind warn={warn} />
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
