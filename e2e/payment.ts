@@ -19,7 +19,8 @@ export async function openPayment(page: Page, office: Office) {
   await signedIn(page, office, 'budi');
   await openTill(page);
   await fillCart(page, office, { PCT500: 3 });
-  await open(page, 'Home', { screen: 'menuTransPenjualanObatbatchV2BayarDetail', params: { pjpajak: '0.00' } });
+  await button(page, 'Bayar 14.700, 1 Item').click();
+  await button(page, 'NON TUNAI').click();
 }
 
 export async function atPayment(page: Page, office: Office) {

@@ -1,5 +1,4 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
@@ -23,10 +22,9 @@ const rows: KeypadKey[][] = [
 
 /** Stands below the payment's fields, which stay in sight above it. */
 export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
-  const { bottom } = useSafeAreaInsets();
   if (!visible) return null;
   return (
-    <View role="group" aria-label="Papan angka" style={[styles.panel, { paddingBottom: bottom + gap }]}>
+    <View role="group" aria-label="Papan angka" style={styles.panel}>
       <View style={styles.digits}>
         {rows.map((keys) => (
           <View key={keys[0]} style={styles.row}>

@@ -24,8 +24,8 @@ import { chosenPromotion } from '#/sale/promotions';
 import { getDiskonMember } from '#/sale/tillTotal';
 import { InvoiceFields } from './InvoiceFields';
 import { MethodFields } from './MethodFields';
-import { getJenisPembayaran, methodNames, paymentTrouble, selectMethod } from './methods';
-import { choose, type Offer, promotionOffers, tapOffer } from './promotionChoice';
+import { getJenisPembayaran, type Method, methodNames, paymentTrouble, selectMethod } from './methods';
+import { cekOpsiPromo, type Offer, promotionOffers, tapOffer } from './promotionChoice';
 import { PromotionOffers } from './PromotionOffers';
 import { useOpening } from './useOpening';
 
@@ -34,20 +34,20 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   const { cart, detail, stgmembership } = useAppSelector((state) => state.transaksipenjualanReducer);
   const memberDiscount = useAppSelector(getDiskonMember);
   const offers = useMemo(() => promotionOffers(detail, stgmembership, memberDiscount), [detail, stgmembership, memberDiscount]);
-  const [opsipromo, setOpsipromo] = useState(() => choose(offers[0]?.kind));
+  const [opsipromo, setOpsipromo] = useState(() => cekOpsiPromo(offers));
   const promotion = useMemo(() => chosenPromotion(cart, detail, stgmembership, opsipromo), [cart, detail, stgmembership, opsipromo]);
 
   const pjpajak = route.params?.pjpajak ?? '0.00';
   const invoice = useInvoice(promotion, { pjpajak });
   const { fakturdetail, change, totals, step, activeField, keypad, leaveField } = invoice;
-  const { listBank, qris, loading, lvl } = useOpening({
+  const { listBank, qris, loadingPembayaran, lvl } = useOpening({
     onTax: (rate) => change((now) => (now.pjpajak === pjpajak ? { pjpajak: rate } : {})),
     onFailure: navigation.goBack,
   });
 
   const { warn, ask, alerts } = useAlerts();
   const { pay, run, newStamp, paying } = usePaying({ navigation, warn });
-  const { payByQris, qrisWindow } = useQrisPayment({ warn, ask, run, newStamp, ...qris });
+  const { promptQris, qrisWindow } = useQrisPayment({ warn, ask, run, newStamp, ...qris });
 
   const tap = (kind: Offer['kind']) => {
     const choice = tapOffer(opsipromo, kind, offers);
@@ -57,16 +57,22 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
     if (choice[kind]) change({ pjdiskontext: '0.00', pjdiskon: '0.00' });
   };
 
-  const [bayar] = useAction(async () => {
-    leaveField();
-    const paid = { fakturdetail, promotion, step, wholePercents: true };
-    if (fakturdetail.pjjenis === 'qris') return payByQris(paid, totals.total);
+  const paid = { fakturdetail, promotion, step, wholePercents: true };
+  const submitPenjualan = async () => {
     const trouble = paymentTrouble(fakturdetail, totals.total);
     if (trouble) return systemAlert(trouble.title, trouble.message);
     const nothingDown = fakturdetail.pjjenis === 'kredit' && readAmount(fakturdetail.pjdp) <= 0;
     if (nothingDown && !(await confirmed('Konfirmasi Uang Muka 0', 'Apakah Anda akan menyimpan tanpa uang muka ?'))) return undefined;
     return (await saleConfirmed(totals)) ? pay(paid) : undefined;
+  };
+  const [bayar] = useAction(() => {
+    leaveField();
+    return fakturdetail.pjjenis === 'qris' ? promptQris(paid, totals.total) : submitPenjualan();
   });
+  const onSelectJenisPembayaran = (method: Method) => {
+    leaveField();
+    change(selectMethod(method, totals.total));
+  };
 
   const handleBackPress = () => {
     ask({ title: 'Tutup Pembayaran', message: 'Apakah anda yakin akan kembali dan membatalkan proses pembayaran?' }, navigation.goBack);
@@ -96,12 +102,8 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
           <View role="radiogroup" aria-label="Jenis Pembayaran" style={styles.methods}>
             {getJenisPembayaran(qris.stgqrisaktif).map((method) => {
               const chosen = method === fakturdetail.pjjenis;
-              const select = () => {
-                leaveField();
-                change(selectMethod(method, totals.total));
-              };
               return (
-                <Pressable key={method} role="radio" aria-checked={chosen} style={[styles.method, chosen && styles.chosen]} onPress={select}>
+                <Pressable key={method} role="radio" aria-checked={chosen} style={[styles.method, chosen && styles.chosen]} onPress={() => onSelectJenisPembayaran(method)}>
                   <PoppinsText type="semibold" style={chosen ? styles.chosenText : styles.methodText}>
                     {methodNames[method]}
                   </PoppinsText>
@@ -127,7 +129,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
       {qrisWindow}
       {alerts}
       {paying}
-      <ProgressDialog visible={loading} message="Loading..." />
+      <ProgressDialog visible={loadingPembayaran} message="Loading..." />
     </View>
   );
 };

@@ -28,6 +28,9 @@ export function promotionOffers(
   return offers;
 }
 
+/** What is chosen when the payment opens. */
+export const cekOpsiPromo = (offers: Offer[]): PromotionChoice => choose(offers[0]?.kind);
+
 /** The choice after a tap on an offer. The member discount goes only when another one takes its place. */
 export function tapOffer(now: PromotionChoice, kind: Kind, offers: Offer[]): PromotionChoice {
   const discount = 'diskonmemberSelected';

@@ -16,16 +16,16 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
   const dispatch = useAppDispatch();
   const [listBank, setListBank] = useState<BankAccount[]>([]);
   const [qris, setQris] = useState<QrisSettings>(indexState);
-  const [loading, setLoading] = useState(true);
+  const [loadingPembayaran, setLoadingPembayaran] = useState(true);
   const [lvl, setLvl] = useState('1');
 
   const cekQrisAktif = async () => {
     try {
       setQris(await loadQrisSettings({ client }));
-      setLoading(false);
+      setLoadingPembayaran(false);
     } catch (error) {
       console.log('QRIS settings:', (error as Error).message);
-      setLoading(false);
+      setLoadingPembayaran(false);
       const failed = (kode: string, onPress: () => void) => systemAlert('', `Proses gagal saat cek pengaturan!. Kode:${kode}`, [{ text: 'OK', onPress }]);
       failed('0909', () => failed('0911', onFailure));
     }
@@ -43,5 +43,5 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
   });
   useEffect(() => open(), []);
 
-  return { listBank, qris, loading, lvl };
+  return { listBank, qris, loadingPembayaran, lvl };
 }

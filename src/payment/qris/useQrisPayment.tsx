@@ -14,7 +14,7 @@ import { getIdentitas } from '#/sale/identity';
 
 type Props = Alerts & Pick<ReturnType<typeof usePaying>, 'run' | 'newStamp'> & { qrisMinBelanja: number; qrisMaxBelanja: number };
 
-/** Pays the sale in the cart by a code that the customer scans. `payByQris` ends when the code is shown, or can't be. */
+/** Pays the sale in the cart by a code that the customer scans. `promptQris` ends when the code is shown, or can't be. */
 export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisMaxBelanja }: Props) {
   const client = useApolloClient();
   const listCustom = useAppSelector((state) => state.transaksipenjualanReducer.listCustom);
@@ -36,7 +36,7 @@ export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisM
       ask({ title: 'Pembayaran QRIS', message: 'Anda yakin ingin melakukan pembayaran dengan QRIS ?' }, () => done(true), () => done(false)),
     );
 
-  const payByQris = async (paid: Paid, total: number): Promise<void> => {
+  const promptQris = async (paid: Paid, total: number): Promise<void> => {
     const limit = (kind: string, amount: number) =>
       systemAlert('', `Maaf, Untuk pembayaran menggunakan QRIS ${kind} Total Transaksi Rp. ${toCurrency(amount, 2)}`);
     if (total < qrisMinBelanja) return limit('minimal', qrisMinBelanja);
@@ -53,5 +53,5 @@ export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisM
     if (outcome.kind === 'failed') systemAlert('', outcome.message);
     if (outcome.kind === 'waiting') showQris(outcome.code);
   };
-  return { payByQris, qrisWindow };
+  return { promptQris, qrisWindow };
 }

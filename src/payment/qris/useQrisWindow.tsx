@@ -12,7 +12,7 @@ import { type QrisCodeHandle, QrisCodeModal } from '#/sale/QrisCodeModal';
  * `qrisWindow` into the layout before the screen's alerts.
  */
 export function useQrisWindow(warn: Alerts['warn']) {
-  const { code, show, cancel, cancelling, close } = useWaitingQris(warn);
+  const { code, show, batalPembayaranQris, cancelling, close } = useWaitingQris(warn);
   const { cetak, printerWindow } = usePrinter();
   const modal = useRef<QrisCodeHandle>(null);
   useEffect(() => {
@@ -25,7 +25,7 @@ export function useQrisWindow(warn: Alerts['warn']) {
   };
   const qrisWindow = (
     <>
-      <QrisCodeModal ref={modal} onPressButton={cancel} onPressCetak={print} isBack2Close={close !== undefined} onClose={close} />
+      <QrisCodeModal ref={modal} onPressButton={batalPembayaranQris} onPressCetak={print} isBack2Close={close !== undefined} onClose={close} />
       {printerWindow}
       <ProgressDialog visible={cancelling} message="Loading..." />
     </>

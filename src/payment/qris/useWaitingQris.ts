@@ -21,7 +21,7 @@ export function useWaitingQris(warn: (message: string) => void) {
   return {
     code: shown?.code,
     show: (code: QrisCode) => setShown({ code, closable: false }),
-    cancel: () => void cancel(),
+    batalPembayaranQris: () => void cancel(),
     cancelling,
     close: shown?.closable ? () => setShown(undefined) : undefined,
   };
