@@ -1,9 +1,9 @@
-import { sales } from '@backoffice/payment/sales';
+import type { Page } from '@playwright/test';
+
 import { openShifts, shiftMovements } from '@backoffice/payment/shifts';
 import type { Office } from '@backoffice/server/office';
 
-import type { Page } from '@playwright/test';
-
+import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
@@ -11,14 +11,8 @@ const offline = 'Network request failed, Periksa versi aplikasi dan koneksi inte
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-/** What the pharmacy does while a shift is open: goods sold for cash, a debt paid, goods brought back. */
-function trade({ world }: Office, shfid: number, { sold, paid, returned }: { sold: number; paid: number; returned: number }) {
-  const line = { pjdid: 1, pjdnama: 'Vitamin C 500 mg', pjdjumlah: 1, hargajual: sold, pjddiskontext: 0, pjdtotal: sold, pjdflax: '', pjdhrgid: '1' };
-  sales(world).push({
-    affid: '101',
-    header: { pjid: 501, uid: 2, pjtanggal: '2026-12-21 10:00:00', pjnofaktur: 'PJ2612210001', pjjenis: 'tunai', pjtunai: sold, shfid },
-    detail: [line],
-  });
+/** What else the pharmacy does while a shift is open: a debt is paid, goods are brought back. */
+function trade({ world }: Office, shfid: number, { paid, returned }: { paid: number; returned: number }) {
   const { payments, returns } = shiftMovements(world);
   payments.push({ ...payments[0]!, shfid, piudobayar: paid });
   returns.push({ ...returns[0]!, shfid, retdpjototal: returned });
@@ -43,25 +37,32 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText('SHF-033')).toBeVisible();
   expect(office.bodies('postBukaShift')[1].variables.input.data).toEqual({ jadsid: 'Siang', shfawal: 200000, namalengkap: 'siti' });
-  trade(office, 33, { sold: 500000, paid: 100000, returned: 20000 });
+
+  await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
+  await page.getByRole('button', { name: 'Bayar 47.500' }).click();
+  await press(page, '50.000');
+  await page.getByText('TUNAI', { exact: true }).click();
+  await press(page, 'Ya');
+  await expect(screen(page, 'menuTransPenjObatbatchV2Preview')).toBeVisible();
+  trade(office, 33, { paid: 100000, returned: 20000 });
 
   await open(page, 'Home', { screen: 'menuGantishift' });
   await shift.getByRole('button', { name: 'Proses' }).click();
   await expect(page.getByText('Saldo kasir belum diisi !')).toBeVisible();
   await press(page, 'OK');
-  await shift.getByLabel('Saldo Kasir').fill('790000');
+  await shift.getByLabel('Saldo Kasir').fill('330000');
   await shift.getByRole('button', { name: 'Proses' }).click();
   await press(page, 'Ya');
 
   for (const [label, value] of [
     ['Saldo Awal', '200.000'],
-    ['Hasil Penjualan Apotek', '500.000'],
+    ['Hasil Penjualan Apotek', '47.500'],
     ['Pembayaran Piutang Apotek', '100.000'],
-    ['Total Pendapatan', '600.000'],
+    ['Total Pendapatan', '147.500'],
     ['Total Pengeluaran', '20.000'],
-    ['Saldo Akhir', '780.000'],
-    ['Saldo Kasir', '790.000'],
-    ['Selisih Saldo', '10.000,00'],
+    ['Saldo Akhir', '327.500'],
+    ['Saldo Kasir', '330.000'],
+    ['Selisih Saldo', '2.500,00'],
   ] as const) {
     await expect(shift.getByLabel(label)).toHaveValue(value);
   }
@@ -87,7 +88,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await expect(page.getByText('Apakah anda yakin data tutup shift sudah sesuai ?')).toBeVisible();
   await press(page, 'Ya');
   await shift.getByRole('button', { name: 'Cetak Rekap' }).click();
-  const totals = { shfid: 33, saldokasir: 790000, hslpenjualan: 500000, rtrpenjualan: 20000, pmbpiutang: 100000 };
+  const totals = { shfid: 33, saldokasir: 330000, hslpenjualan: 47500, rtrpenjualan: 20000, pmbpiutang: 100000 };
   expect(office.bodies('postTutupShift').map((body) => body.variables.input.data)).toEqual([
     { ...totals, shfnote: '', shfuid: null, shfuser: null, updateuseronly: 0 },
     { ...totals, shfnote: '', shfuid: null, shfuser: 'Ani', updateuseronly: 1 },
@@ -98,7 +99,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await press(page, 'RPP02N');
   await press(page, 'Ya');
   const paper = page.getByLabel('Struk tercetak');
-  await expect(paper).toContainText('780.000,00');
+  await expect(paper).toContainText('327.500,00');
   await expect(paper).toContainText('Lebih uang kembalian.');
   await press(page, 'Sobek struk');
   await press(page, 'Tutup');

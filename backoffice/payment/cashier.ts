@@ -4,7 +4,7 @@ import { BadRequest, type GraphCall } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import { ownTenant, users } from '@backoffice/world/people';
 
-import { sales, saleTotal } from './sales';
+import { sales, takings } from './sales';
 import { nothingSold, openShifts, shiftMovements, shifts } from './shifts';
 
 type Asked = { a: string; reg: string };
@@ -63,7 +63,7 @@ export function openShift(input: Opening, call: GraphCall) {
 function totalsOf(world: World, shfid: number) {
   const { payments, returns } = shiftMovements(world);
   return {
-    penjualan: sum(sales(world).filter(({ header }) => header.shfid === shfid && header.pjjenis !== 'qris'), saleTotal),
+    penjualan: sum(sales(world).filter(({ header }) => header.shfid === shfid && header.pjjenis !== 'qris'), takings),
     piutang: sum(payments.filter((payment) => payment.shfid === shfid), ({ piudobayar }) => piudobayar),
     retur: sum(returns.filter((one) => one.shfid === shfid), ({ retdpjototal }) => retdpjototal),
   };

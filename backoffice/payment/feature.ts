@@ -5,7 +5,7 @@ import { uploadJson } from '@backoffice/world/uploads';
 import { closeShift, colleagues, openShift, schedules, shiftOf, shiftTotals } from './cashier';
 import { letterheads } from './outlets';
 import { qris } from './qris';
-import { type Sale, sales, saleTotal } from './sales';
+import { type Sale, sales, saleTotal, takings } from './sales';
 import { saveFromFile } from './saving';
 import { shiftMovements, shifts } from './shifts';
 
@@ -14,7 +14,7 @@ const own = (affid: string, { user }: GraphCall) => {
   return affid;
 };
 
-const shiftSale = (sale: Sale) => ({ ...sale.header, total: saleTotal(sale), grand: saleTotal(sale) });
+const shiftSale = (sale: Sale) => ({ ...sale.header, total: saleTotal(sale), grand: takings(sale) });
 
 function shiftView(a: string, id: number, { world }: GraphCall) {
   const userOf = (uid: number | null) => users(world).find((user) => user.id === String(uid));

@@ -92,6 +92,9 @@ export const saleTotal = ({ header, detail }: Sale): number =>
   (header.pjpajaktext ?? 0) +
   (header.pjbiaya ?? 0);
 
+/** The money that came in with a sale: on credit only the down payment. */
+export const takings = (sale: Sale): number => (sale.header.pjjenis === 'kredit' ? (sale.header.pjdp ?? 0) : saleTotal(sale));
+
 type Item = Partial<SaleLine> & { pjdnama: string; pjdjumlah: number; each?: number };
 
 const lines = (items: Item[]): SaleLine[] =>

@@ -90,7 +90,7 @@ const Entry = ({ name, badge, facts, chosen, onPress, onChoose, children }: Entr
       <Pressable
         role="button"
         aria-label={`Pilih ${name || '-'}`}
-        aria-pressed={chosen}
+        aria-selected={chosen}
         disabled={!onChoose}
         android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
         style={[styles.choose, chosen && styles.chosen, !onChoose && styles.disabled]}

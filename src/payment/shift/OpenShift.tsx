@@ -66,7 +66,7 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
           <MoneyField label="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
           <Field label="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
           <Button text="Simpan" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={() => void submitbukashift()} />
-          <Button text="Reset" textColor={themeobject.materialred} onPress={reset} />
+          <Button text="Reset" textColor={themeobject.materialred} onPress={btnsubmitbuka ? undefined : reset} />
           {alerts}
         </>
       )}

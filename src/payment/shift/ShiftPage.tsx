@@ -77,7 +77,7 @@ export const ShiftFailed = ({ navigation, text }: { navigation: Navigation; text
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1 },
   form: { alignSelf: 'center', width: '100%', maxWidth: 560, gap: 16, padding: 16 },
   failed: { padding: 24, textAlign: 'center', fontSize: 16, color: look.muted },
 });

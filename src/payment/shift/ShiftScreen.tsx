@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
@@ -31,7 +32,7 @@ export const ShiftScreen = (props: Omit<ShiftProps, 'cashier'>) => {
     dispatch(getLocalData());
     void readCashier().then(setCashier);
   }, [dispatch]);
-  return cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />;
+  return <View style={styles.page}>{cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />}</View>;
 };
 
 const Shift = (props: ShiftProps) => {
@@ -46,3 +47,5 @@ const Shift = (props: ShiftProps) => {
   if (status === 1 && record) return <CloseShift {...props} record={record} />;
   return <OpenShift {...props} title={status === 0 ? 'Buka Shift' : 'Tutup Shift'} />;
 };
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
