@@ -1,6 +1,7 @@
 import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs';
 import { useEffect } from 'react';
 
+import { pagerSwipes, SideSwipe } from '#/core/device/SideSwipe';
 import { Layer } from '#/core/navigation/stackOf';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
@@ -20,7 +21,18 @@ export const DashboardScreen = () => {
     <Tab.Navigator
       tabBarPosition="bottom"
       tabBar={(props) => <HomeTabBar {...props} />}
-      screenOptions={{ lazy: true }}
+      // a tap goes straight to its tab: sliding there would build every page on the way
+      screenOptions={{ lazy: true, animationEnabled: false, swipeEnabled: pagerSwipes }}
+      layout={({ state, navigation, children }) => (
+        <SideSwipe
+          onSwipe={(step) => {
+            const next = tabs[state.index + step];
+            if (next) navigation.navigate(next.route);
+          }}
+        >
+          {children}
+        </SideSwipe>
+      )}
       screenLayout={({ route, children }) => <Layer name={route.name}>{children}</Layer>}
     >
       {tabs.map(({ route, page }) => (

@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
     backgroundColor: 'white',
   },
-  handle: { height: 32, alignItems: 'center', justifyContent: 'center' },
+  handle: { height: 32, alignItems: 'center', justifyContent: 'center', userSelect: 'none' },
   bar: { width: 44, height: 5, borderRadius: 3, backgroundColor: look.line },
 });

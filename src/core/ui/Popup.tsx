@@ -40,6 +40,12 @@ const Shown = ({
     fade.start();
     return () => fade.stop();
   }, [open, fadeIn, fadeOut, shown]);
+  // the second tap of a double one was meant for the button that opened the window
+  const touchable = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => (touchable.current = true), 300);
+    return () => clearTimeout(timer);
+  }, []);
   const zooms = (open ? animationIn : animationOut).startsWith('zoom');
   const zoom = zooms && { transform: [{ scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] }) }] };
   return (
@@ -61,7 +67,7 @@ const Shown = ({
           focusable={false}
           style={StyleSheet.absoluteFill}
           onPress={() => {
-            if (open) onPressOutside?.();
+            if (open && touchable.current) onPressOutside?.();
           }}
         />
       </Animated.View>

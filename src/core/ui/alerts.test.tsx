@@ -38,11 +38,16 @@ test('the answer to a question counts once, after the question has left the scre
 
 test('a tap beside a question means no, unless only its buttons may close it', () => {
   const { answers } = ask({ message: 'Hapus?' });
+  // the end of a double tap on what opened the question
+  fireEvent.press(backdrop());
+  pass(300);
+  expect(answers).toEqual([]);
   fireEvent.press(backdrop());
   pass(100);
   expect(answers).toEqual(['no']);
 
   const strict = ask({ message: 'Hapus?', setCanceledOnTouchOutside: false });
+  pass(300);
   fireEvent.press(backdrop());
   pass(1000);
   expect(screen.getByText('Hapus?')).toBeOnTheScreen();
@@ -111,6 +116,7 @@ test('a window hands itself to its host, draws the host as it is now, and leaves
   act(() => picker.current!.show());
   screen.rerender(wrapper('Gudang B'));
   expect(screen.getByText('Gudang B')).toBeOnTheScreen();
+  pass(300);
   fireEvent.press(backdrop());
   expect(picker.current!.getStatus()).toBe(false);
   pass(300);
