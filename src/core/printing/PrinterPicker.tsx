@@ -100,14 +100,20 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
         keyboardShouldPersistTaps="handled"
         ListFooterComponent={printer.loading ? <SmallLoading /> : null}
         renderItem={({ item }) => (
-          <Pressable android_ripple={{ color: '#D0D5DA' }} style={styles.device} onPress={() => void startPrint(item)}>
+          <Pressable
+            role="button"
+            aria-label={`Pilih ${item.name || item.address}`}
+            android_ripple={{ color: '#D0D5DA' }}
+            style={styles.device}
+            onPress={() => void startPrint(item)}
+          >
             <View style={styles.names}>
               <Text style={styles.name}>{item.name || item.address}</Text>
               <Text style={styles.state}>Tersambung</Text>
             </View>
-            <Pressable role="button" aria-label={`Pilih ${item.name || item.address}`} style={styles.choose} onPress={() => void startPrint(item)}>
+            <View style={styles.choose}>
               <Text style={styles.chooseText}>Pilih</Text>
-            </Pressable>
+            </View>
           </Pressable>
         )}
       />
