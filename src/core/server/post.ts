@@ -8,7 +8,7 @@ export const joinUrl = (base: string, path: string): string => `${base.replace(/
 export type AskOptions = {
   /** The values of the answer's `status` that mean done; 1 unless told. 'any': the answer isn't judged. */
   done?: readonly (number | string)[] | 'any';
-  /** No answer after this many milliseconds counts as failed. Without it the phone's own patience decides. */
+  /** No answer after this many milliseconds counts as failed; a minute unless told. The phone itself would wait for good. */
   timeout?: number;
   headers?: Record<string, string>;
 };
@@ -33,9 +33,9 @@ const readBody = (text: string): unknown => {
 };
 
 /** Sends a request and judges the answer; never throws. `T` is the whole body of the answer. */
-export async function ask<T>(url: string, request: RequestInit, { done = [1], timeout, headers }: AskOptions = {}): Promise<Answer<T>> {
+export async function ask<T>(url: string, request: RequestInit, { done = [1], timeout = 60_000, headers }: AskOptions = {}): Promise<Answer<T>> {
   const patience = new AbortController();
-  const timer = timeout === undefined ? undefined : setTimeout(() => patience.abort(), timeout);
+  const timer = setTimeout(() => patience.abort(), timeout);
   try {
     const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
     const body = readBody(await reply.text());
