@@ -4,7 +4,6 @@ import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 import { readStage } from './stages/read-stage';
 
 const stage = readStage(process.env.STAGE || 'local');
-const onTestServers = ['release', 'develop', 'local'].includes(stage.stage);
 
 /** Android 10 alone needs this to save into the download folder. */
 const withDownloadFolder = (config: ExpoConfig) =>
@@ -44,7 +43,8 @@ const config: ExpoConfig = {
     'expo-secure-store',
     ['expo-image-picker', { microphonePermission: false }],
     'expo-location',
-    ['expo-build-properties', { android: { usesCleartextTraffic: onTestServers } }],
+    // the chat server speaks plain HTTP in production too, and pages may show plain content
+    ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
   ],
   extra: { settings: stage },
 };
