@@ -1,4 +1,4 @@
-import { getItem, multiGet, multiRemove, multiSet, removeItem, setItem } from '#/core/device/keyValue';
+import { multiGet, multiRemove, multiSet, removeItem, setItem } from '#/core/device/keyValue';
 import { type Account, type Accounts, accountsIn, type SessionKey, sessionKeys, sessionTexts, type Tokens } from '#/core/session/accounts';
 
 /**
@@ -93,7 +93,8 @@ export const updateAccount = (fields: Partial<Account['datalogin']>): Promise<vo
     const account = list[active];
     if (!account) return;
     list[active] = { ...account, datalogin: { ...account.datalogin, ...fields } };
-    await replace({ ...sessionTexts({ list, active }), lastlogin: await getItem('lastlogin') });
+    const { lastlogin: _, ...texts } = sessionTexts({ list, active });
+    await multiSet(Object.entries(texts));
   });
 
 /** Forgets every account. The phone's own settings stay, and so do `reg`, `deviceid`, `lvl` and `nostr`. */

@@ -1,4 +1,4 @@
-import { multiGet } from '#/core/device/keyValue';
+import { readSession } from '#/core/session/session';
 import { notFetched, promiseForms, slice } from './slice';
 import { types } from './types';
 
@@ -30,8 +30,13 @@ export const localdataReducer = slice<State>(() => ({ ...notFetched, localdata: 
   ),
 });
 
+const readPairs = async (): Promise<Pairs> => {
+  const texts = await readSession(...localKeys);
+  return localKeys.map((key) => [key, texts[key] || null]);
+};
+
 /** Copies the session's values from the phone into the store. */
-export const getLocalData = () => ({ type: types.localStorage, payload: multiGet(localKeys) });
+export const getLocalData = () => ({ type: types.localStorage, payload: readPairs() });
 
 /** Copies them from a record at hand. */
 export const getLocalstorage = (payload: LocalData) => ({ type: types.getlocalstorage, payload });
