@@ -10,6 +10,7 @@ test.each([
   [[3, 0], 1, 0],
   [[0, 0], 0, 0],
   [[5], 0, 100],
+  [[7, 93], 0, 7],
 ])('of %p the row %i has %i percent', (values, index, percent) =>
   expect(computePercent({ data: values.map((jml) => ({ jml })), index, key: 'jml' })).toBe(percent),
 );

@@ -11,5 +11,5 @@ export function arrayGroupByKey<T extends object>(rows: readonly T[] = [], key: 
 export function computePercent({ data, index, key }: { data: readonly Row[]; index: number; key: string }): number {
   const value = Number(data[index]?.[key]);
   const total = data.reduce((sum, row) => sum + Number(row[key]), 0);
-  return value > 0 ? Math.ceil((value / total) * 100) : 0;
+  return value > 0 ? Math.ceil((value * 100) / total) : 0;
 }
