@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, screen, signedIn, tablet, test } from './office';
 
 const name = 'Paracetamol 500 mg';
 const barcode = '8991234000001';
@@ -119,4 +119,33 @@ test('the editor changes a line in its unit, at its price, and only when it is s
   await button(page, 'Ya').click();
   await expect(pay(page)).toHaveAccessibleName('Bayar 96.000, 1 Item');
   await expect(button(page, `Satuan ${name}: Box`)).toBeVisible();
+});
+
+test.describe('on a tablet held sideways', () => {
+  test.use({ viewport: tablet });
+
+  test('search and cart stand side by side and in step; scanned codes go in by themselves; turning it loses nothing', async ({ page, office }) => {
+    await openTill(page, office);
+    const total = (text: string) => expect(page.getByLabel(`Total ${text}`, { exact: true })).toBeVisible();
+    const field = page.getByRole('textbox', { name: atSearch });
+    await field.click();
+    // the scanner doesn't wait for the answers
+    office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000, times: 2 });
+    office.trouble({ match: 'TransSatuanObat', does: 'late', ms: 1000 });
+    for (const code of [barcode, '8991234000002', barcode]) await page.keyboard.type(`${code}\n`);
+    await total('18.700');
+    await expect(quantity(page)).toHaveValue('2');
+
+    await enter(page, atSearch, 'para');
+    await expect(quantity(page)).toHaveCount(2);
+    await button(page, `Tambah ${name}`).first().click();
+    await expect(quantity(page).last()).toHaveValue('3');
+    await button(page, `Kurangi ${name}`).last().click();
+    await expect(quantity(page).first()).toHaveValue('2');
+
+    await page.setViewportSize({ width: tablet.height, height: tablet.width });
+    await total('18.700');
+    await expect(field).toHaveValue('para');
+    await expect(quantity(page)).toHaveCount(2);
+  });
 });

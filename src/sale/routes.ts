@@ -1,7 +1,7 @@
 import type { Routes } from '#/core/navigation/types';
 
 export const routes: Routes = {
-  menuTransPenjualanObat: () => require('./phone/SalePhoneScreen').SalePhoneScreen,
+  menuTransPenjualanObat: () => require('./SaleScreen').SaleScreen,
   menuSearchObatBarcodeKode: () => require('./search/QuickAddScreen').QuickAddScreen,
   screenPenolakanPbat: () => require('./search/RefusalScreen').RefusalScreen,
   menuSearchObat: () => require('./search/SearchScreen').SearchScreen,

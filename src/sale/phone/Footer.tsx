@@ -24,6 +24,8 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
   const stgApp = useAppSelector((state) => state.transaksipenjualanReducer.stgApp);
   const cstmbralon = useAppSelector(getBulat);
   const empty = cart.length === 0;
+  // lines or prices are on their way
+  const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const items = `${cart.filter((line) => !isGrouped(line)).length} Item`;
 
   const pay = () => {
@@ -56,9 +58,9 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
         <Pressable
           role="button"
           aria-label={`Bayar ${toCurrency(total)}, ${items}`}
-          disabled={empty}
+          disabled={empty || busy}
           android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-          style={[styles.pay, empty && styles.disabled]}
+          style={[styles.pay, (empty || busy) && styles.disabled]}
           onPress={pay}
         >
           <Icon name="money-bill-wave" size={20} color="white" />

@@ -10,6 +10,7 @@ import { Icon, type IconFamily } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
+import { GroupButton } from './GroupButton';
 import type { TillHandle } from './SalePhoneScreen';
 
 type Props = {
@@ -56,8 +57,8 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
         </View>
         <View style={[styles.row, wide && styles.half]}>
           <SearchField ref={searchRef} onSearch={onSearch} />
-          <Group icon="pills" text="Racikan" onPress={() => navigation.navigate('menuDetailRacikan', { isNew: true })} />
-          <Group icon="receipt" text="Resep" onPress={() => navigation.navigate('menuDetailResep')} />
+          <GroupButton icon="pills" text="Racikan" onPress={() => navigation.navigate('menuDetailRacikan', { isNew: true })} />
+          <GroupButton icon="receipt" text="Resep" onPress={() => navigation.navigate('menuDetailResep')} />
         </View>
       </View>
       <View style={styles.customer}>
@@ -108,13 +109,6 @@ const SearchField = ({ ref, onSearch }: { ref: Ref<TextInput>; onSearch: () => v
   );
 };
 
-const Group = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
-  <Pressable role="button" style={styles.group} onPress={onPress}>
-    <Icon name={icon} size={22} />
-    <Text style={s.tRacikanResep}>{text}</Text>
-  </Pressable>
-);
-
 const Tab = ({ icon, type, text, onPress }: { icon: string; type?: IconFamily; text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.tab} onPress={onPress}>
     <Icon type={type} name={icon} size={14} color="white" />
@@ -157,7 +151,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingRight: 10, fontSize: 16, color: look.ink },
-  group: { width: 56, minHeight: 48, alignItems: 'center', justifyContent: 'center', gap: 2 },
   customer: { flexDirection: 'row', gap: 2, marginTop: 8, backgroundColor: themeobject.main },
   tab: { flex: 1, minHeight: look.touch, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 8 },
   tabText: { flexShrink: 1, fontSize: 13, fontWeight: 'bold', color: 'white' },

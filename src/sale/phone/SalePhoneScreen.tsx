@@ -49,7 +49,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
   useCustomerChange(warn);
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
-  // a screen above shows for itself that it is busy
+  // a screen above shows for itself that it is busy, and so does the search beside the cart
   const focused = useIsFocused();
   const loadingPJ = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const pjresep = useAppSelector((state) => state.transaksipenjualanReducer.detail.pjresep);
@@ -140,7 +140,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
-      <ProgressDialog visible={focused && (loading || loadingGetSales || loadingPJ)} version={2} />
+      <ProgressDialog visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} version={2} />
     </View>
   );
 };

@@ -1,18 +1,18 @@
 import { type ReactNode, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
+import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
 import { useAlerts } from '#/core/ui/useAlerts';
-import { isOutOfStock } from '#/sale/lines';
-import { fill, msg } from '#/sale/messages';
+import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
-import type { FoundItem } from './paging';
 import { ResultList } from './ResultList';
 import { SearchBar } from './SearchBar';
+import { useExactMatch } from './useExactMatch';
 import { useSearchActions } from './useSearchActions';
 
 /** The cart that items go to: the sale itself, or the mixture or prescription of that head. */
@@ -22,15 +22,14 @@ type Props = SearchTarget & {
   navigation: Navigation;
   /** Stands beside the cart, on a tablet: a code that fits exactly goes into the cart by itself. */
   embedded?: boolean;
-  /** What stands before and behind the search field. */
+  /** What stands before the search field. */
   before?: ReactNode;
-  behind?: ReactNode;
 };
 
 type Submitted = { text: string; count: number };
 
 /** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
-export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false, before, behind }: Props) => {
+export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false, before }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, alerts } = useAlerts();
   const actions = useSearchActions(warn, navigation, head);
@@ -51,45 +50,40 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     },
     [dispatch],
   );
-  const search = (next: string) => {
-    if (!searching || next !== submitted.text) type(next, true);
-  };
   const clear = useCallback(() => type('', true), [type]);
   const focus = () => {
-    // a field that already has the focus selects its text and brings the keyboard up only when it gets it anew
+    // a field that already has the focus brings the keyboard up only when it gets it anew
     field.current?.blur();
     field.current?.focus();
   };
+  /** The next text typed or scanned replaces this one. */
+  const awaitNext = (held: string) => {
+    if (field.current?.isFocused()) selectAll(field.current, held);
+    else field.current?.focus();
+  };
+  const addExact = useExactMatch(actions, warn, awaitNext);
+  const search = (next: string) => {
+    if (searching && next === submitted.text) return;
+    type(next, true);
+    if (!embedded) return;
+    if (next) void addExact(next);
+    // a scanner types the next code without looking; whoever types on the screen wants to see what was found
+    if (Keyboard.isVisible()) field.current?.blur();
+    else awaitNext(next);
+  };
+  const openGroup = (editor: string) => navigation.navigate(editor, { type: target, head, isNew: true });
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
-
-  const addExact = useCallback(
-    (item: FoundItem) => {
-      if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
-      void actions.add(item);
-      // the next code replaces this one
-      dispatch(setState({ cari: '' }));
-      return focus();
-    },
-    [actions, dispatch, warn],
-  );
 
   return (
     <View style={styles.search}>
       <View style={styles.bar}>
         {before}
-        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} onType={type} onSearch={search} />
-        {behind}
+        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} keepFocus={embedded} onType={type} onSearch={search} />
+        {embedded && target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
+        {embedded && target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
       </View>
       {shown ? (
-        <ResultList
-          key={shown.count}
-          text={shown.text}
-          head={head}
-          embedded={embedded}
-          actions={actions}
-          onClear={clear}
-          onExactMatch={embedded ? addExact : undefined}
-        />
+        <ResultList key={shown.count} text={shown.text} head={head} embedded={embedded} actions={actions} onClear={clear} />
       ) : (
         <Nothing target={target} embedded={embedded} onPress={focus} />
       )}

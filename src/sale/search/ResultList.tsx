@@ -11,7 +11,7 @@ import { Loading } from '#/core/ui/Progress';
 import { pencarianObat } from '#/sale/documents';
 import { marksFor } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
-import { answered, exactMatch, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer, withoutRepeats } from './paging';
+import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer, withoutRepeats } from './paging';
 import { ResultRow } from './ResultRow';
 import { type SearchInput, searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
@@ -23,8 +23,6 @@ type Props = {
   embedded: boolean;
   actions: SearchActions;
   onClear: () => void;
-  /** An item that the text names to the letter. */
-  onExactMatch?: (item: FoundItem) => void;
 };
 
 type Asked = { input: SearchInput; showStock: boolean };
@@ -55,7 +53,7 @@ ResultList.displayName = 'ResultList';
 
 const keyOf = ({ obatid, hrgid }: FoundItem) => `${obatid} ${hrgid}`;
 
-const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onClear, onExactMatch }: Props & Asked) => {
+const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onClear }: Props & Asked) => {
   const level = useAppSelector((state) => state.transaksipenjualanReducer.detail.jenisharga) || 1;
   const tax = useAppSelector((state) => state.transaksipenjualanReducer.stgApp.stgppn) || 0;
   const { width, height } = useWindowDimensions();
@@ -66,11 +64,6 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     next: nextPage,
     merge: withoutRepeats,
   });
-
-  const exact = onExactMatch && paged.state === 'done' ? exactMatch(paged.answer, text) : undefined;
-  useEffect(() => {
-    if (exact) onExactMatch?.(exact);
-  }, [exact, onExactMatch]);
 
   const half = embedded && width > height && paged.rows.length > 1;
   const draw = useCallback(
@@ -84,7 +77,17 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     [head, level, tax, showStock, half, actions, onClear],
   );
   const message = paged.state === 'done' && !paged.rows.length ? emptyText(paged.answer) : undefined;
-  return <PagedList paged={paged} renderItem={draw} keyOf={keyOf} message={message} numColumns={half ? 2 : 1} refreshControl />;
+  return (
+    <PagedList
+      paged={paged}
+      renderItem={draw}
+      keyOf={keyOf}
+      message={message}
+      numColumns={half ? 2 : 1}
+      contentContainerStyle={embedded && styles.aboveButton}
+      refreshControl
+    />
+  );
 };
 
 function emptyText(answer: SearchAnswer | undefined): string {
@@ -93,4 +96,8 @@ function emptyText(answer: SearchAnswer | undefined): string {
   return !found || String(found.status) === '0' ? 'Tidak ada Data' : 'Data tidak ditemukan';
 }
 
-const styles = StyleSheet.create({ failed: { padding: 24, textAlign: 'center', color: 'grey' } });
+const styles = StyleSheet.create({
+  failed: { padding: 24, textAlign: 'center', color: 'grey' },
+  /** On a tablet a button floats over the end of the list. */
+  aboveButton: { paddingBottom: 80 },
+});

@@ -10,13 +10,15 @@ type Props = {
   navigation: Navigation;
   text: string;
   clearable: boolean;
+  /** Sending the text off leaves the keyboard as it is. */
+  keepFocus: boolean;
   onType: (text: string) => void;
   onSearch: (text: string) => void;
 };
 
 const hint = 'Cari Barcode / Kode Obat / Nama Obat';
 
-export const SearchBar = ({ ref, navigation, text, clearable, onType, onSearch }: Props) => (
+export const SearchBar = ({ ref, navigation, text, clearable, keepFocus, onType, onSearch }: Props) => (
   <View style={styles.box}>
     <Icon name="search" size={15} color={look.faint} />
     <TextInput
@@ -27,6 +29,7 @@ export const SearchBar = ({ ref, navigation, text, clearable, onType, onSearch }
       autoCapitalize="none"
       autoCorrect={false}
       returnKeyType="search"
+      blurOnSubmit={!keepFocus}
       maxLength={200}
       selectTextOnFocus
       style={styles.input}

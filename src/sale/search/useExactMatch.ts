@@ -1,0 +1,48 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef } from 'react';
+import { useStore } from 'react-redux';
+
+import { useAppDispatch } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { pencarianObat } from '#/sale/documents';
+import { isOutOfStock } from '#/sale/lines';
+import { withLoadingPJ } from '#/sale/loading';
+import { fill, msg } from '#/sale/messages';
+import { setState } from '#/sale/state';
+import { exactMatch, firstPage } from './paging';
+import { searchInput } from './searchInput';
+import type { SearchActions } from './useSearchActions';
+
+/**
+ * Puts the item that a text names to the letter into the cart by itself. It doesn't hang on the list of results: those go
+ * as soon as the next code is typed, and no scanned item may be lost. The client asks the server once for both.
+ */
+export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awaitNext: (held: string) => void) {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const client = useApolloClient();
+  const open = useRef(true);
+  useEffect(() => {
+    open.current = true;
+    return () => {
+      open.current = false;
+    };
+  }, []);
+
+  return async (text: string) => {
+    const ask = async () => {
+      const input = { ...(await dispatch(searchInput(client))), ...firstPage, obatnama: text };
+      return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
+    };
+    // the list tells of a failure
+    const answer = await dispatch(withLoadingPJ(ask)).catch(() => undefined);
+    const item = exactMatch(answer?.data, text);
+    if (!item || !open.current) return;
+    if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
+    void actions.add(item);
+    if (store.getState().transaksipenjualanReducer.cari !== text) return;
+    dispatch(setState({ cari: '' }));
+    awaitNext(text);
+  };
+}

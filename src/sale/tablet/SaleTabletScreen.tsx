@@ -1,0 +1,41 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { Navigation } from '#/core/navigation/types';
+import { LogGenerateTS } from '#/core/server/eventBus';
+import { look } from '#/core/ui/look';
+import { SalePhoneScreen, type TillHandle } from '#/sale/phone/SalePhoneScreen';
+import { saleStamp } from '#/sale/saleStamp';
+import { ItemSearch } from '#/sale/search/ItemSearch';
+import { PromoButton } from './PromoButton';
+import { TabletHeader } from './TabletHeader';
+import { TotalBar } from './TotalBar';
+
+/** The counter on a tablet held sideways: the item search on the left, the cart on the right. */
+export const SaleTabletScreen = ({ navigation }: { navigation: Navigation }) => {
+  const till = useRef<TillHandle>(null);
+  const press = (operation: keyof TillHandle) => till.current?.[operation]();
+  const { width, height } = useWindowDimensions();
+  useEffect(() => void LogGenerateTS(saleStamp()), []);
+  return (
+    <View style={styles.page}>
+      <View style={[styles.search, width < height && styles.upright]}>
+        <TabletHeader press={press} navigation={navigation} />
+        <ItemSearch navigation={navigation} embedded />
+        <PromoButton onPress={() => press('showModalInfoPromo')} />
+      </View>
+      <View style={styles.cart}>
+        <TotalBar />
+        <SalePhoneScreen navigation={navigation} refs={(handle) => (till.current = handle)} />
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, flexDirection: 'row', backgroundColor: 'white' },
+  search: { flex: 2, borderRightWidth: 1, borderRightColor: look.line },
+  /** A tablet that was turned: the cart needs its width. */
+  upright: { flex: 1 },
+  cart: { flex: 1 },
+});
