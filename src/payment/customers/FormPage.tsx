@@ -1,5 +1,6 @@
-import { type ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { themeobject } from '#/core/stage/theme';
@@ -13,11 +14,15 @@ type Props = PageProps & { title: string; saving: boolean; onSave: () => void; c
 export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, saving, onSave, children }: Props) => {
   const ownKeyboard = useKeyboardVisible();
   const typing = keyboardStatus ?? ownKeyboard;
+  // a window doesn't reach the phone's status bar
+  const insets = use(SafeAreaInsetsContext);
   const back = onBackPress ?? (() => navigation.goBack());
   return (
     <View style={styles.page}>
       {!(onBackPress && typing) && (
-        <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={back} notifOrderChatVisible={false} />
+        <SafeAreaInsetsContext value={onBackPress ? null : insets}>
+          <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={back} notifOrderChatVisible={false} />
+        </SafeAreaInsetsContext>
       )}
       <FormScroll contentContainerStyle={styles.form}>{children}</FormScroll>
       {!typing && (
