@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { Animated, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { nativeDriver } from '#/core/device/animation';
 import { look } from '#/core/ui/look';
@@ -17,6 +17,9 @@ type Props = {
   children: ReactNode;
 };
 
+// a screen ends above the phone's own buttons, a window covers them
+const phoneButtons = initialWindowMetrics?.insets.bottom ?? 0;
+
 /** A window that slides over the lower half of the screen. Its handle pulls it down again. */
 export const BottomSheet = ({ dialog: { phase, close }, label, children }: Props) => (
   <Popup phase={phase} label={label} fadeIn={sheetTime} fadeOut={sheetTime} onPressOutside={() => close()} onBack={() => close()}>
@@ -27,7 +30,7 @@ export const BottomSheet = ({ dialog: { phase, close }, label, children }: Props
 );
 
 const Sheet = ({ open, close, children }: { open: boolean; close: () => void; children: ReactNode }) => {
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
   const height = (useWindowDimensions().height - top) / 2;
   const lowered = useRef(new Animated.Value(height)).current;
   useEffect(() => {
@@ -47,7 +50,7 @@ const Sheet = ({ open, close, children }: { open: boolean; close: () => void; ch
   }, [close, height, lowered]);
 
   return (
-    <Animated.View style={[styles.sheet, { height, paddingBottom: bottom, transform: [{ translateY: lowered }] }]}>
+    <Animated.View style={[styles.sheet, { height, paddingBottom: phoneButtons, transform: [{ translateY: lowered }] }]}>
       <View style={styles.handle} {...drag.panHandlers}>
         <View style={styles.bar} />
       </View>

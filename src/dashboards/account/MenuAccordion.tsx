@@ -31,7 +31,7 @@ export const MenuAccordion = ({ menu, onOpen }: { menu: MenuItem[]; onOpen: (ite
               <Text style={[styles.title, isOpen && styles.openTitle]}>{mnnama}</Text>
               {childmn && <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={14} color={color} />}
             </Pressable>
-            {isOpen && childmn?.map((item) => <Entry key={item.mnnama} item={item} isNew={Number(news[item.mnnama]) === 1} onOpen={onOpen} />)}
+            {isOpen && childmn?.map((item, at) => <Entry key={at} item={item} isNew={Number(news[item.mnnama]) === 1} onOpen={onOpen} />)}
           </View>
         );
       })}
