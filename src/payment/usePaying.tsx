@@ -63,8 +63,8 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     if (outcome.kind === 'no-shift') setShiftMissing(true);
     if (outcome.kind !== 'saved') return;
     store.dispatch(penjualanReset());
-    void LogGenerateTS(saleStamp());
     openReceipt(outcome.pjid);
+    void LogGenerateTS(saleStamp());
   };
 
   return {

@@ -3,10 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
 
 export type AlertButton = { text: string; onPress?: () => void };
-type Alert = { id: number; open: boolean; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean; chosen?: AlertButton };
+type Alert = { id: number; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean };
 
 let alerts: Alert[] = [];
 let count = 0;
@@ -24,21 +23,21 @@ const listen = (listener: () => void) => {
 
 /** As the phone's own alert: a title, a text and up to three buttons. */
 export const systemAlert = (title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}) =>
-  change([...alerts, { id: ++count, open: true, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
+  change([...alerts, { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
 
-const close = (id: number, chosen?: AlertButton) => change(alerts.map((one) => (one.id === id ? { ...one, open: false, chosen } : one)));
+/** What the button does begins at once, as on the phone. */
+const close = (id: number, chosen?: AlertButton) => {
+  change(alerts.filter((one) => one.id !== id));
+  chosen?.onPress?.();
+};
 
 /** Shows the alerts. The root component holds one. */
 export const AlertHost = () => useSyncExternalStore(listen, () => alerts).map((one) => <SystemAlert key={one.id} {...one} />);
 
-const SystemAlert = ({ id, open, title, message, buttons, cancelable, chosen }: Alert) => {
-  const { phase } = useShownDialog(open, 100, () => {
-    change(alerts.filter((one) => one.id !== id));
-    chosen?.onPress?.();
-  });
+const SystemAlert = ({ id, title, message, buttons, cancelable }: Alert) => {
   const cancel = cancelable ? () => close(id) : undefined;
   return (
-    <Popup phase={phase} label={title || message} onPressOutside={cancel} onBack={cancel}>
+    <Popup phase="open" label={title || message} onPressOutside={cancel} onBack={cancel}>
       <View style={styles.card}>
         {title !== '' && <Text style={styles.title}>{title}</Text>}
         {message !== undefined && <Text style={styles.message}>{message}</Text>}

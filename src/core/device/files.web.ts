@@ -1,13 +1,19 @@
+const documents = new Map<string, Blob>();
+
 /** The browser's stand-in for the documents folder: each file is a blob with an address of its own. */
 export async function writeDocument(_name: string, text: string): Promise<string> {
-  return URL.createObjectURL(new Blob([text]));
+  const blob = new Blob([text]);
+  const uri = URL.createObjectURL(blob);
+  documents.set(uri, blob);
+  return uri;
 }
 
 export async function deleteFile(uri: string): Promise<void> {
+  documents.delete(uri);
   URL.revokeObjectURL(uri);
 }
 
-const read = async (uri: string) => (await fetch(uri)).blob();
+const read = async (uri: string) => documents.get(uri) ?? (await fetch(uri)).blob();
 
 export const readText = async (uri: string) => (await read(uri)).text();
 

@@ -97,7 +97,13 @@ async function send(request: Request, payment: Payment, world: World): Promise<S
 
 function saved(reply: Partial<SaleReply>, payment: Payment, world: World): SaleOutcome {
   const { pjid = '', faktur = '' } = reply;
-  void world.log(soldEntry(payment, world.now(), { ...reply, faktur })).catch((error: Error) => console.log('activity log:', error.message));
-  world.sold(payment.sale.cart.flatMap(({ obatid }) => obatid ?? []), payment.identitas);
+  const date = world.now();
+  const tellOthers = async () => {
+    // the receipt comes first
+    await world.wait(0);
+    world.sold(payment.sale.cart.flatMap(({ obatid }) => obatid ?? []), payment.identitas);
+    await world.log(soldEntry(payment, date, { ...reply, faktur }));
+  };
+  tellOthers().catch((error: Error) => console.log('activity log:', error.message));
   return { kind: 'saved', pjid, faktur };
 }
