@@ -143,8 +143,15 @@ test.describe('on a tablet held sideways', () => {
     await button(page, `Kurangi ${name}`).last().click();
     await expect(quantity(page).first()).toHaveValue('2');
 
+    await button(page, 'Pilih Pelanggan').click();
+    await button(page, 'Tambah Pelanggan').click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Kembali' }).click();
+    await button(page, 'Pilih Toko Obat Makmur').click();
+    await expect(button(page, 'Toko Obat Makmur')).toBeVisible();
+    await total('17.900');
+
     await page.setViewportSize({ width: tablet.height, height: tablet.width });
-    await total('18.700');
+    await total('17.900');
     await expect(field).toHaveValue('para');
     await expect(quantity(page)).toHaveCount(2);
   });

@@ -28,7 +28,7 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
       selectTextOnFocus
       value={editor.textOf(name)}
       onChangeText={(text) => editor.type(name, text)}
-      onBlur={editor.finishTyping}
+      onBlur={editor.onEndEditing}
       {...more}
     />
   );
@@ -49,7 +49,7 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
               chosen={String(unit.sodid) === String(line.sodid)}
               loading={unit.sodid === unitOnTheWay}
               disabled={isService(line)}
-              onPress={() => void editor.pickUnit(unit)}
+              onPress={() => void editor.onEditSatuan(unit)}
             />
           ))}
         </View>
@@ -63,7 +63,7 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
               text={toCurrency(line[`hrgjual${level}`])}
               label={`Harga ${level}: ${toCurrency(line[`hrgjual${level}`])}`}
               chosen={Number(line.hargacom) === level}
-              onPress={() => editor.pickLevel(level)}
+              onPress={() => editor.onEditHarga(level)}
             />
           ))}
         </View>

@@ -30,12 +30,12 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
   const typing = useKeyboardVisible();
   const card = isTablet();
 
-  const back = () => {
+  const handleBackPress = () => {
     if (!editor.changed) return navigation.goBack();
     return ask({ title: hdr.warn, message: msg.back, setCanceledOnTouchOutside: false }, () => navigation.goBack());
   };
-  const save = () => {
-    if (!editor.finishTyping()) return;
+  const handleSavePress = () => {
+    if (!editor.onEndEditing()) return;
     const kind = Number(editor.current().pjjumlah) ? 'save' : 'delete';
     ask({ title: hdr[kind], message: fill(msg[kind], opened), setCanceledOnTouchOutside: false }, () => {
       dispatch(kind === 'save' ? saveLine(opened, editor.current()) : editCart(opened, { kind: 'remove' }));
@@ -43,7 +43,7 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
     });
   };
   useBackHandler(() => {
-    back();
+    handleBackPress();
     return true;
   });
   useEffect(() => {
@@ -57,16 +57,16 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
 
   const page = (
     <View style={[styles.page, card && styles.card]}>
-      <HeaderCustom navigation={navigation} title="Ubah Item" backButtonCustom backButtonOnpress={back} notifOrderChatVisible={false} />
+      <HeaderCustom navigation={navigation} title="Ubah Item" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
       <EditorForm editor={editor} quantity={quantity} />
-      {!typing && <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={back} onSave={save} />}
+      {!typing && <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />}
       {alerts}
     </View>
   );
   if (!card) return page;
   return (
     <View style={styles.backdrop}>
-      <Pressable aria-hidden focusable={false} style={StyleSheet.absoluteFill} onPress={back} />
+      <Pressable aria-hidden focusable={false} style={StyleSheet.absoluteFill} onPress={handleBackPress} />
       <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>{page}</SafeAreaInsetsContext>
     </View>
   );

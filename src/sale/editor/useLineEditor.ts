@@ -35,7 +35,7 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     return edit.kind !== 'refuse';
   };
   /** What was typed counts when its field is left, or when a button is pressed. Says no when it was refused. */
-  const finishTyping = (): boolean => {
+  const onEndEditing = (): boolean => {
     const { line, typed } = now.current;
     return !typed || apply(editField({ cart: sale().cart, opened, line }, typed.field, typed.text));
   };
@@ -49,9 +49,9 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     [],
   );
   /** Only the last choice counts. */
-  const pickUnit = async (unit: ItemUnit) => {
+  const onEditSatuan = async (unit: ItemUnit) => {
     const { line } = now.current;
-    if (isService(line) || !finishTyping()) return;
+    if (isService(line) || !onEndEditing()) return;
     const mine = (lastUnit.current += 1);
     const current = String(unit.sodid) === String(line.sodid);
     setUnitOnTheWay(current ? null : unit.sodid);
@@ -72,9 +72,9 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     changed: line !== opened || typed !== undefined,
     textOf: (field: Field) => (typed?.field === field ? typed.text : shownField({ opened, line }, field)),
     type: (field: Field, text: string) => change({ line: now.current.line, typed: { field, text } }),
-    finishTyping,
-    pickLevel: (level: PriceLevel) => void (finishTyping() && apply({ kind: 'update', line: changeLevel(now.current.line, level) })),
-    pickUnit,
+    onEndEditing,
+    onEditHarga: (level: PriceLevel) => void (onEndEditing() && apply({ kind: 'update', line: changeLevel(now.current.line, level) })),
+    onEditSatuan,
     unitOnTheWay,
     /** The copy as it is at this moment. */
     current: () => now.current.line,

@@ -50,7 +50,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     },
     [dispatch],
   );
-  const clear = useCallback(() => type('', true), [type]);
+  const onClearSearch = useCallback(() => type('', true), [type]);
   const focus = () => {
     // a field that already has the focus brings the keyboard up only when it gets it anew
     field.current?.blur();
@@ -62,7 +62,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     else field.current?.focus();
   };
   const addExact = useExactMatch(actions, warn, awaitNext);
-  const search = (next: string) => {
+  const onSubmitEditing = (next: string) => {
     if (searching && next === submitted.text) return;
     type(next, true);
     if (!embedded) return;
@@ -78,12 +78,12 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     <View style={styles.search}>
       <View style={styles.bar}>
         {before}
-        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} keepFocus={embedded} onType={type} onSearch={search} />
+        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} keepFocus={embedded} onType={type} onSearch={onSubmitEditing} />
         {embedded && target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
         {embedded && target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
       </View>
       {shown ? (
-        <ResultList key={shown.count} text={shown.text} head={head} embedded={embedded} actions={actions} onClear={clear} />
+        <ResultList key={shown.count} text={shown.text} head={head} embedded={embedded} actions={actions} onClearSearch={onClearSearch} />
       ) : (
         <Nothing target={target} embedded={embedded} onPress={focus} />
       )}

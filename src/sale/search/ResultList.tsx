@@ -22,7 +22,7 @@ type Props = {
   /** Stands beside the cart, on a tablet. */
   embedded: boolean;
   actions: SearchActions;
-  onClear: () => void;
+  onClearSearch: () => void;
 };
 
 type Asked = { input: SearchInput; showStock: boolean };
@@ -53,7 +53,7 @@ ResultList.displayName = 'ResultList';
 
 const keyOf = ({ obatid, hrgid }: FoundItem) => `${obatid} ${hrgid}`;
 
-const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onClear }: Props & Asked) => {
+const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onClearSearch }: Props & Asked) => {
   const level = useAppSelector((state) => state.transaksipenjualanReducer.detail.jenisharga) || 1;
   const tax = useAppSelector((state) => state.transaksipenjualanReducer.stgApp.stgppn) || 0;
   const { width, height } = useWindowDimensions();
@@ -71,10 +71,10 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
       <ResultRow
         item={item}
         lineKey={constrctInCart({ ...item, ...marksFor(item, head) })}
-        {...{ level, tax, showStock, half, actions, onClear }}
+        {...{ level, tax, showStock, half, actions, onClearSearch }}
       />
     ),
-    [head, level, tax, showStock, half, actions, onClear],
+    [head, level, tax, showStock, half, actions, onClearSearch],
   );
   const message = paged.state === 'done' && !paged.rows.length ? emptyText(paged.answer) : undefined;
   return (

@@ -23,13 +23,13 @@ type Props = {
   /** Shares its row with another one. */
   half: boolean;
   actions: SearchActions;
-  onClear: () => void;
+  onClearSearch: () => void;
 };
 
 /** An item that the search has found. It is drawn anew only when its own line in the cart changes. */
-export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, actions, onClear }: Props) => {
+export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, actions, onClearSearch }: Props) => {
   const line = useAppSelector((state) => lineOf(state, lineKey));
-  const [tap, adding] = useAction(actions.tap);
+  const [tap, adding] = useAction(actions.onPlusItem);
   const gone = isOutOfStock(item);
   const goods = !isService(item);
   const price = shelfPrice(item, { level, tax, line });
@@ -46,7 +46,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
         </Pressable>
       </View>
       <View style={styles.body}>
-        <Pressable role="button" aria-label={`Buka ${name}`} disabled={gone} style={styles.facts} onPress={() => void actions.open(item, line)}>
+        <Pressable role="button" aria-label={`Buka ${name}`} disabled={gone} style={styles.facts} onPress={() => void actions.openDetail(item, line)}>
           <View style={styles.line}>
             <Text style={styles.code} numberOfLines={1}>
               {item.obatkode || '-'}
@@ -62,7 +62,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
             {discounted ? (
               <Icon type="MaterialCommunityIcons" name="sale" size={18} color={themeobject.dangercolor} />
             ) : (
-              <Pressable role="button" aria-label="Kosongkan pencarian" onPress={onClear}>
+              <Pressable role="button" aria-label="Kosongkan pencarian" onPress={onClearSearch}>
                 <Icon name="tag" size={14} color={look.faint} />
               </Pressable>
             )}
@@ -81,8 +81,8 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
           <QuantitySteps
             name={name}
             value={line.pjjumlah}
-            onStep={(by) => (by > 0 ? void tap(item) : actions.minus(line))}
-            onDone={(text) => actions.typeQuantity(line, text)}
+            onStep={(by) => (by > 0 ? void tap(item) : actions.onMinusItem(line))}
+            onDone={(text) => actions.onEndEditingItem(line, text)}
           />
         ) : (
           <Pressable role="button" aria-label={`Tambah ${name}`} style={styles.add} onPress={() => void tap(item)}>

@@ -26,18 +26,18 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
       return outcome.kind === 'added' ? outcome.line : undefined;
     };
     /** A tap while another item is on its way into the cart does nothing. */
-    const tap = async (item: PricedItem) => (store.getState().transaksipenjualanReducer.loadingPJ ? undefined : add(item));
+    const onPlusItem = async (item: PricedItem) => (store.getState().transaksipenjualanReducer.loadingPJ ? undefined : add(item));
     const edit = (item: CartLine) => navigation.navigate('menuDetailObat', { item });
     return {
       add,
-      tap,
-      minus: (line: CartLine) => void dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, -1))),
-      typeQuantity: (line: CartLine, text: string) => {
+      onPlusItem,
+      onMinusItem: (line: CartLine) => void dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, -1))),
+      onEndEditingItem: (line: CartLine, text: string) => {
         const result = dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text, { inSearch: true })));
         if (result.kind === 'refuse') warn(result.message);
       },
-      open: async (item: PricedItem, line: CartLine | undefined) => {
-        const shown = line ?? (await tap(item));
+      openDetail: async (item: PricedItem, line: CartLine | undefined) => {
+        const shown = line ?? (await onPlusItem(item));
         if (shown) edit(shown);
       },
       refuse: ({ obatkode }: PricedItem) => navigation.navigate('screenPenolakanPbat', { obatkode }),

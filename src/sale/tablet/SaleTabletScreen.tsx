@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -7,6 +7,7 @@ import { look } from '#/core/ui/look';
 import { SalePhoneScreen, type TillHandle } from '#/sale/phone/SalePhoneScreen';
 import { saleStamp } from '#/sale/saleStamp';
 import { ItemSearch } from '#/sale/search/ItemSearch';
+import { type CustomerPage, CustomerWindow } from './CustomerWindow';
 import { PromoButton } from './PromoButton';
 import { TabletHeader } from './TabletHeader';
 import { TotalBar } from './TotalBar';
@@ -15,12 +16,13 @@ import { TotalBar } from './TotalBar';
 export const SaleTabletScreen = ({ navigation }: { navigation: Navigation }) => {
   const till = useRef<TillHandle>(null);
   const press = (operation: keyof TillHandle) => till.current?.[operation]();
+  const [page, setPage] = useState<CustomerPage>();
   const { width, height } = useWindowDimensions();
   useEffect(() => void LogGenerateTS(saleStamp()), []);
   return (
     <View style={styles.page}>
       <View style={[styles.search, width < height && styles.upright]}>
-        <TabletHeader press={press} navigation={navigation} />
+        <TabletHeader press={press} onPage={setPage} />
         <ItemSearch navigation={navigation} embedded />
         <PromoButton onPress={() => press('showModalInfoPromo')} />
       </View>
@@ -28,6 +30,7 @@ export const SaleTabletScreen = ({ navigation }: { navigation: Navigation }) => 
         <TotalBar />
         <SalePhoneScreen navigation={navigation} refs={(handle) => (till.current = handle)} />
       </View>
+      <CustomerWindow navigation={navigation} page={page} onPage={setPage} />
     </View>
   );
 };

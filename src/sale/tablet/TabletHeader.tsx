@@ -2,19 +2,19 @@ import { StatusBar } from 'expo-status-bar';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { useIdentitas } from '#/sale/identity';
 import type { TillHandle } from '#/sale/phone/SalePhoneScreen';
+import type { CustomerPage } from './CustomerWindow';
 import { barHeight } from './TotalBar';
 
-type Props = { press: (operation: keyof TillHandle) => void; navigation: Navigation };
+type Props = { press: (operation: keyof TillHandle) => void; onPage: (page: CustomerPage) => void };
 
 /** Who sells from where to whom. */
-export const TabletHeader = ({ press, navigation }: Props) => {
+export const TabletHeader = ({ press, onPage }: Props) => {
   const { top } = useSafeAreaInsets();
   const name = useIdentitas()?.nama_lengkap;
   const shfkode = useAppSelector((state) => state.transaksipenjualanReducer.shift.shfkode);
@@ -40,8 +40,8 @@ export const TabletHeader = ({ press, navigation }: Props) => {
       </View>
       <View style={styles.tabs}>
         <Tab icon="receipt" text={detail.pjresep || 'Tulis No. Resep'} onPress={() => press('showModalInputResep')} />
-        <Tab icon="user-alt" text={detail.pasnama || 'Pilih Pelanggan'} onPress={() => navigation.navigate('menuTransPenjualanDetailPasien')} />
-        <Tab icon="user-md" text={detail.doknama || 'Pilih Dokter'} onPress={() => navigation.navigate('menuTransPenjualanDetailDokter')} />
+        <Tab icon="user-alt" text={detail.pasnama || 'Pilih Pelanggan'} onPress={() => onPage('Pasien')} />
+        <Tab icon="user-md" text={detail.doknama || 'Pilih Dokter'} onPress={() => onPage('Dokter')} />
       </View>
     </View>
   );

@@ -1,0 +1,50 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import type { Navigation } from '#/core/navigation/types';
+import { Popup } from '#/core/ui/Popup';
+import { useShownDialog } from '#/core/ui/useDialog';
+import { CustomerForm } from '#/payment/customers/CustomerForm';
+import { DoctorForm } from '#/payment/customers/DoctorForm';
+import type { PageProps } from '#/payment/customers/page';
+import { CustomerPicker, DoctorPicker } from '#/payment/customers/pickers';
+
+export type CustomerPage = 'Pasien' | 'Dokter' | 'TambahPasien' | 'TambahDokter';
+
+type Ways = { title: string; Page: ComponentType<PageProps>; back?: CustomerPage; add?: CustomerPage };
+
+const pages: Record<CustomerPage, Ways> = {
+  Pasien: { title: 'Pilih Pelanggan', Page: CustomerPicker, add: 'TambahPasien' },
+  Dokter: { title: 'Pilih Dokter', Page: DoctorPicker, add: 'TambahDokter' },
+  TambahPasien: { title: 'Tambah Pelanggan', Page: CustomerForm, back: 'Pasien' },
+  TambahDokter: { title: 'Tambah Dokter', Page: DoctorForm, back: 'Dokter' },
+};
+
+type Props = { navigation: Navigation; page: CustomerPage | undefined; onPage: (page: CustomerPage | undefined) => void };
+
+/** The sale's customer or doctor is chosen or added in a window over the till. */
+export const CustomerWindow = ({ navigation, page, onPage }: Props) => {
+  const { phase } = useShownDialog(page !== undefined, 100);
+  const keyboardStatus = useKeyboardVisible();
+  const close = () => onPage(undefined);
+  const { title, Page, back, add } = pages[page ?? 'Pasien'];
+  return (
+    <Popup phase={phase} label={title} onPressOutside={close} onBack={close}>
+      <View style={styles.page}>
+        {page && (
+          <Page
+            key={page}
+            navigation={navigation}
+            keyboardStatus={keyboardStatus}
+            onSelected={close}
+            onBackPress={() => onPage(back)}
+            onAddPress={() => onPage(add)}
+          />
+        )}
+      </View>
+    </Popup>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, marginVertical: 30, marginHorizontal: '12%', borderRadius: 10, overflow: 'hidden', backgroundColor: 'white' } });
