@@ -21,7 +21,9 @@ export const BalanceCards = ({ saldoDompi = 0, saldoTikro = 0, saldoDompiHistory
   </View>
 );
 
-const Card = ({ title, picture, balance, onPress }: { title: string; picture: ImageSourcePropType; balance: number; onPress?: (balance: number) => void }) => (
+type CardProps = { title: string; picture: ImageSourcePropType; balance: number; onPress?: (balance: number) => void };
+
+const Card = ({ title, picture, balance, onPress }: CardProps) => (
   <Pressable role="button" style={styles.card} onPress={() => onPress?.(balance)}>
     <Image source={picture} style={styles.picture} />
     <View style={styles.texts}>

@@ -2,7 +2,8 @@ import { empty } from '#/core/format/text';
 import { branch } from '#/core/stage/branch';
 
 import {
-  entries, type Entry, entypo, fa, fa5, foundation, freeEntries, isWholesaler, type List, type MenuIcon, type MenuUser, pageEntries, trainerEntries, yielding,
+  entries, type Entry, entypo, fa, fa5, foundation, freeEntries, isWholesaler, type List, type MenuIcon, type MenuUser, pageEntries, trainerEntries,
+  yielding,
 } from './entries';
 
 type Right = { mn_url: string; mn_kode: string; mn_nama: string };
@@ -46,7 +47,8 @@ function itemOf({ label, icon, route, page }: Entry, name: string, user: MenuUse
 
 /** The schedule of the doctor who is signed in. */
 const ownSchedule = ({ dataDokterPG }: MenuUser): MenuItem => {
-  const { dokid, pgdokid, doknama, dokspesialis, doknostr, dokfoto } = empty(dataDokterPG) ? { pgdokid: 0 } as Record<string, unknown> : JSON.parse(dataDokterPG);
+  const doctor: Record<string, unknown> = empty(dataDokterPG) ? { pgdokid: 0 } : JSON.parse(dataDokterPG);
+  const { dokid, pgdokid, doknama, dokspesialis, doknostr, dokfoto } = doctor;
   return {
     ...fa('calendar'),
     mnnama: 'Jadwal Home Care',

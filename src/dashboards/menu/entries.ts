@@ -55,8 +55,8 @@ const native =
 const page =
   (base: 'serverReactPbf' | 'serverReactMob', list: List, needs?: Entry['needs']) =>
   (position: number, rights: string, address: string, icon: MenuIcon, label?: string, title?: string): Entry => {
-    const own = address === '' || address.startsWith('?');
-    return { rights: rights.split(' '), list, position, label, icon, needs, route: 'screenWebView', page: { base, address: own ? rights.slice(1) + address : address, title } };
+    const path = address === '' || address.startsWith('?') ? rights.slice(1) : '';
+    return { ...native(list)(position, rights, label, 'screenWebView', icon, needs), page: { base, address: path + address, title } };
   };
 
 const registration = native('registration');

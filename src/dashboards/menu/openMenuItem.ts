@@ -15,7 +15,7 @@ async function readUsrInfo() {
 }
 
 /** Opens the screen or the page behind a menu entry. */
-export async function openMenuItem(navigation: Pick<Navigation, 'navigate'>, { mnroute, stack, params }: Pick<MenuItem, 'mnroute' | 'stack' | 'params'>): Promise<void> {
+export async function openMenuItem(navigation: Pick<Navigation, 'navigate'>, { mnroute, stack, params }: MenuItem): Promise<void> {
   const usrInfo = await readUsrInfo();
   const all = { ...params, usrInfo, reg: usrInfo.reg, affid: usrInfo.appid, gr_id: usrInfo.gr_id };
   if (stack) navigation.navigate(stack, { screen: mnroute, params: all });
