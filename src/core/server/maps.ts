@@ -1,3 +1,4 @@
+import { getJson } from '#/core/server/post';
 import { APIKEYGMAP, outside } from '#/core/stage/config';
 
 /** The key of the maps and geocoding services. */
@@ -13,12 +14,6 @@ export async function calcDistanceGmaps(
   longitude2: number | string,
 ): Promise<Element | { status: 'FAIL_RESULTS'; error: unknown } | undefined> {
   const places = new URLSearchParams({ origins: `${latitude1},${longitude1}`, destinations: `${latitude2},${longitude2}`, key: API_GEOCODING });
-  try {
-    const reply = await fetch(`${outside.maps}distancematrix/json?${places}`);
-    if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
-    const { rows } = (await reply.json()) as { rows?: { elements: Element[] }[] };
-    return rows?.[0]?.elements[0];
-  } catch (error) {
-    return { status: 'FAIL_RESULTS', error };
-  }
+  const answer = await getJson<{ rows?: { elements: Element[] }[] }>(`${outside.maps}distancematrix/json?${places}`, { done: 'any' });
+  return answer.kind === 'failed' ? { status: 'FAIL_RESULTS', error: answer.error } : answer.data.rows?.[0]?.elements[0];
 }
