@@ -2,7 +2,8 @@ import { tglSpasi } from '../src/core/format/dates';
 import { expect, screen, test } from './office';
 import { atPayment, button, choose, openPayment, receipt } from './payment';
 
-const inDays = (days: number) => tglSpasi(new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv', { timeZone: 'Asia/Jakarta' }));
+/** 2027-01-31 */
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv', { timeZone: 'Asia/Jakarta' });
 
 test('a card payment names the bank account that receives it', async ({ page, office }) => {
   await atPayment(page, office);
@@ -21,6 +22,10 @@ test('a card payment names the bank account that receives it', async ({ page, of
 test('credit for 30 days is due 30 days from today; the whole total is no down payment', async ({ page, office }) => {
   await atPayment(page, office);
   await choose(page, 'PIUTANG');
+  await button(page, `Jatuh Tempo ${tglSpasi(inDays(0))}`).click();
+  await page.locator('input[type=date]').fill(inDays(10));
+  await button(page, 'OK').click();
+  await expect(page.getByLabel('Hari')).toHaveValue('10');
   await page.getByLabel('Hari').fill('30');
   await button(page, /^Uang Muka/).click();
   await button(page, '9').click();
@@ -38,7 +43,7 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await expect(page.getByText('Apakah Anda yakin melanjutkan proses penjualan?')).toBeVisible();
   await button(page, 'Ya').click();
   await expect(screen(page, receipt)).toBeVisible();
-  const due = inDays(30);
+  const due = tglSpasi(inDays(30));
   expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kredit', pjdeadline: due, tgl: due, pjhari: '30', pjdp: '0' } }]);
 });
 
