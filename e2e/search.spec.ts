@@ -43,8 +43,10 @@ test('found by name, an item is added and counted as far as the stock goes', asy
   await add.click();
   await expect(page.getByText(`Stok tidak mencukupi (${name})!`)).toBeVisible();
   await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await quantity(page).fill('3');
-  await button(page, 'Keranjang').click();
+  // the phone's back button, with the quantity still being typed
+  await page.keyboard.press('Escape');
   await expect(pay(page)).toHaveAccessibleName('Bayar 14.700, 1 Item');
 });
 

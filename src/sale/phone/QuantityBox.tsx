@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { TextInput } from 'react-native';
 
 import { s } from '#/sale/styles';
@@ -11,6 +11,14 @@ export const QuantityBox = ({ value, label, disabled, onDone }: { value: string;
     text.current = next;
     setTyped(next);
   };
+  const finish = () => {
+    if (text.current === undefined) return;
+    onDone(text.current);
+    type(undefined);
+  };
+  // a screen that closes takes its box along without leaving it first
+  const finishAtEnd = useEffectEvent(finish);
+  useEffect(() => () => finishAtEnd(), []);
   return (
     <TextInput
       aria-label={label}
@@ -21,11 +29,7 @@ export const QuantityBox = ({ value, label, disabled, onDone }: { value: string;
       selectTextOnFocus
       value={typed ?? value.replace('.00', '')}
       onChangeText={type}
-      onBlur={() => {
-        if (text.current === undefined) return;
-        onDone(text.current);
-        type(undefined);
-      }}
+      onBlur={finish}
     />
   );
 };

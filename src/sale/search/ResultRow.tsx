@@ -9,7 +9,7 @@ import { look } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
 import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';
-import type { Numeric, PricedItem, PriceLevel } from '#/sale/types';
+import type { CartLine, Numeric, PricedItem, PriceLevel } from '#/sale/types';
 import { lineOf } from './lineOf';
 import type { SearchActions } from './useSearchActions';
 
@@ -29,7 +29,6 @@ type Props = {
 /** An item that the search has found. It is drawn anew only when its own line in the cart changes. */
 export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, actions, onClearSearch }: Props) => {
   const line = useAppSelector((state) => lineOf(state, lineKey));
-  const [tap, adding] = useAction(actions.onPlusItem);
   const gone = isOutOfStock(item);
   const goods = !isService(item);
   const price = shelfPrice(item, { level, tax, line });
@@ -75,25 +74,32 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
             {[item.katonama, ...(goods ? [item.pabnama, item.loknama] : [])].map((fact) => fact || '-').join(' · ')}
           </Text>
         </Pressable>
-        {gone ? (
-          <Text style={styles.gone}>Stok Habis</Text>
-        ) : line ? (
-          <QuantitySteps
-            name={name}
-            value={line.pjjumlah}
-            onStep={(by) => (by > 0 ? void tap(item) : actions.onMinusItem(line))}
-            onDone={(text) => actions.onEndEditingItem(line, text)}
-          />
-        ) : (
-          <Pressable role="button" aria-label={`Tambah ${name}`} style={styles.add} onPress={() => void tap(item)}>
-            {adding ? <ActivityIndicator size="small" color="white" aria-label="Memuat" /> : <Text style={styles.addText}>Tambah</Text>}
-          </Pressable>
-        )}
+        {/* the list draws other items with the same row: what is typed or on its way stays with its own */}
+        {gone ? <Text style={styles.gone}>Stok Habis</Text> : <Quantity key={lineKey} {...{ item, line, actions }} />}
       </View>
     </View>
   );
 });
 ResultRow.displayName = 'ResultRow';
+
+const Quantity = ({ item, line, actions }: Pick<Props, 'item' | 'actions'> & { line: CartLine | undefined }) => {
+  const [onPlusItem, adding] = useAction(actions.onPlusItem);
+  if (line) {
+    return (
+      <QuantitySteps
+        name={item.obatnama}
+        value={line.pjjumlah}
+        onStep={(by) => (by > 0 ? void onPlusItem(item) : actions.onMinusItem(line))}
+        onDone={(text) => actions.onEndEditingItem(line, text)}
+      />
+    );
+  }
+  return (
+    <Pressable role="button" aria-label={`Tambah ${item.obatnama}`} style={styles.add} onPress={() => void onPlusItem(item)}>
+      {adding ? <ActivityIndicator size="small" color="white" aria-label="Memuat" /> : <Text style={styles.addText}>Tambah</Text>}
+    </Pressable>
+  );
+};
 
 const styles = StyleSheet.create({
   row: { flex: 1, marginHorizontal: 10, marginTop: 8, borderWidth: 1, borderColor: look.line, borderRadius: look.radius, backgroundColor: 'white' },
