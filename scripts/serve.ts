@@ -13,9 +13,11 @@ function openBrowser(url: string): void {
   spawn(command, [url], { stdio: 'ignore', detached: true }).on('error', () => undefined).unref();
 }
 
+const port = Number(process.argv[2] ?? process.env.PORT ?? 3100);
+
 async function serve() {
   const office = new Office({ web: path.join(__dirname, '../dist') });
-  const url = await office.start(Number(process.argv[2] ?? process.env.PORT ?? 3100));
+  const url = await office.start(port);
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
   if (process.stdout.isTTY) openBrowser(url);
   const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();
@@ -30,4 +32,7 @@ async function serve() {
   );
 }
 
-void serve();
+serve().catch((error: NodeJS.ErrnoException) => {
+  console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken. Another one: PORT=${port + 1} npm start` : error);
+  process.exit(1);
+});
