@@ -14,13 +14,13 @@ import { ToastHost } from '#/core/ui/toast';
 import { App } from './App';
 
 onSessionChanged(() => store.dispatch(resetForSession()));
-void loadPoppins();
 
 export const AppRoot = () => {
   useEffect(() => {
+    void loadPoppins();
     startPush();
-    // the first screen doesn't wait for what only this needs
-    void import('#/core/cloud/serviceAccount').then(({ signInToCloud }) => signInToCloud());
+    // the first screens don't wait for what only this needs
+    setTimeout(() => void import('#/core/cloud/serviceAccount').then(({ signInToCloud }) => signInToCloud()), 2000);
   }, []);
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
