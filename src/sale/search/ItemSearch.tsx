@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
@@ -26,8 +26,6 @@ type Props = SearchTarget & {
   before?: ReactNode;
 };
 
-type Submitted = { text: string; count: number };
-
 /** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
 export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false, before }: Props) => {
   const dispatch = useAppDispatch();
@@ -36,16 +34,19 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const field = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
-  const [submitted, setSubmitted] = useState<Submitted>({ text: cari, count: 0 });
+  const searches = useRef(0);
+  const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
   const searching = submitted.text !== '' && cari === submitted.text;
-  // typing comes first, the results follow
-  const shown = useDeferredValue(searching ? submitted : undefined);
+  /** The results of the last search stay behind what covers them: taking them away would hold up the typing. */
+  const [list, setList] = useState(searching ? submitted : undefined);
 
   const type = useCallback(
     (next: string, submit = false) => {
       setText(next);
-      setSubmitted(({ count }) => ({ text: submit ? next : '', count: count + 1 }));
+      const search = { text: submit ? next : '', count: (searches.current += 1) };
+      setSubmitted(search);
+      if (search.text) setList(search);
       dispatch(setState({ cari: next }));
     },
     [dispatch],
@@ -82,11 +83,18 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
         {embedded && target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
         {embedded && target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
       </View>
-      {shown ? (
-        <ResultList key={shown.count} text={shown.text} head={head} embedded={embedded} actions={actions} onClearSearch={onClearSearch} />
-      ) : (
-        <Nothing target={target} embedded={embedded} onPress={focus} />
-      )}
+      <View style={styles.content}>
+        {list && (
+          <View style={styles.content} aria-hidden={!searching} importantForAccessibility={searching ? 'auto' : 'no-hide-descendants'}>
+            <ResultList key={list.count} text={list.text} head={head} embedded={embedded} actions={actions} onClearSearch={onClearSearch} />
+          </View>
+        )}
+        {!searching && (
+          <View style={[StyleSheet.absoluteFill, styles.cover]}>
+            <Nothing target={target} embedded={embedded} onPress={focus} />
+          </View>
+        )}
+      </View>
       {alerts}
     </View>
   );
@@ -107,5 +115,7 @@ const Nothing = ({ target, embedded, onPress }: { target: string; embedded: bool
 
 const styles = StyleSheet.create({
   search: { flex: 1, backgroundColor: 'white' },
+  content: { flex: 1 },
+  cover: { backgroundColor: 'white' },
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 10, paddingVertical: 8 },
 });
