@@ -6,15 +6,13 @@ import { itemOf, stockOf } from '@backoffice/world/items';
 
 import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
-
-const till = ['Home', { screen: 'menuTransPenjualanObat' }] as const;
+import { openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
 async function payCart(page: Page, office: Office) {
   await signedIn(page, office, 'budi');
-  await open(page, ...till);
-  const counter = screen(page, 'menuTransPenjualanObat');
-  await expect(counter.getByText('Keranjang belanja anda kosong')).toBeVisible();
+  await openTill(page);
+  const counter = screen(page, till);
   await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
   await counter.getByRole('button', { name: 'Bayar 47.500' }).click();
   return screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
@@ -37,7 +35,7 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
 
-  const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
+  const receipt = screen(page, preview);
   await expect(receipt.getByText(sirup.name)).toBeVisible();
   await expect(receipt.getByText('2,500.00', { exact: true })).toBeVisible();
   const steps = office.received.slice(before).map(({ name }) => name.replace('POST ', ''));
@@ -70,7 +68,7 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   await pay();
   await expect(page.getByText('Loading...')).toBeVisible();
-  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('2,500.00', { exact: true })).toBeVisible();
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   const [first, second] = office.bodies('bayarpenjualan').slice(-2);
   expect(second).toEqual(first);
   expect(sales(office.world)).toHaveLength(stored + 1);
@@ -85,7 +83,7 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   await page.getByText('Ya', { exact: true }).click();
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
   await page.reload();
-  await open(page, ...till);
-  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('2,500.00', { exact: true })).toBeVisible();
+  await open(page, 'Home', { screen: till });
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(sales(office.world)).toHaveLength(stored + 1);
 });

@@ -16,10 +16,10 @@ export async function askFeatures({ identitas }: Payment, world: World, { offerC
   givenUp.catch(() => {});
   try {
     for (let asked = 1; ; asked++) {
-      const features = await Promise.race([world.features(identitas), givenUp]);
+      const features = await Promise.race([givenUp, world.features(identitas)]);
       if (features.length) return features;
       if (asked === 3) offerCancel(giveUp);
-      await Promise.race([world.wait(5000), givenUp]);
+      await Promise.race([givenUp, world.wait(5000)]);
     }
   } finally {
     offerCancel(undefined);

@@ -1,0 +1,142 @@
+import type { Answer } from '#/core/server/answer';
+import { ServerError } from '#/core/server/post';
+import { createQris, type QrisWorld } from '#/payment/qris/createQris';
+import type { Payment, Request } from '#/payment/save/payment';
+import { saveSale } from '#/payment/save/saveSale';
+import { line } from '#/sale/fixtures';
+import { intialfakturdetail } from '#/sale/state';
+
+type Reply = { status?: number; [field: string]: unknown };
+
+const payment = (fields: Partial<Payment> = {}): Payment => ({
+  ts: '2026-12-21 09:05:03.1230',
+  identitas: { appid: '101', app_jenis: '1', kl_id: '11', kl_nama: 'Apotek', reg: '1', nama_lengkap: 'Budi Santoso', uid: '1', username: 'budi', domain: 'sehat' },
+  sale: {
+    cart: [line({ hrgjual1: '10050' })],
+    detail: { pasid: '', pasnama: '', pasmember: false, dokid: '', doknama: '', pjresep: 'R-7' },
+    gudang: { gudid: 1, gudnama: 'Gudang Utama' },
+    sales: { user_id: null },
+    shift: { shfid: 32 },
+    stgmembership: { stgmemberdiskonstatus: '2' },
+  } as unknown as Payment['sale'],
+  fakturdetail: { ...intialfakturdetail(), pjtunai: '20000', pjdiskon: '12.35', pjpajak: '11.00' },
+  promotion: { pjpromo: 0, pjnominalpromo: 0, pjdiskonpromo: 0 },
+  listCustom: [{ cst_id: 82 }],
+  step: 100,
+  ...fields,
+});
+
+/** A world that answers posts from a list, the last answer for ever, and whose clock runs instead of waiting. */
+function world(replies: (Reply | Error)[], changes: Partial<QrisWorld> = {}) {
+  const posts: (Request & { at: number })[] = [];
+  const logs: (string | undefined)[] = [];
+  const uploads: string[] = [];
+  let time = Date.parse('2026-12-21T09:05:03');
+  const start = time;
+  const answer = (): Answer<unknown> => {
+    const reply = replies.length > 1 ? replies.shift()! : replies[0]!;
+    if (reply instanceof Error) return { kind: 'failed', error: reply };
+    return reply.status === 1 ? { kind: 'done', data: reply } : { kind: 'refused', status: reply.status, message: '', data: reply };
+  };
+  const made: QrisWorld = {
+    now: () => new Date(time),
+    wait: async (ms) => void (time += ms),
+    features: async () => [{ cst_id: 82 }],
+    log: async ({ keterangan }) => ({ status: logs.push(keterangan) && 1 }),
+    upload: async (name) => void uploads.push(name),
+    post: async (request) => {
+      posts.push({ ...request, at: (time - start) / 1000 });
+      return answer() as never;
+    },
+    sold: () => {},
+    keep: async () => {},
+    tell: () => {},
+    writeNode: async () => {},
+    deviceId: () => 'phone-1',
+    ...changes,
+  };
+  return { world: made, posts, logs, uploads };
+}
+
+const saved = { status: 1, pjid: 77, faktur: 'PJ-0001' };
+const lost = new Error('Network request failed');
+const restarting = { status: 0, errorMessage: 'SQLSTATE[HY000] [2002] Connection refused' };
+const unreadable = { status: 0, message: '(kode:01) Gagal membaca data' };
+const modelOf = ({ fields }: Request) => (fields as { model: Record<string, unknown> }).model;
+
+beforeEach(() => void jest.spyOn(console, 'log').mockImplementation(() => {}));
+
+test('after an hour without a network the same request arrives', async () => {
+  const { world: phone, posts, uploads } = world([...Array<Error>(720).fill(lost), restarting, saved]);
+  expect(await saveSale(payment(), phone)).toEqual({ kind: 'saved', pjid: 77, faktur: 'PJ-0001' });
+  expect(posts.at(-1)?.at).toBe(3605);
+  expect(new Set(posts.map(({ fields }) => JSON.stringify(fields))).size).toBe(1);
+  expect(uploads).toHaveLength(1);
+});
+
+test('a cart file that the server can\'t read is sent again under a new name, and the sale under its old time stamp', async () => {
+  const { world: phone, posts, uploads } = world([unreadable, saved]);
+  expect(await saveSale(payment(), phone)).toMatchObject({ kind: 'saved' });
+  expect(posts.map(({ at, fields }) => [at, (fields as { cart: string }).cart, (fields as { ts: string }).ts])).toEqual([
+    [0, uploads[0], '2026-12-21 09:05:03.1230'],
+    [1, uploads[1], '2026-12-21 09:05:03.1230'],
+  ]);
+  expect(uploads[1]).not.toBe(uploads[0]);
+});
+
+test.each<[string, (Reply | Error)[], Partial<QrisWorld>, object]>([
+  ['a refusal', [{ status: 0, message: 'Stok habis' }], {}, { kind: 'failed', message: 'Proses Gagal ketika submit penjualan, \nStok habis' }],
+  ['a refusal without a word', [{ status: 0 }], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]' }],
+  ['no shift', [{ status: 3 }], {}, { kind: 'no-shift' }],
+  ['an unknown status', [{ status: 9 }], {}, { kind: 'failed', unsure: true }],
+  ['an empty answer', [new ServerError(200, '')], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]', unsure: true }],
+  ['a server that stays broken', [new ServerError(500, '')], {}, { kind: 'failed', unsure: true }],
+  ['a log that refuses', [saved], { log: async () => ({ status: 0 }) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L00]' }],
+  ['a log that fails', [saved], { log: () => Promise.reject(lost) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L01]' }],
+  ['features that can\'t be had', [saved], { features: () => Promise.reject(lost) }, { message: '[APC0] Proses Gagal ketika submit penjualan.' }],
+])('%s ends the attempt', async (_, replies, changes, outcome) => {
+  expect(await saveSale(payment(), world(replies, changes).world)).toMatchObject(outcome);
+});
+
+test('a tenant whose features never come may give up after the third try; nothing was sent', async () => {
+  let asked = 0;
+  const { world: phone, posts, logs } = world([saved], { features: async () => (asked++, []) });
+  const offered: number[] = [];
+  const offerCancel = (cancel?: () => void) => {
+    if (cancel) offered.push(asked);
+    cancel?.();
+  };
+  expect(await saveSale(payment(), phone, { offerCancel })).toEqual({ kind: 'given-up' });
+  expect([offered, posts, logs]).toEqual([[3], [], []]);
+});
+
+test('the invoice says what was charged, in the form of its screen', async () => {
+  const { world: phone, posts, logs } = world([saved], { features: async () => [{ cst_id: '128' }] });
+  await saveSale(payment(), phone);
+  await saveSale(payment({ wholePercents: true, step: 0 }), phone);
+  const [quick, detailed] = posts;
+  expect(quick?.path).toBe('appenjualanobat-batch/bayarpenjualan-v3-tovra');
+  expect(quick?.fields).toMatchObject({ time: '9:5:3', custommap: { 82: '11' } });
+  expect(modelOf(quick!)).toMatchObject({ pjgrandtotal: 10050, pjtotal: 11200, pjgrandtotal1: 11200, pjbulat: 44, pjdiskon: 12.35, kmbtunai: 8800, pjtanggal: '21 Dec 2026', kasir: 'Budi Santoso' });
+  expect(modelOf(detailed!)).toMatchObject({ pjtotal: 11156, pjbulat: '0', pjdiskon: 12 });
+  expect(logs[0]).toBe('Melakukan Penjualan Obat Tanggal Faktur : 21 Dec 2026, Gudang : Gudang Utama, No. Resep R-7, Jenis : TUNAI');
+});
+
+test('a QRIS sale that is saved is never saved again: only the step that failed is repeated, and nothing of another method is in it', async () => {
+  const qris = { external_id: 'qr-1', qr_string: '000201' };
+  const { world: phone, posts } = world([lost, saved, lost, unreadable, restarting, { status: 1, qris }]);
+  const card = { ...payment().fakturdetail, pjkartu: '5000.00', bankid: '11', pjdp: '100', pjket: 'BCA' };
+  const outcome = await createQris(payment({ fakturdetail: card }), phone);
+  expect(outcome).toEqual({ kind: 'waiting', code: { ReferenceId: 'qr-1', pjid: 77, pjnofaktur: 'PJ-0001', qr_string: '000201' } });
+  expect(posts.map(({ path }) => path.split('/')[1])).toEqual(['bayarpenjualan-qris-v3', 'bayarpenjualan-qris-v3', 'qris-v3', 'qris-v3', 'qris-v3', 'qris-v3']);
+  expect(modelOf(posts[0]!)).toMatchObject({ pjjenis: 'qris', pjtunai: 11200, pjkartu: 0, pjdp: 0, bankid: '', pjket: '', kmbtunai: 0 });
+});
+
+test.each([
+  [[{ status: 0, message: 'Stok habis' }], 'Kode: [QR10]\nStok habis', false],
+  [[{ status: 0 }], 'Kode: [QR11]\nError saat qris payment penjualan', false],
+  [[saved, { status: 1, message: 'Gateway sibuk' }], 'Kode: [QR12]\nGateway sibuk', true],
+  [[saved, { status: 0 }], 'Kode: [QR14]\nError saat qris payment penjualan', true],
+])('a code that can\'t be had: %j', async (replies, message, stored) => {
+  expect(await createQris(payment(), world(replies).world)).toEqual({ kind: 'failed', message, stored });
+});
