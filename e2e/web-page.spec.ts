@@ -81,6 +81,7 @@ test('the back button is shared with the page', async ({ page, baseURL }) => {
 test('without a network the page says so, and comes once it is back', async ({ page, context, baseURL }) => {
   await page.goto('/');
   await open(page, 'Home');
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
   await context.setOffline(true);
   await open(page, 'Home', { screen: 'screenWebView', params: { url: `${baseURL}/pages/staff/kpi/laporan/1`, usrInfo } });
   await expect(page.getByText('Gagal mengambil data! Silakan cek koneksi internet Anda.')).toBeVisible();
