@@ -1,14 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { deleteApp, getApps } from 'firebase/app';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 
-import { App } from '#/app/App';
+import { AppRoot } from '#/app/AppRoot';
 import { homeRoutes } from '#/app/routeNames';
 import { screens } from '#/app/screens';
 import { navigation } from '#/core/navigation/container';
 import { clearSession } from '#/core/session/session';
-import { store } from '#/core/store/store';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 
 // what only a phone has
@@ -25,13 +22,7 @@ test('every built screen opens with the modules of a phone, which no browser run
   jest.spyOn(console, 'log').mockImplementation();
   const wrong = jest.spyOn(console, 'error').mockImplementation();
   await signInAs(office, 'budi');
-  render(
-    <SafeAreaProvider>
-      <Provider store={store}>
-        <App />
-      </Provider>
-    </SafeAreaProvider>,
-  );
+  render(<AppRoot />);
   expect(await screen.findByRole('tab', { name: 'Akun' }, { timeout: 20_000 })).toBeTruthy();
   for (const name of built) {
     await act(async () => {
