@@ -42,8 +42,8 @@ type Ravika = { ravika?: { getCurrentRoute: () => { name: string } | undefined; 
 
 /** Opens a screen by its route, as a developer does in the browser's console. */
 export async function open(page: Page, ...route: [name: string, params?: object]) {
-  // the start-up router opens a screen of its own first
-  await page.waitForFunction(() => !['AuthLoading', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name));
+  // the start-up router opens a screen of its own first, and a home has to load before it shows one
+  await page.waitForFunction(() => !['AuthLoading', 'Home', 'HomeDokter', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name));
   await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
 }
 
