@@ -87,3 +87,24 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(sales(office.world)).toHaveLength(stored + 1);
 });
+
+test('a sale that the server may have goes out under its old time stamp, also from a new payment screen', async ({ page, office }) => {
+  const pay = async (payment: ReturnType<typeof screen>) => {
+    await payment.getByRole('button', { name: '50.000', exact: true }).click();
+    await payment.getByText('TUNAI', { exact: true }).click();
+    await page.getByText('Ya', { exact: true }).click();
+  };
+  const payment = await payCart(page, office);
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 7 } });
+  await pay(payment);
+  await expect(page.getByText('[S0]')).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await payment.getByRole('button', { name: 'Kembali', exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+
+  await screen(page, till).getByRole('button', { name: 'Bayar 47.500' }).click();
+  await pay(payment);
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
+  const [first, second] = office.bodies('bayarpenjualan').map(({ ts }) => ts);
+  expect(second).toBe(first);
+});

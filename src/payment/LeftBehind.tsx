@@ -12,6 +12,7 @@ import { useQrisWindow } from '#/payment/qris/useQrisWindow';
 import { findWaitingQris, watchPayment } from '#/payment/qris/waiting';
 import type { Unfinished } from '#/payment/save/payment';
 import { phone, readUnfinished } from '#/payment/save/phone';
+import { keepStamp } from '#/payment/save/stamp';
 import { resume } from '#/payment/unfinished';
 import { getIdentitas } from '#/sale/identity';
 import { setState } from '#/sale/state';
@@ -42,7 +43,9 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
     } else {
       const { cart, detail, gudang, sales } = unfinished.payment.sale;
       dispatch(setState({ cart, detail, gudang, sales }));
-      if (outcome.kind === 'failed') systemAlert('', outcome.message);
+      if (outcome.kind !== 'failed') return;
+      if ('unsure' in outcome && outcome.unsure) keepStamp(unfinished.payment.ts, cart);
+      systemAlert('', outcome.message);
     }
   };
   const look = useEffectEvent(async () => {

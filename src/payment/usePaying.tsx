@@ -14,6 +14,7 @@ import type { QrisWorld } from '#/payment/qris/createQris';
 import type { Options, Payment } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
 import { saveSale } from '#/payment/save/saveSale';
+import { keepStamp, stampFor } from '#/payment/save/stamp';
 import { getIdentitas } from '#/sale/identity';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
@@ -22,9 +23,6 @@ import { penjualanReset } from '#/sale/state';
 /** What the payment screen knows of a payment; the rest is the sale's own. */
 export type Paid = Pick<Payment, 'fakturdetail' | 'promotion' | 'step' | 'wholePercents'>;
 
-/** A sale that the server may have, though the cashier was told that it failed: the same cart goes out under the same time stamp. */
-let unsure: Pick<Payment, 'ts'> & Pick<Payment['sale'], 'cart'> | undefined;
-
 /**
  * Saves the sale in the cart once the cashier has confirmed its payment. `pay` ends at the receipt, or tells what went
  * wrong and leaves everything as it was. Put `paying` at the end of the screen's layout.
@@ -32,36 +30,35 @@ let unsure: Pick<Payment, 'ts'> & Pick<Payment['sale'], 'cart'> | undefined;
 export function usePaying({ navigation, warn }: { navigation: Navigation; warn: Alerts['warn'] }) {
   const client = useApolloClient();
   const store = useStore<RootState>();
-  const [ts, setTs] = useState(() => (unsure && unsure.cart === store.getState().transaksipenjualanReducer.cart ? unsure.ts : saleStamp()));
+  const [ts, setTs] = useState(() => stampFor(store.getState().transaksipenjualanReducer.cart));
   useEffect(() => void LogGenerateTS(ts), [ts]);
   const [running, setRunning] = useState(false);
   const [giveUp, setGiveUp] = useState<{ run: () => void }>();
   const [shiftMissing, setShiftMissing] = useState(false);
 
-  /** Runs one way of saving, with the progress shown. */
-  const run = async <T,>(paid: Paid, save: (payment: Payment, world: QrisWorld, options: Options) => Promise<T>): Promise<T> => {
+  /** Runs one way of saving, with the progress shown. Gives nothing when somebody else is signed in by the end. */
+  const run = async <T,>(paid: Paid, save: (payment: Payment, world: QrisWorld, options: Options) => Promise<T>): Promise<T | undefined> => {
+    const session = sessionCount();
     setRunning(true);
     try {
       const { cart, detail, gudang, sales, shift, stgmembership, listCustom } = store.getState().transaksipenjualanReducer;
       const sale = { cart, detail, gudang, sales, shift, stgmembership };
       const payment = { ...paid, ts, identitas: await getIdentitas(), sale, listCustom };
-      return await save(payment, phone(client), { offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) });
+      const outcome = await save(payment, phone(client), { offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) });
+      return session === sessionCount() ? outcome : undefined;
     } finally {
       setRunning(false);
     }
   };
 
   const pay = async (paid: Paid): Promise<void> => {
-    const session = sessionCount();
     const outcome = await run(paid, saveSale);
-    // the sale is saved, but somebody else is signed in by now
-    if (session !== sessionCount()) return;
-    if (outcome.kind === 'failed') {
-      unsure = outcome.unsure ? { ts, cart: store.getState().transaksipenjualanReducer.cart } : undefined;
+    if (outcome?.kind === 'failed') {
+      if (outcome.unsure) keepStamp(ts, store.getState().transaksipenjualanReducer.cart);
       systemAlert('', outcome.message);
     }
-    if (outcome.kind === 'no-shift') setShiftMissing(true);
-    if (outcome.kind !== 'saved') return;
+    if (outcome?.kind === 'no-shift') setShiftMissing(true);
+    if (outcome?.kind !== 'saved') return;
     store.dispatch(penjualanReset());
     openReceipt(outcome.pjid);
     void LogGenerateTS(saleStamp());

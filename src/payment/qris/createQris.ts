@@ -49,7 +49,7 @@ export async function createQris(payment: Payment, world: QrisWorld, options: Op
     const dataQris = await askCode(sale, payment, world);
     const code = { ReferenceId: dataQris.external_id, pjid: sale.pjid, pjnofaktur: sale.faktur, qr_string: dataQris.qr_string };
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
-    await untilWritten(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
+    await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
     return { kind: 'waiting', code };
   };
   const outcome = await run().catch((error: Error): QrisOutcome => {
@@ -92,13 +92,19 @@ async function askCode({ pjid }: Saved, { identitas }: Payment, world: World) {
   }
 }
 
-async function untilWritten(write: () => Promise<void>, world: World): Promise<void> {
-  for (;;) {
-    try {
-      return await write();
-    } catch (error) {
-      console.log('QRIS node:', (error as Error).message);
-      await world.wait(5000);
+/** The customer sees the code after a while even when the database can't be reached; the till then learns of the payment later. */
+async function writeNode(write: () => Promise<void>, world: World): Promise<void> {
+  let waiting = true;
+  const written = async () => {
+    while (waiting) {
+      try {
+        return await write();
+      } catch (error) {
+        console.log('QRIS node:', (error as Error).message);
+        await world.wait(5000);
+      }
     }
-  }
+  };
+  await Promise.race([written(), world.wait(15_000)]);
+  waiting = false;
 }

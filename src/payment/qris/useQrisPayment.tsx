@@ -48,6 +48,7 @@ export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisM
       if (created.kind === 'waiting') await watchPayment(created.code, payment.sale.cart);
       return created;
     });
+    if (!outcome) return;
     // the server may hold an unpaid sale under this time stamp: the next payment isn't that one
     newStamp();
     if (outcome.kind === 'failed') systemAlert('', outcome.message);

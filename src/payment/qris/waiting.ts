@@ -33,6 +33,9 @@ function paid({ ReferenceId, pjid }: QrisCode, cart: readonly CartLine[] | undef
   openReceipt(pjid);
 }
 
+/** The cashier and the customer both look at the code meanwhile. */
+const timeout = 20_000;
+
 const nodeOf = (appid: string, ReferenceId: string) => getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`);
 
 /** The codes that customers of this phone scan. `watchPayment(code, cart)` empties that cart once the code is paid. */
@@ -44,10 +47,10 @@ export const { watchPayment, cancelQris, findWaitingQris } = qrisCodes({
   removeNode: (appid, ReferenceId) => remove(nodeOf(appid, ReferenceId)),
   codeStatus: async (ReferenceId) => {
     const headers = { Authorization: `Basic ${btoa(`${getXenditConfig().secretKey}:`)}` };
-    const answer = await getJson<{ status?: string }>(joinUrl(outside.xendit, `qr_codes/${encodeURIComponent(ReferenceId)}`), { headers, done: 'any' });
+    const answer = await getJson<{ status?: string }>(joinUrl(outside.xendit, `qr_codes/${encodeURIComponent(ReferenceId)}`), { headers, done: 'any', timeout });
     if (answer.kind === 'failed') throw answer.error;
     return answer.data.status;
   },
-  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields),
+  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { timeout }),
   paid,
 });

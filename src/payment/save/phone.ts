@@ -21,6 +21,12 @@ const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 const within = <T>(promise: Promise<T>, ms = 60_000): Promise<T> =>
   Promise.race([promise, wait(ms).then(() => Promise.reject(new Error(`no answer within ${ms} ms`)))]);
 
+/**
+ * A server that is at its limit may take minutes to save a sale, and the same sale sent again only adds to its work. But a
+ * connection that has died in silence must end, too.
+ */
+const untilAnswered = { headers: { timeout: '900000000' }, timeout: 180_000 };
+
 const keptAt = ({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>) => `penjualan_tertunda_${appid}_${uid}`;
 
 const handedOut = new Set<string>();
@@ -52,7 +58,7 @@ export const phone = (client: ApolloClient): QrisWorld => ({
     await deleteFile(filepath).catch(() => {});
     return trouble ?? '';
   },
-  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { headers: { timeout: '900000000' } }),
+  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, untilAnswered),
   sold: (products, { appid, reg }) => void EventBusSync({ products, appid, reg }),
   keep: ({ identitas, ts }, unfinished) => {
     handedOut.add(ts);

@@ -132,6 +132,11 @@ test('a QRIS sale that is saved is never saved again: only the step that failed 
   expect(modelOf(posts[0]!)).toMatchObject({ pjjenis: 'qris', pjtunai: 11200, pjkartu: 0, pjdp: 0, bankid: '', pjket: '', kmbtunai: 0 });
 });
 
+test('a database that can\'t be reached holds no code back', async () => {
+  const { world: phone } = world([saved, { status: 1, qris: { external_id: 'qr-1', qr_string: '000201' } }], { writeNode: () => new Promise(() => {}) });
+  expect(await createQris(payment(), phone)).toMatchObject({ kind: 'waiting', code: { ReferenceId: 'qr-1' } });
+});
+
 test.each([
   [[{ status: 0, message: 'Stok habis' }], 'Kode: [QR10]\nStok habis', false],
   [[{ status: 0 }], 'Kode: [QR11]\nError saat qris payment penjualan', false],
