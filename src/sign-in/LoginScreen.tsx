@@ -76,8 +76,8 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
       const { data } = await client.mutate({ mutation: mutatReqDemo, fetchPolicy: 'no-cache' });
       await openLink(data?.Requestdemolink?.reqdemouri ?? '').catch((error: Error) => console.log('demo:', error.message));
     } catch {
-      systemAlert('', 'MMM012 - Gagal mengambil data! Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih');
-      systemAlert('', 'Gagal mengakses data link request demo');
+      const advice = 'Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
+      systemAlert('Gagal mengakses data link request demo', `MMM012 - Gagal mengambil data! ${advice}`);
     }
   });
 

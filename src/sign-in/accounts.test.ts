@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { waitFor } from '@testing-library/react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { setItem } from '#/core/device/keyValue';
@@ -54,7 +55,7 @@ describe('signing in', () => {
     ['a disabled user', { ...outlet, username: 'joko' }, undefined, ['Akun Anda tidak aktif. Silakan menghubungi Admin.']],
     ["a wholesaler on the outlets' card", { domain: 'pbfnusa', username: 'hendra' }, undefined, [wrong]],
     ["an outlet on the wholesalers' card", { ...outlet, wholesaler: true }, undefined, [wrong]],
-    ['no network', outlet, { match: 'zulogin', does: 'lost' } as const, [network, 'Gateway Timeout']],
+    ['no network', outlet, { match: 'zulogin', does: 'lost' } as const, [network]],
     ['an empty answer', outlet, answer(null), ['Terjadi kesalahan saat login, harap coba lagi']],
     ['no verdict', outlet, answer({ datalogin: { affid: '101' }, token: null }), ['Gateway Timeout 504']],
     ['a refusal without a reason', outlet, answer({ datalogin: { gak: true, errors: [] }, token: null }), [wrong]],
@@ -111,6 +112,18 @@ describe('several accounts', () => {
     expect(said()).toEqual(['Anda memilih akun yang sekarang!', expect.stringContaining('Anda tidak memiliki akses menu.')]);
     expect((await readSession('domain')).domain).toBe('dokter');
     expect(navigation.dispatch).not.toHaveBeenCalled();
+  });
+
+  test('who is logged out during a switch stays with the account that comes next, and it keeps its own rights', async () => {
+    await switchAccount(await client, 0);
+    office.received = [];
+    office.trouble({ match: 'mutGroupUserV2', does: 'late', ms: 200 });
+    const switched = switchAccount(await client, 1);
+    await waitFor(() => expect(office.bodies('mutGroupUserV2')).toHaveLength(1));
+    await logoutOne(await client);
+    expect(await switched).toBe(false);
+    expect(await readSession('domain', 'aksesMenu', 'urutanAkun')).toEqual({ domain: 'dokter', aksesMenu: '[]', urutanAkun: '1' });
+    expect(said()).toEqual([]);
   });
 
   const left = async (tenants: string[]) => {

@@ -5,7 +5,7 @@ import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { navigation } from '#/core/navigation/container';
 import type { Account } from '#/core/session/accounts';
-import { readAccounts, writeSession } from '#/core/session/session';
+import { readAccounts, sessionCount, writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatSwitchLog } from '#/sign-in/documents';
 import { loadMenuRights } from '#/sign-in/menuRights';
@@ -22,6 +22,7 @@ function logSwitch(client: ApolloClient, { id, deviceid, domain, affid }: Accoun
  * account stayed as it was, and the list of accounts stays open.
  */
 export async function switchAccount(client: ApolloClient, position: number): Promise<boolean> {
+  const asked = sessionCount();
   const { list, active } = await readAccounts();
   const chosen = list[position];
   if (!chosen) return false;
@@ -39,13 +40,12 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
     return false;
   }
   try {
-    await writeSession(({ list: now }) => ({
-      list: now.map((one, at) => (at === position ? { ...one, datalogin: { ...one.datalogin, ...rights } } : one)),
-      active: position,
-    }));
+    const withRights = (one: Account) => ({ ...one, datalogin: { ...one.datalogin, ...rights } });
+    await writeSession(({ list: now }) => ({ list: now.map((one, at) => (at === position ? withRights(one) : one)), active: position }), asked);
   } catch (error) {
     console.log('switchAccount', (error as Error).message);
-    snackError('Gagal mengganti akun, silakan coba kembali.');
+    // logged out while the rights were loading: another home is open, and the position may mean another account
+    if (asked === sessionCount()) snackError('Gagal mengganti akun, silakan coba kembali.');
     return false;
   }
   navigation.dispatch(StackActions.replace(isDoctor ? 'HomeDokter' : 'Home'));

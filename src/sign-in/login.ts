@@ -5,7 +5,7 @@ import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
 import type { ResultOf } from '#/core/server/graphql';
 import type { Account, Accounts } from '#/core/session/accounts';
-import { writeSession } from '#/core/session/session';
+import { sessionCount, writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatLogin, mutatLoginDok } from '#/sign-in/documents';
 import { loadMenuRights } from '#/sign-in/menuRights';
@@ -53,13 +53,13 @@ function complaint(answer: Answer | undefined, kind: LoginKind, wholesaler: bool
  * the 'terms' as long as this phone has not accepted them.
  */
 export async function signIn(client: ApolloClient, kind: LoginKind, wholesaler: boolean, typed: Credentials): Promise<'home' | 'terms' | undefined> {
+  const asked = sessionCount();
   let answer: Answer | undefined;
   try {
     answer = await ask(client, kind, typed);
   } catch (error) {
     console.log('login:', (error as Error).message);
     snackError(networkFailed);
-    systemAlert('', 'Gateway Timeout');
     return undefined;
   }
   const complain = complaint(answer, kind, wholesaler);
@@ -75,10 +75,11 @@ export async function signIn(client: ApolloClient, kind: LoginKind, wholesaler: 
   }
   const account = { datalogin: { ...datalogin, username: typed.username, deviceid: typed.deviceid, ...rights }, token };
   try {
-    await writeSession(({ list }) => withAccount(list, account, kind));
+    await writeSession(({ list }) => withAccount(list, account, kind), asked);
   } catch (error) {
     console.log('[L01] gagal multiset Async Storage', (error as Error).message);
-    systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: L01');
+    // the account that this one was to stand beside was logged out meanwhile, and with it this form has gone
+    if (asked === sessionCount()) systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: L01');
     return undefined;
   }
   return (await getItem('agreement')) ? 'home' : 'terms';

@@ -52,11 +52,10 @@ export async function logoutOne(client: ApolloClient): Promise<void> {
   const { appid } = await readSession('appid');
   try {
     await writeSession(({ list, active }) => {
-      if (asked !== sessionCount()) throw new Error('the account has changed meanwhile');
       if (!list[active]) throw new Error('the active account is not a saved one');
       const others = list.filter((_, at) => at !== active);
       return { list: others, active: others.length - 1 };
-    });
+    }, asked);
   } catch (error) {
     console.log('logout of one account:', (error as Error).message);
     // a second tap must not log out the account that comes next

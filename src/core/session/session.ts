@@ -78,10 +78,12 @@ const current = async () => accountsIn(Object.fromEntries(await multiGet(['listA
 
 /**
  * Makes an account the active one: `change` gets the saved accounts as they are now and gives them as they shall be, with
- * the position of the account that becomes active. Fails when it couldn't be written; then nothing has changed.
+ * the position of the account that becomes active. Fails when it couldn't be written, or when the session isn't the one of
+ * `asked` any more; then nothing has changed.
  */
-export const writeSession = (change: (now: Accounts) => Accounts): Promise<void> =>
+export const writeSession = (change: (now: Accounts) => Accounts, asked?: number): Promise<void> =>
   write(async () => {
+    if (asked !== undefined && asked !== count) throw new Error('the account has changed meanwhile');
     await replace(sessionTexts(change(await current())));
     sessionChanged();
   });
