@@ -7,11 +7,11 @@ import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import logo from '#img/logo.png';
 
-/** The route that the stored session opens; nothing as long as the push service has no name for this phone. */
+/** The route that the stored session opens; nothing as long as the push service has never had a name for this phone. */
 async function readTarget(): Promise<string | undefined> {
   try {
-    const [{ token, domain }, id] = await Promise.all([readSession('token', 'domain'), pushId()]);
-    if (!id) return undefined;
+    const { token, domain, deviceid } = await readSession('token', 'domain', 'deviceid');
+    if (!deviceid && !(await pushId())) return undefined;
     if (!token || !domain) return 'roleScreen';
     return domain === 'dokter' ? 'HomeDokter' : 'Home';
   } catch (error) {
