@@ -73,7 +73,7 @@ test('whatever keeps somebody out is said once, and the form stays as it was', a
     if (trouble) office.trouble(trouble);
     await login(page, who);
     await expect(page.getByRole('alert'), what).toHaveText(text.trim());
-    if (trouble) await page.getByText('OK', { exact: true }).click();
+    await expect(page.getByText('OK', { exact: true }), what).toHaveCount(0);
     await expect(screen(page, 'loginScreen').getByLabel('Domain')).toHaveValue(who.domain!);
     await expect(screen(page, 'loginScreen').getByLabel('Password', { exact: true })).toHaveValue(who.password ?? 'rahasia');
     expect(office.bodies('zulogin'), what).toHaveLength(at + 1);
@@ -106,6 +106,13 @@ test('whoever is disabled while signed in is told once, and only that account le
   await expect.poll(() => kept(page, 'username')).toBe('budi');
   await expect(screen(page, 'screenDashboard')).toBeVisible();
   expect(JSON.parse((await kept(page, 'listAkun'))!)).toHaveLength(2);
+});
+
+test('whoever was disabled while the app was closed is told when it opens', async ({ page, office }) => {
+  office.do('disable-user', { username: 'drandi' });
+  await signedIn(page, office, 'drandi');
+  await page.getByText('Keluar', { exact: true }).click();
+  await expect(screen(page, 'roleScreen')).toBeVisible();
 });
 
 test('a forgotten password: what is missing is named, a refusal stays, an accepted reset leads back', async ({ page, office }) => {

@@ -15,6 +15,7 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   const userChanges = (date: number) => realtime(office).set('status_user/101/1/date', date);
   office.trouble({ match: 'cek-status', does: 'answer', body: { status: 0 }, times: 9 });
   await expect.poll(() => realtime(office).get('status_user/101/1/date')).toBeTruthy();
+  office.received = [];
   userChanges(1);
   await expect.poll(() => office.bodies('cek-status').length).toBeGreaterThan(0);
   await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
@@ -29,7 +30,8 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await expect(till.getByText('Rina Wulandari')).toBeVisible();
   await expect(till.getByText('Paracetamol 500 mg')).toHaveCount(0);
-  expect(office.received.length).toBeGreaterThan(0);
+  const token = await page.evaluate(() => localStorage.getItem('token'));
+  expect(new Set(office.received.flatMap(({ headers }) => headers['x-token'] ?? []))).toEqual(new Set([token]));
   expect(office.received.filter(({ body }) => JSON.stringify(body).includes('"101"'))).toEqual([]);
   expect(await page.evaluate(() => JSON.stringify((globalThis as unknown as { ravika: { store: { getState: () => object } } }).ravika.store.getState()))).not.toMatch(/PSR-1|"101"/);
 });

@@ -2,19 +2,23 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect } from 'react';
 
-import { getRefKORA, onChildChanged, onValue, update } from '#/core/cloud/realtime';
+import { getRefKORA, onChildChanged, onValue, update, watch } from '#/core/cloud/realtime';
 import { setItem } from '#/core/device/keyValue';
-import { onSessionChanged, readSession } from '#/core/session/session';
+import { readSession } from '#/core/session/session';
 import { cekStatusUser } from '#/core/session/statusCheck';
 
 /** Follows the signed-in user's node, which the back office changes along with the user. Gives the end of it. */
 function watchUser(client: ApolloClient): () => void {
   let stops: (() => void)[] = [];
   let ended = false;
-  const end = () => {
+  const end = watch(() => {
     ended = true;
     for (const stop of stops) stop();
-    stops = [];
+  });
+  const check = async () => {
+    if (!(await cekStatusUser(client))) return;
+    end();
+    await setItem('refid', '');
   };
   const start = async () => {
     const { appid, uid } = await readSession('appid', 'uid');
@@ -22,33 +26,23 @@ function watchUser(client: ApolloClient): () => void {
     await setItem('refid', `${appid}-${uid}`);
     if (ended) return;
     const node = getRefKORA(`status_user/${appid}/${uid}`);
-    const check = async () => {
-      if (!(await cekStatusUser(client))) return;
-      end();
-      await setItem('refid', '');
-    };
     // an empty node has no child that could change
     const fill = onValue(node, (found) => !found.val() && void update(node, { date: Date.now() }).catch(() => undefined), { onlyOnce: true });
     const follow = onChildChanged(node, (child) => child.val() && void check().catch((error: Error) => console.log('status check:', error.message)));
     stops = [fill, follow];
+    // what has changed while nobody followed
+    await check();
   };
   start().catch((error: Error) => console.log('status watch:', error.message));
   return end;
 }
 
-/** Around a home: as long as it is open, a user who is disabled, renamed or given another password is told and led out. */
+/**
+ * Around a home: as long as it is open, a user who is disabled, renamed or given another password is told and led out.
+ * Every change of the session opens another home.
+ */
 export const SessionWatcher = ({ children }: { children?: ReactNode }) => {
   const client = useApolloClient();
-  useEffect(() => {
-    let end = watchUser(client);
-    const unsubscribe = onSessionChanged(() => {
-      end();
-      end = watchUser(client);
-    });
-    return () => {
-      unsubscribe();
-      end();
-    };
-  }, [client]);
+  useEffect(() => watchUser(client), [client]);
   return children;
 };

@@ -6,7 +6,8 @@ import { mMainMenuWhiteList } from './documents';
 export async function isWhiteListed(client: ApolloClient, domain: string): Promise<boolean> {
   try {
     const { data } = await client.mutate({ mutation: mMainMenuWhiteList, variables: { t: domain }, fetchPolicy: 'no-cache' });
-    return Boolean(data?.mainMenuWhiteList?.status);
+    // 1 or true
+    return Number(data?.mainMenuWhiteList?.status) === 1;
   } catch (error) {
     console.log('white list:', (error as Error).message);
     return false;

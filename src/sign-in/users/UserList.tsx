@@ -16,7 +16,7 @@ export const UserList = ({ identity, cari, listCustom }: Props) => {
   const { appid, gr_id, reg } = identity;
   const renderItem = useCallback(
     (user: ManagedUser) => (
-      <ManageUserRow user={user} useraktif={positions[Number(user.user_id)] ?? user.status === 10} gr_login={gr_id} onFlip={flip} />
+      <ManageUserRow user={user} useraktif={positions[Number(user.user_id)] ?? Number(user.status) === 10} gr_login={gr_id} onFlip={flip} />
     ),
     [positions, gr_id, flip],
   );

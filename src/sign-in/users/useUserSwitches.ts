@@ -42,7 +42,7 @@ export function useUserSwitches({ appid, kl_id, uid, reg }: Identity, listCustom
           },
         });
         const answer = data?.mnguserSetStatus;
-        if (answer && answer.status !== 0) return;
+        if (Number(answer?.status)) return;
         refusal = answer?.message ?? '';
       } catch (error) {
         console.log('a user was not switched:', (error as Error).message);
