@@ -58,3 +58,21 @@ test('a code that has run out never blocks the till', async ({ page, office }) =
   await page.waitForTimeout(1500);
   await expect(code(page)).toBeHidden();
 });
+
+test('a code that is paid late doesn\'t end the payment that is being saved', async ({ page, office }) => {
+  await showCode(page, office);
+  office.trouble({ match: 'qr_codes', does: 'lost' });
+  await button(page, 'Batal').click();
+  await button(page, 'OK').click();
+  await button(page, 'Tutup').click();
+  await choose(page, 'TUNAI');
+  await button(page, '20.000').click();
+  await button(page, 'Bayar').click();
+  office.trouble({ match: 'bayarpenjualan-v3', does: 'late', ms: 3000 });
+  await button(page, 'Ya').click();
+  await expect.poll(() => office.bodies('bayarpenjualan-v3').length).toBe(1);
+  office.do('pay-qris');
+  await expect(page.getByText('Penjualan berhasil disimpan')).toBeVisible();
+  await expect(page.getByText('Loading...')).toBeVisible();
+  await expect(screen(page, receipt)).toContainText('Kembalian');
+});

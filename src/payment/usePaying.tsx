@@ -11,6 +11,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { openReceipt } from '#/payment/openReceipt';
 import type { QrisWorld } from '#/payment/qris/createQris';
+import { undisturbed } from '#/payment/qris/waiting';
 import type { Options, Payment } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
 import { saveSale } from '#/payment/save/saveSale';
@@ -52,7 +53,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
   };
 
   const pay = async (paid: Paid): Promise<void> => {
-    const outcome = await run(paid, saveSale);
+    const outcome = await run(paid, (...payment) => undisturbed(() => saveSale(...payment)));
     if (outcome?.kind === 'failed') {
       if (outcome.unsure) keepStamp(ts, store.getState().transaksipenjualanReducer.cart);
       systemAlert('', outcome.message);

@@ -21,6 +21,17 @@ export function onPaid(fn: (ReferenceId: string) => void): () => void {
   return () => void listeners.delete(fn);
 }
 
+let saving = 0;
+/** Meanwhile no receipt of an earlier code opens: the payment screen would go, and the cart look as if nobody had paid it. */
+export async function undisturbed<T>(save: () => Promise<T>): Promise<T> {
+  saving += 1;
+  try {
+    return await save();
+  } finally {
+    saving -= 1;
+  }
+}
+
 function paid({ ReferenceId, pjid }: QrisCode, cart: readonly CartLine[] | undefined, appid: string): void {
   // meanwhile it may have become the next customer's
   if (cart && store.getState().transaksipenjualanReducer.cart === cart) {
@@ -30,7 +41,7 @@ function paid({ ReferenceId, pjid }: QrisCode, cart: readonly CartLine[] | undef
   for (const tell of listeners) tell(ReferenceId);
   snackSuccess('Penjualan berhasil disimpan', { lasting: true });
   if (cart) void EventBusSync({ products: soldItems(cart), appid });
-  openReceipt(pjid);
+  if (!saving) openReceipt(pjid);
 }
 
 /** The cashier and the customer both look at the code meanwhile. */
