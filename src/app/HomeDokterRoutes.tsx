@@ -1,10 +1,8 @@
 import { stackOf } from '#/core/navigation/stackOf';
+import { doctorHome } from '#/dashboards/routes';
 
 import { doctorRoutes } from './routeNames';
 import { screens } from './screens';
 
-// the outlets' home has a screen of its own under this name
-const { screenDashboardDokter: _, ...shared } = screens;
-
 /** The home of a private doctor. */
-export const HomeDokterRoutes = stackOf(doctorRoutes, shared, { presentation: 'transparentModal' });
+export const HomeDokterRoutes = stackOf(doctorRoutes, { ...screens, ...doctorHome }, { presentation: 'transparentModal' });

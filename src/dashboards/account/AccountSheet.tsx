@@ -1,7 +1,7 @@
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { S3Image } from '#/core/cloud/S3Image';
-import type { Account } from '#/core/session/accounts';
+import type { Accounts } from '#/core/session/accounts';
 import { s3KORAConfig } from '#/core/stage/config';
 import { themeobject } from '#/core/stage/theme';
 import { BottomSheet } from '#/core/ui/BottomSheet';
@@ -13,7 +13,7 @@ import { outletOf } from './outlet';
 
 type Props = {
   dialog: Dialog;
-  accounts: { list: Account[]; active: number };
+  accounts: Accounts;
   onChoose: (position: number) => void;
   onAdd: () => void;
   onLogoutAll: () => void;

@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { getDataCustom, hasFeature } from '#/core/server/customFeatures';
-import type { Account } from '#/core/session/accounts';
+import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
@@ -52,7 +52,7 @@ export function useAccount() {
   const client = useApolloClient();
   const dispatch = useAppDispatch();
   const [user, setUser] = useState<User>();
-  const [accounts, setAccounts] = useState<{ list: Account[]; active: number }>({ list: [], active: -1 });
+  const [accounts, setAccounts] = useState<Accounts>({ list: [], active: -1 });
   const [allowed, setAllowed] = useState(nothingYet);
   const [followers, setFollowers] = useState({ totalapotek: 0, totalklinik: 0 });
   const [refreshing, setRefreshing] = useState(false);

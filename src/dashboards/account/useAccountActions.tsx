@@ -1,0 +1,43 @@
+import { useApolloClient } from '@apollo/client/react';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Accounts } from '#/core/session/accounts';
+import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
+import { logoutAll, logoutOne } from '#/core/session/logout';
+import { sheetTime } from '#/core/ui/BottomSheet';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { useDialog } from '#/core/ui/useDialog';
+import { switchAccount } from '#/sign-in/accounts';
+
+import { AccountSheet } from './AccountSheet';
+
+/** What a user does with the accounts on this phone. Put `windows` at the end of the screen's layout. */
+export function useAccountActions(navigation: ScreenProps['navigation'], accounts: Accounts) {
+  const client = useApolloClient();
+  const { ask, alerts } = useAlerts();
+  const sheet = useDialog(sheetTime);
+  const [choose, switching] = useAction(async (position: number) => {
+    if (await switchAccount(client, position)) sheet.close();
+  });
+  const add = () =>
+    sheet.close(() => {
+      STATUS_ADD_ACCOUNT(true);
+      const domain = accounts.list[accounts.active]?.datalogin.domain;
+      // from "dokter" there would be no way back
+      navigation.navigate('roleScreen', { domain: domain === 'dokter' ? 'tambahUser' : domain });
+    });
+  const leaveAll = () => sheet.close(() => ask({ message: 'Anda yakin ingin logout semua akun?' }, () => void logoutAll(client)));
+  return {
+    showAccounts: () => sheet.show(undefined),
+    leaveAccount: () => ask({ message: 'Apakah anda yakin ingin keluar?' }, () => void logoutOne(client)),
+    windows: (
+      <>
+        <AccountSheet dialog={sheet} accounts={accounts} onChoose={(position) => void choose(position)} onAdd={add} onLogoutAll={leaveAll} />
+        <ProgressDialog visible={switching} version={2} />
+        {alerts}
+      </>
+    ),
+  };
+}
