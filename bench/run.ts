@@ -23,18 +23,31 @@ export type Bench = {
 
 export const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!;
 
-/** Milliseconds from opening the address until a text stands on the page. */
-async function firstScreen(bench: Bench, url: string): Promise<number> {
-  const times: number[] = [];
+/** Notes when the first text stands on the page, and how many modules have run by then. */
+const watchStart = `
+  let define, ran = 0;
+  Object.defineProperty(window, '__d', {
+    get: () => define,
+    set: (real) => (define = (factory, ...rest) => real(function (...args) { ran++; return factory.apply(this, args); }, ...rest)),
+  });
+  (function look() { document.body?.innerText.trim() ? (window.start = { shown: performance.now(), ran }) : requestAnimationFrame(look); })();`;
+
+type Start = { shown: number; ran: number };
+
+/** How long each address takes to its first screen, the median of five; they take turns, so that a busy moment hits all. */
+async function firstScreens({ slowPage }: Bench, ...urls: string[]): Promise<Start[]> {
+  const starts: Start[][] = urls.map(() => []);
   for (let run = 0; run < 5; run++) {
-    const page = await bench.slowPage('about:blank');
-    await page.addInitScript({ content: '(function look() { document.body?.innerText.trim() ? (window.shown = performance.now()) : requestAnimationFrame(look); })()' });
-    await page.goto(url);
-    await page.waitForFunction(() => 'shown' in window);
-    times.push(await page.evaluate(() => (window as unknown as { shown: number }).shown));
-    await page.context().close();
+    for (const [at, url] of urls.entries()) {
+      const page = await slowPage('about:blank');
+      await page.addInitScript({ content: watchStart });
+      await page.goto(url);
+      const start = await page.waitForFunction(() => (window as unknown as { start?: Start }).start);
+      starts[at]!.push((await start.jsonValue())!);
+      await page.context().close();
+    }
   }
-  return median(times);
+  return starts.map((all) => ({ shown: median(all.map(({ shown }) => shown)), ran: all[0]!.ran }));
 }
 
 function androidBundle(report: Bench['report']): void {
@@ -69,9 +82,9 @@ async function run() {
       return page;
     },
   };
-  const baseline = await firstScreen(bench, await empty.start());
-  const first = await firstScreen(bench, bench.url);
-  bench.report('time to the first screen', `${Math.round(first)} ms (${(first / baseline).toFixed(1)} times)`, `${Math.round(baseline)} ms for an empty app`);
+  const [first, baseline] = (await firstScreens(bench, bench.url, await empty.start())) as [Start, Start];
+  bench.report('time to the first screen', `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`, `${Math.round(baseline.shown)} ms for an empty app`);
+  bench.report('modules run before the first screen', `${first.ran}`, `${baseline.ran} in an empty app`);
   androidBundle(bench.report);
   // every feature's own figures: bench/<feature>.ts
   for (const file of fs.readdirSync(__dirname).filter((name) => name.endsWith('.ts') && name !== 'run.ts')) {

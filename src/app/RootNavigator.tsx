@@ -1,29 +1,34 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { lazy, Suspense } from 'react';
+import { type ComponentType, lazy, Suspense } from 'react';
 
 import { navigation } from '#/core/navigation/container';
 import { stackOf } from '#/core/navigation/stackOf';
-import { GraphScope } from '#/core/server/GraphScope';
-import { routes as signIn } from '#/sign-in/routes';
+import type { Routes } from '#/core/navigation/types';
+import { AuthScreen } from '#/sign-in/AuthScreen';
+import { RoleScreen } from '#/sign-in/RoleScreen';
 
-const rootRoutes = ['AuthLoading', 'roleScreen', 'loginScreen', 'registerDokterPribadiScreen', 'forgotpasswordScreen', 'Home', 'HomeDokter'];
-
-// nearly all of the app: whoever has yet to sign in doesn't wait for it
-const Home = lazy(async () => ({ default: (await import('./homes')).Home }));
-const HomeDokter = lazy(async () => ({ default: (await import('./homes')).HomeDokter }));
-
-/** They ask no GraphQL server, so they open before its client is loaded. */
-const first = ['AuthLoading', 'roleScreen'];
-
-const Root = stackOf(rootRoutes, { ...signIn, Home: () => Home, HomeDokter: () => HomeDokter }, {}, (name, screen) =>
-  first.includes(name) ? (
-    screen
-  ) : (
+/** The first two screens don't wait for these, which know every feature and ask the servers. */
+const later = (name: keyof (typeof import('./afterStart'))['screens']) => {
+  const Loaded = lazy(async (): Promise<{ default: ComponentType }> => ({ default: (await import('./afterStart')).screens[name] }));
+  const Later = (props: object) => (
     <Suspense>
-      <GraphScope>{screen}</GraphScope>
+      <Loaded {...props} />
     </Suspense>
-  ),
-);
+  );
+  return () => Later;
+};
+
+const screens: Routes = {
+  AuthLoading: () => AuthScreen,
+  roleScreen: () => RoleScreen,
+  loginScreen: later('loginScreen'),
+  registerDokterPribadiScreen: later('registerDokterPribadiScreen'),
+  forgotpasswordScreen: later('forgotpasswordScreen'),
+  Home: later('Home'),
+  HomeDokter: later('HomeDokter'),
+};
+
+const Root = stackOf(Object.keys(screens), screens);
 
 const logRoute = () => console.log(navigation.getCurrentRoute()?.name);
 

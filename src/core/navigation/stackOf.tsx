@@ -27,17 +27,15 @@ export const Layer = ({ name, children }: { name: string; children: ReactNode })
   );
 };
 
-type Around = (name: string, screen: ReactNode) => ReactNode;
-
-/** A stack without headers that starts at the first name; a name without a screen opens a page that says so. `around` stands around each screen. */
-export function stackOf(names: readonly string[], screens: Routes, options: NativeStackNavigationOptions = {}, around?: Around) {
+/** A stack without headers that starts at the first name; a name without a screen opens a page that says so. */
+export function stackOf(names: readonly string[], screens: Routes, options: NativeStackNavigationOptions = {}) {
   const Stack = createNativeStackNavigator();
   const entries = names.map((name) => (
     <Stack.Screen
       key={name}
       name={name}
       getComponent={screens[name] ?? (() => PlaceholderScreen)}
-      layout={({ children }) => <Layer name={name}>{around ? around(name, children) : children}</Layer>}
+      layout={({ children }) => <Layer name={name}>{children}</Layer>}
     />
   ));
   return function StackNavigator() {
