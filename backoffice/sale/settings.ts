@@ -7,8 +7,8 @@ const promotion = {
   stgmemberdiskonmin2: '100000.00', stgmemberdiskon2: '7.00', stgmemberdiskontext2: '0.00',
   stgmemberdiskonmin3: '250000.00', stgmemberdiskon3: '10.00', stgmemberdiskontext3: '0.00',
   stgmemberdiskonmasaaktif: '1', stgmemberdiskontglawal: null, stgmemberdiskontglakhir: null,
-  stgmemberkuponstatus: '2', stgmemberkuponsyarat: '1', stgmemberkuponmin: '0.00', stgmemberkuponjumlah: '0',
-  stgmemberkupondiskon: '0.00', stgmemberkupondiskontext: '0.00', stgmemberkuponmax: '0', stgmemberkupontglakhir: null,
+  stgmemberkuponstatus: '1', stgmemberkuponsyarat: '1', stgmemberkuponmin: '200000.00', stgmemberkuponjumlah: '1',
+  stgmemberkupondiskon: '15.00', stgmemberkupondiskontext: '50000.00', stgmemberkuponmax: '3', stgmemberkupontglakhir: null,
   stgmemberpoinstatus: '2', stgmemberpoinjenis: '1', stgmemberpoinmin: '0.00', stgmemberpoinjumlah: '0.00',
 };
 

@@ -27,7 +27,7 @@ export const AmountField = ({ label, value, active = false, onSelect, editable =
     style={[styles.box, active && { borderColor: tintColor }, !editable && styles.locked]}
     onPress={onSelect}
   >
-    <PoppinsText numberOfLines={1} style={[styles.label, active && { color: tintColor }, labelStyle]}>
+    <PoppinsText numberOfLines={2} style={[styles.label, active && { color: tintColor }, labelStyle]}>
       {label}
     </PoppinsText>
     <View style={styles.row}>
@@ -53,6 +53,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexBasis: 0,
     minWidth: 0,
+    justifyContent: 'space-between',
     paddingHorizontal: 10,
     paddingVertical: 8,
     borderWidth: 1,

@@ -11,10 +11,8 @@ import { strukpenjualan } from '#/payment/documents';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
 import { susunStruk } from '#/payment/print/receipt';
 import { type Identitas, useIdentitas } from '#/sale/identity';
+import { getBulat } from '#/sale/tillTotal';
 import type { Id } from '#/sale/types';
-
-/** Rounds the total up to a multiple of 100. */
-const roundingFeature = 109;
 
 type Props = ScreenProps<{ pjid: Id }>;
 
@@ -29,7 +27,7 @@ export const ReceiptPreviewScreen = (props: Props) => {
 };
 
 const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
-  const cstmbralon = useAppSelector((state) => state.transaksipenjualanReducer.listCustom.some(({ cst_id }) => Number(cst_id) === roundingFeature));
+  const cstmbralon = useAppSelector(getBulat) ?? false;
   const { appid, uid, domain, reg, username, nama_lengkap } = identitas;
   const { data, error, loading, refetch } = useQuery(strukpenjualan, {
     variables: { inputTransaksi: { affid: appid, pjid: Number(route.params?.pjid ?? 0), uid, domain, listApireq: [], reg } },

@@ -1,7 +1,7 @@
 import { systemAlert } from '#/core/device/alert';
 
 /** An invoice that was rounded up can't be returned. */
-export const msgpjbulat =
+const msgpjbulat =
   'Faktur ini tidak bisa diretur karena ada nominal pembulatan, Jika ada kesalahan pada Faktur Ini Anda bisa melakukan Hapus Penjualan lalu melakukan Input Ulang Penjualan Obat yang Benar!\n';
 
 /** A question that has to be answered. */

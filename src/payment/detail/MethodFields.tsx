@@ -83,7 +83,7 @@ const CardFields = ({ field, fakturdetail, change, leaveField, listBank }: Props
 );
 
 /** Credit is given from the day on which the sale is paid. */
-export function dueOn(date: Date): Pick<Invoice, 'pjdeadline' | 'durasihari'> {
+function dueOn(date: Date): Pick<Invoice, 'pjdeadline' | 'durasihari'> {
   const [start, end] = [dayjs().startOf('day'), dayjs(date).startOf('day')];
   return { pjdeadline: date, durasihari: String(dateDurasi({ start, end })) };
 }

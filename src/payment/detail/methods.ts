@@ -11,11 +11,12 @@ export const getJenisPembayaran = (stgqrisaktif: number): Method[] => ['tunai', 
 /** What the invoice takes over when the cashier chooses a method. */
 export function selectMethod(pjjenis: Method, total: number): Partial<Invoice> {
   const none = '0.00';
+  const dueNow = { pjdeadline: new Date(), durasihari: '0' };
   switch (pjjenis) {
     case 'tunai':
-      return { pjjenis, pjkartu: none, jmltunai: none, pjdp: none, bankid: '', pjdeadline: new Date() };
+      return { pjjenis, pjkartu: none, jmltunai: none, pjdp: none, bankid: '', ...dueNow };
     case 'kartu':
-      return { pjjenis, pjtunai: none, pjdp: none, pjdeadline: new Date(), pjkartu: String(total) };
+      return { pjjenis, pjtunai: none, pjdp: none, ...dueNow, pjkartu: String(total) };
     case 'kredit':
       return { pjjenis, pjtunai: none, pjkartu: none, jmltunai: none, bankid: '' };
     case 'qris':

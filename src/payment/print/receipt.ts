@@ -90,7 +90,7 @@ export const receiptMoney = (value: unknown): string => toCurrency(value, 2, '',
 
 export const getJenisPromoMember = (kind: Amount): string => ['', 'Diskon Member', 'Kupon Member', 'Poin Member'][Number(kind)] ?? '';
 
-export const strukSubTotal = (detail: ReceiptLine[]) => ({
+const strukSubTotal = (detail: ReceiptLine[]) => ({
   struksubtotal: detail.reduce((sum, row) => sum + readAmount(row.pjdtotal), 0),
 });
 

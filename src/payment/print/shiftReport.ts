@@ -111,7 +111,7 @@ export function shiftReport(
 }
 
 /** What a returned line pays back: less its discount, with the tax on the rest. */
-export function returnAmount({ retdpjototal, retpjodiskon, retpjopajak }: ShiftReturn): number {
+function returnAmount({ retdpjototal, retpjodiskon, retpjopajak }: ShiftReturn): number {
   const net = readAmount(retdpjototal) * (1 - readAmount(retpjodiskon) / 100);
   return net + (net * readAmount(retpjopajak)) / 100;
 }

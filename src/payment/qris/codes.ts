@@ -6,7 +6,7 @@ import type { CartLine, Id } from '#/sale/types';
 type Node = { status?: string; pjid?: Id; pjnofaktur?: string; dataQris?: { qr_string?: string } };
 
 /** What watching codes needs of the world. */
-export type CodeWorld = {
+type CodeWorld = {
   session: () => Promise<{ appid: string; reg: string }>;
   deviceId: () => string;
   /** The tenant's waiting sales with this status, by their codes' references. */

@@ -2,7 +2,7 @@ import type { CustomFeature } from '#/sale/types';
 import { sellingEntry } from './activity';
 import type { Options, Payment, World } from './payment';
 
-export const notLogged = (code: 'L00' | 'L01') => `Gagal menyimpan penjualan, silakan coba kembali. [${code}]`;
+const notLogged = (code: 'L00' | 'L01') => `Gagal menyimpan penjualan, silakan coba kembali. [${code}]`;
 
 export class NotSaved extends Error {}
 export class GivenUp extends Error {}

@@ -27,7 +27,7 @@ type SaleReply = {
 
 const hex = () => Math.floor(Math.random() * 16).toString(16);
 /** Six random digits: 3fa_0c9 */
-export const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
+const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
 
 /**
  * Saves a sale that is paid in cash, by card or on credit, whatever the network does: the same request goes out until the
