@@ -44,10 +44,14 @@ test('an account is added beside the one that is signed in; nothing of the first
   await page.evaluate(() => localStorage.setItem('agreement', 'true'));
   await open(page, 'roleScreen', { domain: 'sehat' });
   await choose(page, 'PBF');
-  // the way back leads to the choice, and from there to the home
+  // the way back leads to the choice, and from there to the home; a login that is still on its way changes nothing there
+  office.trouble({ match: 'zulogin', does: 'late', ms: 800 });
+  await login(page, { domain: 'pbfnusa', username: 'hendra' });
   await screen(page, 'loginScreen').getByRole('button', { name: 'Kembali' }).click();
   await screen(page, 'roleScreen').getByRole('button', { name: 'Kembali' }).click();
   await expect(screen(page, 'screenDashboard')).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(await kept(page, 'username')).toBe('siti');
 
   await open(page, 'roleScreen', { domain: 'sehat' });
   await choose(page, 'Praktik Mandiri');

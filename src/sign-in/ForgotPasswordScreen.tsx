@@ -22,8 +22,12 @@ export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain
   const emailField = useRef<TextInput>(null);
   const client = useApolloClient();
   const { warn, alerts } = useAlerts();
-  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(leaving.current), []);
+  const [accepted, setAccepted] = useState(false);
+  useEffect(() => {
+    if (!accepted) return undefined;
+    const timer = setTimeout(() => navigation.goBack(), 5000);
+    return () => clearTimeout(timer);
+  }, [accepted, navigation]);
 
   const request = async () => {
     const options = { variables: { domain, email }, fetchPolicy: 'no-cache' } as const;
@@ -35,12 +39,10 @@ export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain
     if (missing.length) return warn(`Pastikan anda sudah mengisi ${missing.join(' dan ')}!`);
     const answer = await request().catch((error: Error) => console.log('password reset:', error.message));
     if (!answer) return snackError(networkFailed);
-    const accepted = answer.gak === 0;
+    const isAccepted = answer.gak === 0;
     const { title, message } = answer.errors?.[0] ?? {};
-    warn(message || (accepted ? 'Permintaan reset password telah dikirim' : 'Gagal melakukakn reset'), { title: title || 'Peringatan' });
-    if (!accepted) return;
-    clearTimeout(leaving.current);
-    leaving.current = setTimeout(() => navigation.goBack(), 5000);
+    warn(message || (isAccepted ? 'Permintaan reset password telah dikirim' : 'Gagal melakukakn reset'), { title: title || 'Peringatan' });
+    if (isAccepted) setAccepted(true);
   });
 
   return (

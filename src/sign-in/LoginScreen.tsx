@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, type TextInput } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
@@ -58,9 +58,18 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
     return true;
   });
 
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
   const startOver = () => navigation.replace('AuthLoading');
   const [onlineLogin, statussubmit] = useAction(async () => {
-    const next = await signIn(client, type, title === 'PBF', { domain: tt, username, password, deviceid: await phoneId() });
+    const typed = { domain: tt, username, password, deviceid: await phoneId() };
+    const next = await signIn(client, type, title === 'PBF', typed, () => isOpen.current);
     if (next === 'home') startOver();
     if (next === 'terms') terms.current?.show();
   });

@@ -5,7 +5,7 @@ import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
 import type { ResultOf } from '#/core/server/graphql';
 import type { Account, Accounts } from '#/core/session/accounts';
-import { sessionCount, writeSession } from '#/core/session/session';
+import { writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatLogin, mutatLoginDok } from '#/sign-in/documents';
 import { loadMenuRights } from '#/sign-in/menuRights';
@@ -49,40 +49,48 @@ function complaint(answer: Answer | undefined, kind: LoginKind, wholesaler: bool
 
 /**
  * Signs in and makes the account the active one; shows by itself what went wrong. `wholesaler`: the form was opened from the
- * wholesalers' card. Gives where to go on, or nothing when nobody was signed in: 'home' by way of the start-up router, or
- * the 'terms' as long as this phone has not accepted them.
+ * wholesalers' card. `isWanted`: the user still waits for it; whoever has left the form stays with the account in use. Gives
+ * where to go on, or nothing when nobody was signed in: 'home' by way of the start-up router, or the 'terms' as long as this
+ * phone has not accepted them.
  */
-export async function signIn(client: ApolloClient, kind: LoginKind, wholesaler: boolean, typed: Credentials): Promise<'home' | 'terms' | undefined> {
-  const asked = sessionCount();
+export async function signIn(
+  client: ApolloClient,
+  kind: LoginKind,
+  wholesaler: boolean,
+  typed: Credentials,
+  isWanted: () => boolean = () => true,
+): Promise<'home' | 'terms' | undefined> {
+  const problem = await enter(client, kind, wholesaler, typed, isWanted);
+  if (!problem) return (await getItem('agreement')) ? 'home' : 'terms';
+  if (isWanted()) problem();
+  return undefined;
+}
+
+/** Writes the session, or gives what stood in the way, as a way to say it. */
+async function enter(client: ApolloClient, kind: LoginKind, wholesaler: boolean, typed: Credentials, isWanted: () => boolean): Promise<(() => void) | undefined> {
   let answer: Answer | undefined;
   try {
     answer = await ask(client, kind, typed);
   } catch (error) {
     console.log('login:', (error as Error).message);
-    snackError(networkFailed);
-    return undefined;
+    return () => snackError(networkFailed);
   }
   const complain = complaint(answer, kind, wholesaler);
-  if (complain) {
-    complain();
-    return undefined;
-  }
+  if (complain) return complain;
   const { datalogin, token } = answer as Account;
   const rights = kind === 'zulogin' ? await loadMenuRights(client, datalogin) : {};
-  if (!rights) {
-    systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
-    return undefined;
-  }
+  if (!rights) return () => systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
   const account = { datalogin: { ...datalogin, username: typed.username, deviceid: typed.deviceid, ...rights }, token };
   try {
-    await writeSession(({ list }) => withAccount(list, account, kind), asked);
+    await writeSession(({ list }) => {
+      if (!isWanted()) throw new Error('the form was left');
+      return withAccount(list, account, kind);
+    });
   } catch (error) {
     console.log('[L01] gagal multiset Async Storage', (error as Error).message);
-    // the account that this one was to stand beside was logged out meanwhile, and with it this form has gone
-    if (asked === sessionCount()) systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: L01');
-    return undefined;
+    return () => systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: L01');
   }
-  return (await getItem('agreement')) ? 'home' : 'terms';
+  return undefined;
 }
 
 /** This phone accepts the terms; no logout takes that back. */
