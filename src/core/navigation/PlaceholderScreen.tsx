@@ -7,9 +7,11 @@ import { themeobject } from '#/core/stage/theme';
 export const PlaceholderScreen = ({ navigation, route }: ScreenProps) => (
   <View style={styles.page}>
     <Text style={styles.name}>{route.name}</Text>
-    <Pressable role="button" style={styles.back} onPress={() => navigation.goBack()}>
-      <Text style={styles.backText}>Kembali</Text>
-    </Pressable>
+    {navigation.canGoBack() && (
+      <Pressable role="button" style={styles.back} onPress={() => navigation.goBack()}>
+        <Text style={styles.backText}>Kembali</Text>
+      </Pressable>
+    )}
   </View>
 );
 
