@@ -1,5 +1,5 @@
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
-import { askFeatures, GivenUp, logSelling, NotSaved } from '#/payment/save/gates';
+import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from '#/payment/save/gates';
 import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
 import type { Options, Payment, Request, Unfinished, World } from '#/payment/save/payment';
 import { answered } from '#/payment/save/send';
@@ -41,12 +41,14 @@ export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line
  */
 export async function createQris(payment: Payment, world: QrisWorld, options: Options & Pick<Unfinished, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
   let stored = options.saved !== undefined;
+  const exit = wayOut(world, options);
   const run = async (): Promise<QrisOutcome> => {
-    const request = options.request ?? (await prepare(payment, world, options));
+    const request = options.request ?? (await prepare(payment, world, exit));
+    exit.close();
     const sale = options.saved ?? (await saveUnpaid(request, world));
     stored = true;
     await world.keep(payment, { kind: 'qris', payment, request, saved: sale }).catch((error: Error) => console.log('not kept:', error.message));
-    const dataQris = await askCode(sale, payment, world);
+    const dataQris = await askCode(sale, payment, world, exit);
     const code = { ReferenceId: dataQris.external_id, pjid: sale.pjid, pjnofaktur: sale.faktur, qr_string: dataQris.qr_string };
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
     await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
@@ -58,14 +60,15 @@ export async function createQris(payment: Payment, world: QrisWorld, options: Op
     console.log('no QRIS payment:', error.message);
     return { kind: 'failed', message: coded('QR15'), stored };
   });
+  exit.close();
   await world.keep(payment, null).catch((error: Error) => console.log('a finished payment is still kept:', error.message));
   return outcome;
 }
 
-async function prepare(given: Payment, world: World, options: Options): Promise<Request> {
+async function prepare(given: Payment, world: World, exit: WayOut): Promise<Request> {
   const payment = paidByQris(given);
   await world.keep(given, { kind: 'qris', payment: given });
-  await askFeatures(payment, world, options);
+  await askFeatures(payment, world, exit);
   const date = world.now();
   await logSelling(payment, world, date);
   const { app_jenis, a, reg, identitaswa, time, shfid, device, ts } = envelope(payment, date);
@@ -81,14 +84,14 @@ async function saveUnpaid(request: Request, world: World): Promise<Saved> {
   return { pjid, faktur };
 }
 
-async function askCode({ pjid }: Saved, { identitas }: Payment, world: World) {
+async function askCode({ pjid }: Saved, { identitas }: Payment, world: World, exit: WayOut) {
   const fields = { a: identitas.appid, reg: identitas.reg, id: pjid, user: identitas.username, note: 'Penjualan Obat Mobile', device: 'mobile' };
   for (;;) {
     const { status, qris, message } = await answered<CodeReply>({ path: 'appenjualanobat-batch/qris-v3', fields }, world, 0);
     if (status === 1 && qris) return qris;
     if (status === 1) throw new NotSaved(coded('QR12', message));
     if (!isFailUploadFileMsg(message)) throw new NotSaved(coded('QR14'));
-    await world.wait(1000);
+    await exit.again(1000);
   }
 }
 

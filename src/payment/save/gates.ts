@@ -7,22 +7,37 @@ const notLogged = (code: 'L00' | 'L01') => `Gagal menyimpan penjualan, silakan c
 export class NotSaved extends Error {}
 export class GivenUp extends Error {}
 
-/** An empty list means that the server can't tell yet; after the third the cashier may give up. */
-export async function askFeatures({ identitas }: Payment, world: World, { offerCancel = () => {} }: Options): Promise<CustomFeature[]> {
+/**
+ * The cashier's way out of steps that are tried for good: offered after the third failure, and only while the server has no
+ * sale that is paid. Without it one cart that a server can't take would hold up the till for ever.
+ */
+export function wayOut(world: World, { offerCancel = () => {} }: Options) {
+  let failures = 0;
   let giveUp = () => {};
   const givenUp = new Promise<never>((_, failed) => {
     giveUp = () => failed(new GivenUp());
   });
   givenUp.catch(() => {});
-  try {
-    for (let asked = 1; ; asked++) {
-      const features = await Promise.race([givenUp, world.features(identitas)]);
-      if (features.length) return features;
-      if (asked === 3) offerCancel(giveUp);
-      await Promise.race([givenUp, world.wait(5000)]);
-    }
-  } finally {
-    offerCancel(undefined);
+  const unlessGivenUp = <T>(step: Promise<T>): Promise<T> => Promise.race([givenUp, step]);
+  return {
+    unlessGivenUp,
+    /** After a failure: waits for the next try. */
+    again: (ms: number): Promise<void> => {
+      failures += 1;
+      if (failures >= 3) offerCancel(giveUp);
+      return unlessGivenUp(world.wait(ms));
+    },
+    close: () => offerCancel(undefined),
+  };
+}
+export type WayOut = ReturnType<typeof wayOut>;
+
+/** An empty list means that the server can't tell yet. */
+export async function askFeatures({ identitas }: Payment, world: World, exit: WayOut): Promise<CustomFeature[]> {
+  for (;;) {
+    const features = await exit.unlessGivenUp(world.features(identitas));
+    if (features.length) return features;
+    await exit.again(5000);
   }
 }
 

@@ -110,6 +110,16 @@ test('a tenant whose features never come may give up after the third try; nothin
   expect([offered, posts, logs]).toEqual([[3], [], []]);
 });
 
+test.each<[string, Reply[], Partial<QrisWorld>, typeof saveSale | typeof createQris]>([
+  ['whose file never arrives', [saved], { upload: async () => 'Gagal upload file' }, saveSale],
+  ['that the server never can read', [unreadable], {}, saveSale],
+  ['that never gets its code', [saved, unreadable], {}, createQris],
+])('a sale %s may be given up after the third try', async (_, replies, changes, save) => {
+  const { world: phone, uploads, posts } = world(replies, changes);
+  expect(await save(payment(), phone, { offerCancel: (cancel) => cancel?.() })).toEqual({ kind: 'given-up' });
+  expect(Math.max(uploads.length, posts.length)).toBeLessThan(5);
+});
+
 test('the invoice says what was charged, in the form of its screen', async () => {
   const { world: phone, posts, logs } = world([saved], { features: async () => [{ cst_id: '128' }] });
   await saveSale(payment(), phone);

@@ -2,7 +2,7 @@ import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';
 import { soldEntry } from './activity';
-import { askFeatures, GivenUp, logSelling, NotSaved } from './gates';
+import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
 import { answered } from './send';
 import type { Options, Payment, Request, Unfinished, World } from './payment';
@@ -45,26 +45,31 @@ export async function saveSale(payment: Payment, world: World, options: Options 
 }
 
 async function attempts(payment: Payment, world: World, { request, ...options }: Options & { request?: Request }): Promise<SaleOutcome> {
-  let ready = request ?? (await prepare(payment, world, options));
-  for (;;) {
-    const outcome = await send(ready, payment, world);
-    if (outcome !== 'cart unreadable') return outcome;
-    await world.wait(1000);
-    ready = await prepare(payment, world, options);
+  const exit = wayOut(world, options);
+  try {
+    for (let ready = request; ; ready = undefined) {
+      ready ??= await prepare(payment, world, exit);
+      exit.close();
+      const outcome = await send(ready, payment, world);
+      if (outcome !== 'cart unreadable') return outcome;
+      await exit.again(1000);
+    }
+  } finally {
+    exit.close();
   }
 }
 
 /** Everything up to the request itself; from here on the sale may be on the server. */
-async function prepare(payment: Payment, world: World, options: Options): Promise<Request> {
+async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Request> {
   const { identitas, sale, listCustom } = payment;
   await world.keep(payment, { kind: 'sale', payment });
   for (let told = false; ; told = true) {
-    const features = await askFeatures(payment, world, options);
+    const features = await askFeatures(payment, world, exit);
     const date = world.now();
     const cart = JSON.stringify(prepareCart(sale.cart));
     await logSelling(payment, world, date);
     const name = `penjualan_cart_${identitas.appid}_${identitas.uid}_${date.getTime()}_${countRandom()}.json`;
-    const trouble = await world.upload(name, cart);
+    const trouble = await exit.unlessGivenUp(world.upload(name, cart));
     if (trouble === undefined) {
       const fields = {
         ...envelope(payment, date),
@@ -83,7 +88,7 @@ async function prepare(payment: Payment, world: World, options: Options): Promis
       return request;
     }
     if (!told) world.tell(trouble);
-    await world.wait(1000);
+    await exit.again(1000);
   }
 }
 
