@@ -182,11 +182,11 @@ describe('several accounts', () => {
   });
 });
 
-const session = { username: 'Budi', tanggal_reset: '2026-01-01 00:00:00' };
+const session = { username: 'Budi ', tanggal_reset: '2026-01-01 00:00:00' };
 test.each([
   ['another reset time', { tanggal_reset: '2026-02-02 00:00:00' }, true],
   ['no reset time', { isActive: true, tanggal_reset: '' }, false],
-  ['the same name in capitals', { username: 'BUDI' }, false],
+  ['the name that was typed otherwise', { username: 'budi' }, false],
   ['another name', { username: 'bud' }, true],
   ['no word on being active', {}, false],
   ['not active', { isActive: false }, true],

@@ -8,11 +8,14 @@ import { branch } from '#/core/stage/branch';
 
 type UserStatus = { status: number; isActive?: boolean; tanggal_reset?: string | null; username?: string | null };
 
+/** The session holds the name as it was typed, which the login takes in capitals, or with the blank that a keyboard adds. */
+const plain = (username: string) => username.trim().toLowerCase();
+
 /** Disabled, given another password, or renamed since the sign-in. */
 export const isRefused = (user: Omit<UserStatus, 'status'>, session: { tanggal_reset: string; username: string }): boolean =>
   user.isActive === false ||
   Boolean(user.tanggal_reset && session.tanggal_reset && user.tanggal_reset !== session.tanggal_reset) ||
-  Boolean(user.username && session.username && user.username.toLowerCase() !== session.username.toLowerCase());
+  Boolean(user.username && session.username && plain(user.username) !== plain(session.username));
 
 let running: Promise<boolean | undefined> | undefined;
 let following: typeof running;
