@@ -108,3 +108,17 @@ test('a sale that the server may have goes out under its old time stamp, also fr
   const [first, second] = office.bodies('bayarpenjualan').map(({ ts }) => ts);
   expect(second).toBe(first);
 });
+
+test('a sale that can never be sent gives the till back, also after the app was closed', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  office.trouble({ match: 'upload-json', does: 'answer', status: 413, times: 1000 });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(page.getByText('Terjadi kesalahan ketika upload file')).toBeVisible();
+  await page.reload();
+  await open(page, 'Home', { screen: till });
+  await page.getByText('OK', { exact: true }).click();
+  await page.getByRole('button', { name: 'Batal', exact: true }).click();
+  await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
+});

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { expect, screen, test } from './office';
+import { expect, open, screen, test } from './office';
 import { atPayment, button, choose, openTill, receipt, till } from './payment';
 
 const code = (page: Page) => page.getByRole('dialog', { name: 'QRIS' });
@@ -42,6 +42,19 @@ test('a code that was left behind is found again when the till opens', async ({ 
   await expect(code(page)).toBeVisible();
   office.do('pay-qris');
   await expect(screen(page, receipt)).toContainText('14,700');
+});
+
+test('a code that was being made when the app closed is shown once the till opens', async ({ page, office }) => {
+  await atPayment(page, office);
+  await choose(page, 'QRIS');
+  await button(page, 'Bayar').click();
+  office.trouble({ match: 'batch/qris-v3', does: 'hang' });
+  await button(page, 'Ya').click();
+  await expect.poll(() => office.bodies('batch/qris-v3').length).toBe(1);
+  await page.reload();
+  await open(page, 'Home', { screen: till });
+  await expect(code(page)).toBeVisible();
+  expect(office.bodies('bayarpenjualan-qris-v3')).toHaveLength(1);
 });
 
 test('a code that has run out never blocks the till', async ({ page, office }) => {
