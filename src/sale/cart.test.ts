@@ -1,7 +1,7 @@
 import { constrctInCart } from '#/core/store/cartKeys';
 import { addItem, changeDiscount, changeQuantity, changeUnit, replaceLine, shortOf, stepQuantity, typeQuantity, type LineEdit } from '#/sale/cart';
 import { item, line, mixture, prescription } from '#/sale/fixtures';
-import { groupHeadTotals, itemCount, newHead, withoutEmptyGroups } from '#/sale/groups';
+import { groupHeadTotals, newHead, withoutEmptyGroups } from '#/sale/groups';
 import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLine, shelfPrice } from '#/sale/lines';
 import { repriceCart } from '#/sale/repriceCart';
 import { getJmlObatInCart } from '#/sale/stock';
@@ -158,7 +158,6 @@ test('heads add up their groups; other lines stay the same objects', () => {
   expect(summed.map(({ subtotal, total }) => [subtotal, total])).toEqual([[undefined, undefined], [11000, 11100], [3000, 3000], [undefined, undefined], [undefined, undefined], [0, 0]]);
   expect(summed[0]).toBe(cart[0]);
   expect(groupHeadTotals(summed).every((same, index) => same === summed[index])).toBe(true);
-  expect(itemCount(cart)).toBe(3);
   expect(withoutEmptyGroups([head, inside, alone, cart[0]!])).toEqual([cart[0]]);
 });
 

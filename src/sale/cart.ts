@@ -25,6 +25,8 @@ const refuse = (text: string, line: Pick<CartLine, 'obatnama'>): LineEdit => ({ 
 
 /** The place of a line in the cart, -1 when it isn't there. */
 export function findLine(cart: Cart, line: Parameters<typeof constrctInCart>[0]): number {
+  const itself = cart.indexOf(line as CartLine);
+  if (itself >= 0) return itself;
   const key = constrctInCart(line);
   return cart.findIndex(other => constrctInCart(other) === key);
 }

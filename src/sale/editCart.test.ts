@@ -1,5 +1,6 @@
 import { makeStore } from '#/core/store/store';
 import { stepQuantity } from '#/sale/cart';
+import { shownKeys } from '#/sale/cartLines';
 import { addToCart, editCart } from '#/sale/editCart';
 import { line, mixture, prescription } from '#/sale/fixtures';
 
@@ -11,6 +12,7 @@ test('the price of a mixture and of its prescription follow each change of a com
   store.dispatch(addToCart([head, puyer, line({ obatjenis: '' }, 1, { head: puyer }), line({ obatid: 2, hrgid: 60 }, 1, { head: puyer })]));
   const totals = () => cart().slice(0, 2).map(({ total }) => total);
   expect(totals()).toEqual([4000, 2000]);
+  expect(shownKeys(store.getState())).toEqual(['resep1&resep1&resep1&null&resep1']);
 
   const tap = (index: number, by: 1 | -1) => store.dispatch(editCart(cart()[index]!, stepQuantity(cart(), cart()[index]!, by)));
   tap(2, 1);

@@ -1,6 +1,7 @@
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { findLine, type LineEdit, replaceLine } from '#/sale/cart';
 import { groupHeadTotals } from '#/sale/groups';
+import { isHead } from '#/sale/lines';
 import { addPjToCartAct, removePjToCartAct, setState, updatePjToCartAct } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
 
@@ -11,6 +12,7 @@ const cartOf = (getState: () => RootState) => getState().transaksipenjualanReduc
 /** A group's price always follows its lines, whichever screen changes them. */
 const sumGroups: Thunk = (dispatch, getState) => {
   const cart = cartOf(getState);
+  if (!cart.some(isHead)) return;
   const summed = groupHeadTotals(cart);
   if (summed.some((line, index) => line !== cart[index])) dispatch(setState({ cart: summed }));
 };

@@ -99,7 +99,3 @@ export function withoutEmptyGroups(cart: readonly CartLine[]): CartLine[] {
   const prescriptions = new Set(filled.filter(line => !isPrescriptionHead(line)).map(line => line.flaxR));
   return filled.filter(line => !isPrescriptionHead(line) || prescriptions.has(line.flaxR));
 }
-
-/** How many items the cashier counts: groups as one, lines inside them not at all. */
-export const itemCount = (cart: readonly CartLine[]) =>
-  cart.filter(line => (isHead(line) ? isPrescriptionHead(line) || line.flaxR === line.flax : !/^(racikan|resep)/.test(line.flaxR))).length;

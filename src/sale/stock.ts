@@ -34,7 +34,11 @@ export const getJmlObatInCart = (cart: readonly CartLine[], times?: number): Map
   count(cart, times === undefined ? mixtureQuantities(cart) : () => times);
 
 /** What the whole cart leaves of an item; 0 when the cart doesn't hold it. */
-export const getSisaStokInCart = (cart: readonly CartLine[], obatid: Id | null) => getJmlObatInCart(cart).get(String(obatid))?.pjsisastok ?? 0;
+export function getSisaStokInCart(cart: readonly CartLine[], obatid: Id | null): number {
+  const id = String(obatid);
+  const own = cart.filter(line => String(line.obatid) === id);
+  return count(own, mixtureQuantities(cart)).get(id)?.pjsisastok ?? 0;
+}
 
 /** What would be left if every quantity of the item were taken that many times. */
 export const getSisaStokInCartRck = (cart: readonly CartLine[], obatid: Id | null, times = 1) =>

@@ -1,13 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import { View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
-import { constrctInCart } from '#/core/store/cartKeys';
 import { useAppSelector } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
-import { isGrouped } from '#/sale/lines';
+import { shownKeys } from '#/sale/cartLines';
 import { SCREEN_HEIGHT } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
 import { CartRow } from './CartRow';
@@ -18,21 +18,20 @@ import { useCartActions } from './useCartActions';
 const end = <View style={{ height: SCREEN_HEIGHT / 4 }} />;
 
 export const CartList = ({ navigation, small, ...alerts }: Alerts & { navigation: Navigation; small: boolean }) => {
-  const cart = useAppSelector((state) => state.transaksipenjualanReducer.cart);
-  const lines = useMemo(() => cart.filter((line) => !isGrouped(line)), [cart]);
+  const keys = useAppSelector(shownKeys, shallowEqual);
   const actions = useCartActions(alerts, navigation);
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
   const draw = useCallback(
-    ({ item }: { item: CartLine }) => <CartRow line={item} actions={actions} onUnit={show} small={small} />,
+    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={show} small={small} />,
     [actions, show, small],
   );
   return (
     <>
       <FlashList
-        data={lines}
+        data={keys}
         renderItem={draw}
-        keyExtractor={constrctInCart}
+        keyExtractor={String}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         ListFooterComponent={end}

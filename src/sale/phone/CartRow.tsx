@@ -3,9 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/unroundedMoney';
 import { themeobject } from '#/core/stage/theme';
-import { constrctInCart } from '#/core/store/cartKeys';
+import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
+import { lineOf } from '#/sale/cartLines';
 import { isHead, isPrescriptionHead } from '#/sale/lines';
 import { s } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
@@ -13,7 +14,7 @@ import { QuantitySteps } from './QuantitySteps';
 import type { CartActions } from './useCartActions';
 
 type Props = {
-  line: CartLine;
+  lineKey: string;
   actions: CartActions;
   onUnit: (line: CartLine) => void;
   /** Beside the item search there is less room. */
@@ -21,7 +22,9 @@ type Props = {
 };
 
 /** One line of the cart. It is drawn anew only when its own line has changed. */
-export const CartRow = memo(({ line, actions, onUnit, small }: Props) => {
+export const CartRow = memo(({ lineKey, actions, onUnit, small }: Props) => {
+  const line = useAppSelector((state) => lineOf(state, lineKey));
+  if (!line) return null;
   const { obatnama, obatkode, hargacom, pjjumlah, sonama } = line;
   const head = isHead(line);
   const prescription = isPrescriptionHead(line);
@@ -43,7 +46,7 @@ export const CartRow = memo(({ line, actions, onUnit, small }: Props) => {
       </View>
       <View style={styles.amount}>
         <QuantitySteps
-          key={constrctInCart(line)}
+          key={lineKey}
           name={obatnama}
           value={pjjumlah}
           stepsOff={prescription}

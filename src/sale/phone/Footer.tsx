@@ -7,7 +7,8 @@ import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { isGrouped, isMixtureHead } from '#/sale/lines';
+import { shownKeys } from '#/sale/cartLines';
+import { isMixtureHead } from '#/sale/lines';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
 import { getBulat, getDiskonMember, getTotal } from '#/sale/tillTotal';
@@ -26,7 +27,7 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
   const empty = cart.length === 0;
   // lines or prices are on their way
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
-  const items = `${cart.filter((line) => !isGrouped(line)).length} Item`;
+  const items = `${useAppSelector(shownKeys).length} Item`;
 
   const pay = () => {
     // a quantity that is still being typed counts as soon as its box is left

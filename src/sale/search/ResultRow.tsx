@@ -7,10 +7,10 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
+import { lineOf } from '#/sale/cartLines';
 import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';
 import type { CartLine, Numeric, PricedItem, PriceLevel } from '#/sale/types';
-import { lineOf } from './lineOf';
 import type { SearchActions } from './useSearchActions';
 
 type Props = {
