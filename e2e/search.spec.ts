@@ -131,12 +131,19 @@ test.describe('on a tablet held sideways', () => {
     const total = (text: string) => expect(page.getByLabel(`Total ${text}`, { exact: true })).toBeVisible();
     const field = page.getByRole('textbox', { name: atSearch });
     await field.click();
+    // a browser selects the field's text a moment after it got the focus
+    await page.waitForTimeout(100);
     // the scanner doesn't wait for the answers
     office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000, times: 2 });
     office.trouble({ match: 'TransSatuanObat', does: 'late', ms: 1000 });
     for (const code of [barcode, '8991234000002', barcode]) await page.keyboard.type(`${code}\n`);
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
+
+    // a code that gets lost on the way is named, though the next one has taken its place
+    office.trouble({ match: 'TransPencarian', does: 'lost' });
+    await page.keyboard.type('8991234000003\n404\n');
+    await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
 
     await enter(page, atSearch, 'para');
     await expect(quantity(page)).toHaveCount(2);

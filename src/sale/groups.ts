@@ -1,6 +1,6 @@
 import { constrctInRacikanCart } from '#/core/store/cartKeys';
 import { readAmount } from '#/core/format/numbers';
-import { type GroupWord, isHead, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
+import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
 
 /** One more than the highest number in use, so that no two groups ever share a mark. */

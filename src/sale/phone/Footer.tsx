@@ -1,10 +1,12 @@
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { toCurrency as toPercent } from '#/core/format/money';
 import { toCurrency } from '#/core/format/unroundedMoney';
 import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { shownKeys } from '#/sale/cartLines';
@@ -12,25 +14,28 @@ import { isMixtureHead } from '#/sale/lines';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
 import { getBulat, getDiskonMember, getTotal } from '#/sale/tillTotal';
+import { finishTyping } from '#/sale/typing';
 
 type Props = { navigation: Navigation; embedded: boolean; resetVisible: boolean; onReset: () => void };
 
 /** What the sale comes to, and the way to the payment. */
 export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) => {
   const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
   const { subtotal, diskon, total } = useAppSelector(getTotal);
   const { pjnominalpromo, pjdiskonpromo } = useAppSelector(getDiskonMember);
-  const cart = useAppSelector((state) => state.transaksipenjualanReducer.cart);
   const listCustom = useAppSelector((state) => state.transaksipenjualanReducer.listCustom);
   const stgApp = useAppSelector((state) => state.transaksipenjualanReducer.stgApp);
   const cstmbralon = useAppSelector(getBulat);
-  const empty = cart.length === 0;
+  const empty = useAppSelector((state) => state.transaksipenjualanReducer.cart.length === 0);
   // lines or prices are on their way
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const items = `${useAppSelector(shownKeys).length} Item`;
 
   const pay = () => {
-    // a quantity that is still being typed counts as soon as its box is left
+    if (!finishTyping()) return;
+    const { cart } = store.getState().transaksipenjualanReducer;
+    if (!cart.length) return;
     Keyboard.dismiss();
     dispatch(setState({ racikanQty: cart.filter(isMixtureHead) }));
     navigation.navigate('menuTransPenjualanObatbatchV2BayarCepat', { listCustom, cstmbralon, pjpajak: String(stgApp.stgppn) });

@@ -3,17 +3,20 @@ import { useMemo } from 'react';
 import { useStore } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
+import { constrctInCart } from '#/core/store/cartKeys';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
+import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import { isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, ItemUnit } from '#/sale/types';
+import { finishTyping } from '#/sale/typing';
 
 /** What the cashier can do to a line of the cart. The functions stay the same, so that no row is drawn anew for them. */
 export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
@@ -22,8 +25,9 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
   const client = useApolloClient();
   return useMemo(() => {
     const sale = () => store.getState().transaksipenjualanReducer;
-    const tell = (result: LineEdit) => {
+    const tell = (result: LineEdit): boolean => {
       if (result.kind === 'refuse') warn(result.message);
+      return result.kind !== 'refuse';
     };
     return {
       typeQuantity: (line: CartLine, text: string) => tell(dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text)))),
@@ -34,7 +38,9 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
       },
       remove: (line: CartLine) =>
         ask({ title: hdr.warn, message: fill(msg.delete, line) }, () => void dispatch(editLine(line, () => ({ kind: 'remove' })))),
-      open: (line: CartLine) => {
+      open: (shown: CartLine) => {
+        const line = finishTyping() && lineOf(store.getState(), constrctInCart(shown));
+        if (!line) return;
         const editor = isPrescriptionHead(line) ? 'menuDetailResep' : isMixtureHead(line) ? 'menuDetailRacikan' : 'menuDetailObat';
         navigation.navigate(editor, { item: line });
       },
@@ -45,7 +51,7 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
         if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
         const result = dispatch(editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1 })));
         if (result.kind === 'refuse' && result.message === unitTaken(line.obatnama, priced.sonama)) return snackWarning(result.message);
-        return tell(result);
+        tell(result);
       },
     };
   }, [dispatch, store, client, warn, ask, navigation]);

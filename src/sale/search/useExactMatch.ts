@@ -4,13 +4,14 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { pencarianObat } from '#/sale/documents';
 import { isOutOfStock } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
-import { exactMatch, firstPage } from './paging';
+import { exactMatch, firstPage, foundItems } from './paging';
 import { searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
 
@@ -35,13 +36,19 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
       const input = { ...(await dispatch(searchInput(client))), ...firstPage, obatnama: text };
       return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
     };
-    // the list tells of a failure
     const answer = await dispatch(withLoadingPJ(ask)).catch(() => undefined);
+    if (!open.current) return;
+    const listed = store.getState().transaksipenjualanReducer.cari === text;
     const item = exactMatch(answer?.data, text);
-    if (!item || !open.current) return;
+    if (!item) {
+      // the list tells what went wrong, unless the next code has taken its place
+      if (!listed && !answer?.data) snackWarning(fill(msg.failAdd, { obatnama: text }));
+      else if (!listed && !foundItems(answer!.data!)?.length) snackWarning(`${text}: Tidak ada Data`);
+      return;
+    }
     if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
     void actions.add(item);
-    if (store.getState().transaksipenjualanReducer.cari !== text) return;
+    if (!listed) return;
     dispatch(setState({ cari: '' }));
     awaitNext(text);
   };

@@ -35,6 +35,7 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
       onEndEditingItem: (line: CartLine, text: string) => {
         const result = dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text, { inSearch: true })));
         if (result.kind === 'refuse') warn(result.message);
+        return result.kind !== 'refuse';
       },
       openDetail: async (item: PricedItem, line: CartLine | undefined) => {
         const shown = line ?? (await onPlusItem(item));
