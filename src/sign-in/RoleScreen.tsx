@@ -26,29 +26,26 @@ export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string 
     const { type, title } = accountKinds[slider1ActiveSlide]!;
     navigation.replace('loginScreen', { type, title, domain });
   };
-  const content = (
-    <>
-      <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
-      <View style={styles.area}>
-        <WhiteArc top={side / 6} />
-        <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
-        <View style={styles.footer}>
-          <PoppinsText style={styles.prompt}>{'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}</PoppinsText>
-          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.login} onPress={login}>
-            <PoppinsText type="bold" style={styles.loginText}>
-              LOGIN
-            </PoppinsText>
-            <Icon name="chevron-right" size={18} color="white" style={styles.chevron} />
-          </Pressable>
-        </View>
-      </View>
-    </>
-  );
   return (
     <View style={styles.page}>
       <StatusBar style="dark" />
       <SignInGradient />
-      {width > height ? <ScrollView contentContainerStyle={styles.scroll}>{content}</ScrollView> : content}
+      <ScrollView contentContainerStyle={styles.scroll}>
+        <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
+        <View style={styles.area}>
+          <WhiteArc top={side / 6} />
+          <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
+          <View style={styles.footer}>
+            <PoppinsText style={styles.prompt}>{'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}</PoppinsText>
+            <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.login} onPress={login}>
+              <PoppinsText type="bold" style={styles.loginText}>
+                LOGIN
+              </PoppinsText>
+              <Icon name="chevron-right" size={18} color="white" style={styles.chevron} />
+            </Pressable>
+          </View>
+        </View>
+      </ScrollView>
       {showBackBtn && (
         <Pressable role="button" aria-label="Kembali" hitSlop={8} style={styles.back} onPress={() => navigation.goBack()}>
           <Icon name="arrow-left" size={18} color="white" />

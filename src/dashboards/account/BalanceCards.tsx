@@ -25,21 +25,21 @@ type CardProps = { title: string; picture: ImageSourcePropType; balance: number;
 
 const Card = ({ title, picture, balance, onPress }: CardProps) => (
   <Pressable role="button" style={styles.card} onPress={() => onPress?.(balance)}>
-    <Image source={picture} style={styles.picture} />
-    <View style={styles.texts}>
+    <View style={styles.heading}>
+      <Image source={picture} style={styles.picture} />
       <Text style={styles.title}>{title}</Text>
-      <Text style={styles.balance} numberOfLines={1} adjustsFontSizeToFit>
-        {`Rp ${toCurrency(balance, 2)}`}
-      </Text>
     </View>
+    <Text style={styles.balance} numberOfLines={1} adjustsFontSizeToFit>
+      {`Rp ${toCurrency(balance, 2)}`}
+    </Text>
   </Pressable>
 );
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  card: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, borderRadius: look.radius, backgroundColor: 'white' },
-  picture: { width: 32, height: 32, borderRadius: 16, backgroundColor: 'white' },
-  texts: { flex: 1 },
+  card: { flex: 1, padding: 10, borderRadius: look.radius, backgroundColor: 'white' },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  picture: { width: 28, height: 28, borderRadius: 14, backgroundColor: 'white' },
   title: { fontSize: 13, fontWeight: 'bold', color: look.ink },
   balance: { marginTop: 2, fontSize: 14, fontWeight: 'bold', textAlign: 'right', color: themeobject.main },
 });
