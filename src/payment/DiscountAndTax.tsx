@@ -1,17 +1,21 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import { readSession } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/hooks';
 import { AmountField } from '#/payment/AmountField';
 import type { useInvoice } from '#/payment/useInvoice';
 import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
 import type { Promotion } from '#/sale/promotions';
 
-type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion; lvl: string; memberLabel: string };
+type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion; memberLabel: string };
 
 /** A member's promotion, or a discount for those who may give one; and the tax. */
-export const DiscountAndTax = ({ field, totals, promotion, lvl, memberLabel }: Props) => {
+export const DiscountAndTax = ({ field, totals, promotion, memberLabel }: Props) => {
   const mayDiscount = useAppSelector(({ transaksipenjualanReducer: sale }) => sale.activeDiskonUser || sale.activeDiskon);
+  const [lvl, setLvl] = useState('1');
+  useEffect(() => void readSession('lvl').then((session) => setLvl(session.lvl)), []);
   const percent = promotion.pjdiskonpromo;
   return (
     <>

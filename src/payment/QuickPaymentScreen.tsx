@@ -1,16 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
-import { useBackHandler } from '#/core/device/backButton';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
-import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { useAction } from '#/core/ui/useAction';
@@ -20,6 +17,7 @@ import { CashButtons } from '#/payment/CashButtons';
 import { paymentTrouble } from '#/payment/detail/methods';
 import { DiscountAndTax } from '#/payment/DiscountAndTax';
 import { NumericKeypad } from '#/payment/NumericKeypad';
+import { PaymentHeader } from '#/payment/PaymentHeader';
 import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
@@ -38,18 +36,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
 
   const dispatch = useAppDispatch();
   const client = useApolloClient();
-  const [lvl, setLvl] = useState('1');
-  const open = useEffectEvent(() => {
-    void readSession('lvl').then((session) => setLvl(session.lvl));
-    void dispatch(getDataCustom({ client }));
-  });
-  useEffect(() => open(), []);
-
-  const handleBackPress = () => {
-    ask({ title: 'Tutup Pembayaran', message: 'Apakah anda yakin akan kembali dan membatalkan proses pembayaran?' }, navigation.goBack);
-    return true;
-  };
-  useBackHandler(handleBackPress);
+  useEffect(() => void dispatch(getDataCustom({ client })), [dispatch, client]);
 
   const [payCash] = useAction(async () => {
     const trouble = paymentTrouble(fakturdetail, totals.total);
@@ -61,10 +48,10 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
 
   return (
     <View style={styles.page}>
-      <HeaderCustom navigation={navigation} title="Pembayaran" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
+      <PaymentHeader navigation={navigation} ask={ask} />
       <FormScroll contentContainerStyle={styles.content}>
         <View style={styles.part}>
-          <DiscountAndTax {...invoice} promotion={promotion} lvl={lvl} memberLabel="Nominal Diskon (Membership)" />
+          <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
           <View style={styles.row}>
             <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
             {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}

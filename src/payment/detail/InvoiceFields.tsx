@@ -6,7 +6,7 @@ import { DiscountAndTax } from '#/payment/DiscountAndTax';
 import type { useInvoice } from '#/payment/useInvoice';
 import type { Promotion } from '#/sale/promotions';
 
-type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion; lvl: string };
+type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion };
 
 /** From the discount to the total. */
 export const InvoiceFields = (props: Props) => {

@@ -2,13 +2,11 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, type ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
-import { useBackHandler } from '#/core/device/backButton';
 import { readAmount } from '#/core/format/numbers';
 import type { ScreenProps } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
 import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
@@ -16,6 +14,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { NumericKeypad } from '#/payment/NumericKeypad';
+import { PaymentHeader } from '#/payment/PaymentHeader';
 import { useQrisPayment } from '#/payment/qris/useQrisPayment';
 import { confirmed, saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
@@ -40,7 +39,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   const pjpajak = route.params?.pjpajak ?? '0.00';
   const invoice = useInvoice(promotion, { pjpajak });
   const { fakturdetail, change, totals, step, activeField, keypad, leaveField } = invoice;
-  const { listBank, qris, loadingPembayaran, lvl } = useOpening({
+  const { listBank, qris, loadingPembayaran } = useOpening({
     onTax: (rate) => change((now) => (now.pjpajak === pjpajak ? { pjpajak: rate } : {})),
     onFailure: navigation.goBack,
   });
@@ -74,12 +73,6 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
     change(selectMethod(method, totals.total));
   };
 
-  const handleBackPress = () => {
-    ask({ title: 'Tutup Pembayaran', message: 'Apakah anda yakin akan kembali dan membatalkan proses pembayaran?' }, navigation.goBack);
-    return true;
-  };
-  useBackHandler(handleBackPress);
-
   // the keypad leaves less room: what it writes into stays in sight
   const scroll = useRef<ScrollView>(null);
   const methodTop = useRef(0);
@@ -89,11 +82,11 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
 
   return (
     <View style={styles.page}>
-      <HeaderCustom navigation={navigation} title="Pembayaran" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
+      <PaymentHeader navigation={navigation} ask={ask} />
       <FormScroll ref={scroll} contentContainerStyle={styles.content}>
         <View style={styles.part}>
           <PromotionOffers offers={offers} choice={opsipromo} onTap={tap} />
-          <InvoiceFields {...invoice} promotion={promotion} lvl={lvl} />
+          <InvoiceFields {...invoice} promotion={promotion} />
         </View>
         <View style={styles.part} onLayout={({ nativeEvent }) => (methodTop.current = nativeEvent.layout.y)}>
           <PoppinsText type="semibold" style={styles.title}>

@@ -2,7 +2,6 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
-import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import { getDataCustom, getLocaldataSetting } from '#/sale/opening';
 import { type BankAccount, loadQrisSettings } from '#/sale/settings';
@@ -17,7 +16,6 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
   const [listBank, setListBank] = useState<BankAccount[]>([]);
   const [qris, setQris] = useState<QrisSettings>(indexState);
   const [loadingPembayaran, setLoadingPembayaran] = useState(true);
-  const [lvl, setLvl] = useState('1');
 
   const cekQrisAktif = async () => {
     try {
@@ -36,12 +34,11 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
     if (found?.stgApp) onTax(String(found.stgApp.stgppn));
   };
   const open = useEffectEvent(() => {
-    void readSession('lvl').then((session) => setLvl(session.lvl));
     void loadPengaturanXBank();
     void cekQrisAktif();
     void dispatch(getDataCustom({ client }));
   });
   useEffect(() => open(), []);
 
-  return { listBank, qris, loadingPembayaran, lvl };
+  return { listBank, qris, loadingPembayaran };
 }
