@@ -87,13 +87,19 @@ test('another account gets its own home and menu; one logs out, then all', async
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull();
 });
 
-test('requests that fail or never end take away neither the menu nor the way out', async ({ page, office }) => {
+test('requests that fail or never end leave the menu as it is; without any menu there is still the way out', async ({ page, office }) => {
   for (const match of ['customAll', 'notification']) office.trouble({ match, does: 'lost', times: 9 });
   for (const match of ['mainMenuWhiteList', 'mutFollowerCount']) office.trouble({ match, does: 'hang', times: 9 });
   const account = await openAccount(page, office, 'budi');
   await expect(account.getByRole('button', { name: 'Keluar dari akun Budi Santoso' })).toBeVisible();
   await account.getByRole('button', { name: 'Transaksi' }).click();
   await expect(account.getByRole('button', { name: 'Penjualan Obat' })).toBeVisible();
+
+  await page.evaluate(() => localStorage.setItem('aksesMenu', '[{"mn_url":'));
+  await page.reload();
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await expect(account.getByText('Gagal memuat menu!')).toBeVisible();
+  await expect(account.getByRole('button', { name: 'Keluar dari akun Budi Santoso' })).toBeVisible();
 });
 
 type Phone = { vibrations: unknown[]; ravika: { store: { getState: () => { transaksiPasro: { dataFaktur: { key: string; a: string }[] } } } } };
