@@ -31,6 +31,10 @@ test('a query without a session is refused by name; an expired one is renewed, o
   jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now()).mockReturnValue(Date.now() + 60_000);
   expect((await (await ask(customAll, headers)).json()).errors).toHaveLength(1);
   jest.restoreAllMocks();
+
+  // a new start of the office signs nobody out
+  office.reset();
+  expect((await (await ask(customAll, headers)).json()).data.customAll.items).toHaveLength(1);
 });
 
 test('a document that does not fit the schema is refused with the reason', async () => {
