@@ -18,7 +18,7 @@ const coupon = (stg: MemberPromotion): PromotionBlock => ({
     ['• Kupon Diskon ', ...discount(stg.stgmemberkupondiskon, stg.stgmemberkupondiskontext)],
     ['• Caranya ', ...(isOn(stg.stgmemberkuponsyarat) ? ['FOLLOW di Aplikasi DirozaDevi.'] : ['cukup belanja senilai ', rupiah(stg.stgmemberkuponmin)])],
     ['• Satu member hanya bisa mendapatkan kupon 1x saja.'],
-    [`• Berlaku hingga ${tglSingkatID(stg.stgmemberkupontglakhir)}`],
+    ...(empty(stg.stgmemberkupontglakhir) ? [] : [[`• Berlaku hingga ${tglSingkatID(stg.stgmemberkupontglakhir)}`]]),
   ],
 });
 

@@ -10,6 +10,7 @@ import { Icon, type IconFamily } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
+import { useSaleHead } from '#/sale/useSaleHead';
 import { GroupButton } from './GroupButton';
 import type { TillHandle } from './SalePhoneScreen';
 
@@ -26,11 +27,7 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
   const { top } = useSafeAreaInsets();
   // a phone held sideways has little height to give away
   const wide = useWindowDimensions().width >= 600;
-  const shfkode = useAppSelector((state) => state.transaksipenjualanReducer.shift.shfkode);
-  const gudnama = useAppSelector((state) => state.transaksipenjualanReducer.gudang.gudnama);
-  const sales = useAppSelector((state) => state.transaksipenjualanReducer.sales.nama_lengkap);
-  const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
-  const detail = useAppSelector((state) => state.transaksipenjualanReducer.detail);
+  const { shfkode, gudnama, sales, selling, detail } = useSaleHead();
   return (
     <View>
       <StatusBar style="light" />
@@ -42,7 +39,7 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
           <Text style={[s.tHeaderBold, styles.name]} numberOfLines={1}>
             {nama_lengkap || '-'}
           </Text>
-          <Text style={s.tHeader}>{shfkode || '-'}</Text>
+          <Text style={s.tHeader}>{shfkode}</Text>
         </View>
         <Pressable role="button" aria-label="Info Promo Member" style={styles.touch} onPress={till.showModalInfoPromo}>
           <View style={styles.info}>
@@ -52,7 +49,7 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
       </View>
       <View style={wide && styles.beside}>
         <View style={[styles.row, wide && styles.half]}>
-          <Choice icon="warehouse" text={gudnama || '-'} label={`Gudang: ${gudnama || '-'}`} disabled={selling} onPress={till.showModalPickerWarehouse} />
+          <Choice icon="warehouse" text={gudnama} label={`Gudang: ${gudnama}`} disabled={selling} onPress={till.showModalPickerWarehouse} />
           <Choice icon="tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={till.showModalPickerSales} />
         </View>
         <View style={[styles.row, wide && styles.half]}>

@@ -38,17 +38,14 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
     };
     const answer = await dispatch(withLoadingPJ(ask)).catch(() => undefined);
     if (!open.current) return;
-    const listed = store.getState().transaksipenjualanReducer.cari === text;
-    const item = exactMatch(answer?.data, text);
-    if (!item) {
-      // the list tells what went wrong, unless the next code has taken its place
-      if (!listed && !answer?.data) snackWarning(fill(msg.failAdd, { obatnama: text }));
-      else if (!listed && !foundItems(answer!.data!)?.length) snackWarning(`${text}: Tidak ada Data`);
-      return;
-    }
+    // the list also tells what went wrong, until the next code takes its place
+    if (!answer?.data) return snackWarning(fill(msg.failAdd, { obatnama: text }));
+    if (!foundItems(answer.data)?.length) return snackWarning(`${text}: Tidak ada Data`);
+    const item = exactMatch(answer.data, text);
+    if (!item) return;
     if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
     void actions.add(item);
-    if (!listed) return;
+    if (store.getState().transaksipenjualanReducer.cari !== text) return;
     dispatch(setState({ cari: '' }));
     awaitNext(text);
   };

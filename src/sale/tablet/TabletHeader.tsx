@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themeobject } from '#/core/stage/theme';
-import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { useIdentitas } from '#/sale/identity';
 import type { TillHandle } from '#/sale/phone/SalePhoneScreen';
+import { useSaleHead } from '#/sale/useSaleHead';
 import type { CustomerPage } from './CustomerWindow';
 import { barHeight } from './TotalBar';
 
@@ -17,11 +17,7 @@ type Props = { press: (operation: keyof TillHandle) => void; onPage: (page: Cust
 export const TabletHeader = ({ press, onPage }: Props) => {
   const { top } = useSafeAreaInsets();
   const name = useIdentitas()?.nama_lengkap;
-  const shfkode = useAppSelector((state) => state.transaksipenjualanReducer.shift.shfkode);
-  const gudnama = useAppSelector((state) => state.transaksipenjualanReducer.gudang.gudnama) || '-';
-  const sales = useAppSelector((state) => state.transaksipenjualanReducer.sales.nama_lengkap);
-  const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
-  const detail = useAppSelector((state) => state.transaksipenjualanReducer.detail);
+  const { shfkode, gudnama, sales, selling, detail } = useSaleHead();
   return (
     <View>
       <StatusBar style="light" />
@@ -33,7 +29,7 @@ export const TabletHeader = ({ press, onPage }: Props) => {
           <Text style={styles.name} numberOfLines={1}>
             {name || '-'}
           </Text>
-          <Text style={styles.shift}>{shfkode || '-'}</Text>
+          <Text style={styles.shift}>{shfkode}</Text>
         </View>
         <Choice icon="user-tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={() => press('showModalPickerSales')} />
         <Choice icon="warehouse" text={gudnama} label={`Gudang: ${gudnama}`} disabled={selling} onPress={() => press('showModalPickerWarehouse')} />
