@@ -4,15 +4,16 @@ import { sales } from '@backoffice/payment/sales';
 import type { Office } from '@backoffice/server/office';
 import { itemOf, stockOf } from '@backoffice/world/items';
 
-import { fillCart } from './cart';
+import { chooseCustomer, fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
 import { openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
-async function payCart(page: Page, office: Office) {
+async function payCart(page: Page, office: Office, customer?: string) {
   await signedIn(page, office, 'budi');
   await openTill(page);
   const counter = screen(page, till);
+  if (customer) await chooseCustomer(page, office, customer);
   await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
   await counter.getByRole('button', { name: 'Bayar 47.500' }).click();
   return screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
@@ -109,8 +110,8 @@ test('a sale that the server may have goes out under its old time stamp, also fr
   expect(second).toBe(first);
 });
 
-test('a sale that can never be sent gives the till back, also after the app was closed', async ({ page, office }) => {
-  const payment = await payCart(page, office);
+test('a sale that can never be sent comes back as it was, also after the app was closed', async ({ page, office }) => {
+  const payment = await payCart(page, office, 'Klinik Harapan');
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'upload-json', does: 'answer', status: 413, times: 1000 });
   await payment.getByText('TUNAI', { exact: true }).click();
@@ -120,5 +121,7 @@ test('a sale that can never be sent gives the till back, also after the app was 
   await open(page, 'Home', { screen: till });
   await page.getByText('OK', { exact: true }).click();
   await page.getByRole('button', { name: 'Batal', exact: true }).click();
+  await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
 });

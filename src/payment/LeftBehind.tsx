@@ -15,7 +15,7 @@ import { phone, readUnfinished } from '#/payment/save/phone';
 import { keepStamp } from '#/payment/save/stamp';
 import { resume } from '#/payment/unfinished';
 import { getIdentitas } from '#/sale/identity';
-import { setState } from '#/sale/state';
+import { restoreSale } from '#/sale/repricing';
 
 /**
  * Goes on where this phone stopped when the app closed: a sale that was being saved is saved to its end, and a code that
@@ -42,7 +42,7 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
       showQris(outcome.code);
     } else {
       const { cart, detail, gudang, sales } = unfinished.payment.sale;
-      dispatch(setState({ cart, detail, gudang, sales }));
+      dispatch(restoreSale({ cart, detail, gudang, sales }));
       if (outcome.kind !== 'failed') return;
       if ('unsure' in outcome && outcome.unsure) keepStamp(unfinished.payment.ts, cart);
       systemAlert('', outcome.message);

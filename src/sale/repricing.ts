@@ -4,11 +4,20 @@ import type { AppDispatch, RootState } from '#/core/store/store';
 import { withLoadingPJ } from '#/sale/loading';
 import { getHargaSatuan } from '#/sale/prices';
 import { repriceCart } from '#/sale/repriceCart';
-import { setState } from '#/sale/state';
+import { type SaleState, setState } from '#/sale/state';
 
 type PriceIn = Parameters<typeof repriceCart>[2];
 
 const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
+
+type Sale = Pick<SaleState, 'cart' | 'detail' | 'gudang' | 'sales'>;
+let restored: Sale | undefined;
+
+/** Puts a sale back as it was: its lines keep the units and prices that its customer was told. */
+export function restoreSale(sale: Sale) {
+  restored = sale;
+  return setState(sale);
+}
 
 /**
  * Brings the cart to the units and prices of the sale's customer; gives the messages of lines that didn't come along.
@@ -21,7 +30,7 @@ export const repriceForCustomer =
       withLoadingPJ(async () => {
         for (;;) {
           const { cart, detail, gudang, listCustom } = saleOf(getState);
-          if (!cart.length) return [];
+          if (!cart.length || (cart === restored?.cart && detail.pasid === restored.detail.pasid)) return [];
           const priceIn: PriceIn = (item) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
           const repriced = await repriceCart(cart, detail, priceIn);
           const now = saleOf(getState);
