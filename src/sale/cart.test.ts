@@ -70,6 +70,7 @@ test('a member of a mixture counts as often as the mixture is made', () => {
   expect(quantityAfter(stepQuantity([head, three], three, 1))).toBe('refuse');
   expect(quantityAfter(changeQuantity([head, three], three, 4))).toBe('refuse');
   expect(quantityAfter(changeQuantity([head, two], two, 5, { times: 1 }))).toBe('5.00');
+  expect([2, 3].map(stok => addItem([head], item({ stok }), { level: 1, settings, head }).kind)).toEqual(['refuse', 'new']);
 });
 
 test('more of a mixture wants stock for every member, less of it never does', () => {

@@ -126,7 +126,9 @@ export function addItem(cart: Cart, item: PricedItem, options: Omit<NewLine, 'un
   const times = head && isMixtureHead(head) ? readAmount(head.pjjumlah) || 1 : 1;
   const taken = getJmlObatInCart(cart).get(String(item.obatid));
   const wanted = readAmount(item.sodhasilkonversi) * times;
-  const short = taken?.pjjumlah ? taken.pjsisastok < wanted : readAmount(item.stok) <= 0;
+  const left = taken?.pjjumlah ? taken.pjsisastok : readAmount(item.stok);
+  // the last of the stock may be less than one unit, but not when a mixture wants it several times
+  const short = taken?.pjjumlah || times > 1 ? left < wanted : left <= 0;
   if (short && !isService(item)) return { kind: 'refuse', message: fill(msg.overStok, item) };
   if (line) return { kind: 'update', index, line: priceLine(line, { quantity: readAmount(line.pjjumlah) + 1 }) };
   const missingHead = head && findLine(cart, head) < 0 ? [head] : [];
