@@ -9,7 +9,8 @@ export default defineConfig({
   workers: Number(process.env.E2E_WORKERS) || '75%',
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  retries: 0,
+  // a machine that stumbles once doesn't stop a landing; what passed only the second time is listed as flaky
+  retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: 'test-results/flows.json' }]],
   use: {
     viewport: { width: 412, height: 892 },

@@ -1,4 +1,4 @@
-/** npm run bench: the figures to watch, each beside its baseline of the same run. */
+/** npm run bench: the figures to watch, each beside its baseline of the same run. `npm run bench till` measures only that. */
 import { execSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
@@ -60,6 +60,14 @@ function androidBundle(report: Bench['report']): void {
   report('Android bundle', `${(size(path.join(root, 'build/android/_expo')) / 1e6).toFixed(2)} MB, ${/\((\d+) modules\)/.exec(log)?.[1] ?? '?'} modules`);
 }
 
+/** What it costs to start: beside an empty app, built with the same tools. */
+async function start(bench: Bench, emptyUrl: string) {
+  const [first, baseline] = (await firstScreens(bench, bench.url, emptyUrl)) as [Start, Start];
+  bench.report('time to the first screen', `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`, `${Math.round(baseline.shown)} ms for an empty app`);
+  bench.report('modules run before the first screen', `${first.ran}`, `${baseline.ran} in an empty app`);
+  androidBundle(bench.report);
+}
+
 async function run() {
   console.log('Building ...');
   shell('npx tsx scripts/schema.ts');
@@ -82,13 +90,12 @@ async function run() {
       return page;
     },
   };
-  const [first, baseline] = (await firstScreens(bench, bench.url, await empty.start())) as [Start, Start];
-  bench.report('time to the first screen', `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`, `${Math.round(baseline.shown)} ms for an empty app`);
-  bench.report('modules run before the first screen', `${first.ran}`, `${baseline.ran} in an empty app`);
-  androidBundle(bench.report);
+  const wanted = process.argv.slice(2);
+  if (!wanted.length) await start(bench, await empty.start());
   // every feature's own figures: bench/<feature>.ts
-  for (const file of fs.readdirSync(__dirname).filter((name) => name.endsWith('.ts') && name !== 'run.ts')) {
-    const { measure } = (await import(path.join(__dirname, file))) as { measure: (bench: Bench) => Promise<void> };
+  for (const name of fs.readdirSync(__dirname).flatMap((file) => /^(?!run)(\w+)\.ts$/.exec(file)?.[1] ?? [])) {
+    if (wanted.length && !wanted.includes(name)) continue;
+    const { measure } = (await import(path.join(__dirname, name))) as { measure: (bench: Bench) => Promise<void> };
     office.reset();
     await measure(bench);
   }

@@ -25,6 +25,7 @@ function check(name, command, { count, env = {} } = {}) {
       failed += broken;
       console.log(`${broken ? 'FAILED' : 'ok    '} ${name} (${Math.round((Date.now() - started) / 1000)} s${tests ? `, ${tests.passed} tests` : ''})`);
       if (broken) console.log(output.slice(-20_000));
+      else if (tests?.flaky) console.log(output.slice(output.lastIndexOf(`${tests.flaky} flaky`)));
       done(!broken);
     });
   });
@@ -64,7 +65,7 @@ await Promise.all([
 ]);
 if (web && browser) {
   await check('flows', 'npx playwright test', {
-    count: report('test-results/flows.json', ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected })),
+    count: report('test-results/flows.json', ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected, flaky: stats.flaky })),
   });
 } else failed += 1;
 
