@@ -30,6 +30,8 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   for (const lines of [10, 300]) {
     await fillCart(page, office, lines);
     await page.getByRole('button', { name: new RegExp(`${lines} Item`) }).waitFor();
+    // a cashier's cart grows line by line; this one came at once, and the page still works on it
+    await page.waitForTimeout(1000);
     figures.push(median(await tapPlus(page)));
   }
   const [few = 0, many = 0] = figures;

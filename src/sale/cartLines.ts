@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { constrctInCart } from '#/core/store/cartKeys';
 import type { RootState } from '#/core/store/store';
-import { isGrouped } from '#/sale/lines';
+import { isGrouped, perLine } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
 // Rows read their own line by its key: a change of one line draws that row, not the list. The cart is gone through
@@ -10,7 +10,9 @@ import type { CartLine } from '#/sale/types';
 
 const cart = (state: RootState) => state.transaksipenjualanReducer.cart;
 
-const linesByKey = createSelector([cart], (lines) => new Map(lines.map((line) => [constrctInCart(line), line])));
+const keyOf = perLine<CartLine, string>(constrctInCart);
+
+const linesByKey = createSelector([cart], (lines) => new Map(lines.map((line) => [keyOf(line), line])));
 
 /** The cart's line with that key. */
 export const lineOf = (state: RootState, key: string): CartLine | undefined => linesByKey(state).get(key);

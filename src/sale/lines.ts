@@ -19,8 +19,19 @@ export const isPrescriptionHead = (line: Kind) => isKind(line, 'resep');
 export const isHead = (line: Kind) => isMixtureHead(line) || isPrescriptionHead(line);
 export const isInMixture = (line: Marked) => !isHead(line) && has(line.flax, 'racikan');
 export const isInPrescription = (line: Marked) => !isPrescriptionHead(line) && has(line.flaxR, 'resep');
+
+/** Lines never change in place: what is true of one is worked out once, not after each tap for the whole cart. */
+export function perLine<Line extends object, T>(work: (line: Line) => T): (line: Line) => T {
+  const known = new WeakMap<Line, T>();
+  return line => {
+    let found = known.get(line);
+    if (found === undefined) known.set(line, (found = work(line)));
+    return found;
+  };
+}
+
 /** A line that counts through the head of its group, and has no row of its own on the sale screen. */
-export const isGrouped = (line: Marked) => isInMixture(line) || isInPrescription(line);
+export const isGrouped = perLine((line: Marked) => isInMixture(line) || isInPrescription(line));
 
 export const calcSubTotal = (price: Numeric, quantity: Numeric) => readNumber(price) * readNumber(quantity);
 export const calcDiscText = (percent: Numeric, price: Numeric, quantity: Numeric) => (readNumber(percent) / 100) * calcSubTotal(price, quantity);
