@@ -10,6 +10,7 @@ import { useDialog } from '#/core/ui/useDialog';
 import { shownKeys } from '#/sale/cartLines';
 import { SCREEN_HEIGHT } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
+import { finishTyping } from '#/sale/typing';
 import { CartRow } from './CartRow';
 import { UnitPicker } from './UnitPicker';
 import { useCartActions } from './useCartActions';
@@ -22,9 +23,10 @@ export const CartList = ({ navigation, small, ...alerts }: Alerts & { navigation
   const actions = useCartActions(alerts, navigation);
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
+  const pickUnit = useCallback((line: CartLine) => void (finishTyping() && show(line)), [show]);
   const draw = useCallback(
-    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={show} small={small} />,
-    [actions, show, small],
+    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} small={small} />,
+    [actions, pickUnit, small],
   );
   return (
     <>

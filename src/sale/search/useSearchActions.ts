@@ -3,14 +3,17 @@ import { useMemo } from 'react';
 import { useStore } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
+import { constrctInCart } from '#/core/store/cartKeys';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { addToSale } from '#/sale/addToSale';
 import { stepQuantity, typeQuantity } from '#/sale/cart';
+import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import type { CartLine, PricedItem } from '#/sale/types';
+import { finishTyping } from '#/sale/typing';
 
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
 export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, head: CartLine | null) {
@@ -38,7 +41,8 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
         return result.kind !== 'refuse';
       },
       openDetail: async (item: PricedItem, line: CartLine | undefined) => {
-        const shown = line ?? (await onPlusItem(item));
+        if (!finishTyping()) return;
+        const shown = line ? lineOf(store.getState(), constrctInCart(line)) : await onPlusItem(item);
         if (shown) edit(shown);
       },
       refuse: ({ obatkode }: PricedItem) => navigation.navigate('screenPenolakanPbat', { obatkode }),
