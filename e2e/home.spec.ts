@@ -77,6 +77,8 @@ test('another account gets its own home and menu; one logs out, then all', async
 
   await account.getByRole('button', { name: 'Keluar dari akun Rina Wulandari' }).click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  // the next account's home, not the one that is being left
+  await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   await page.getByRole('tab', { name: 'Akun' }).click();
   await expect(account.getByRole('heading', { name: 'PBF Nusa Farma' })).toBeVisible();
 
