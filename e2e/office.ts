@@ -55,3 +55,10 @@ export async function signedIn(page: Page, office: Office, ...usernames: string[
   }, session);
   await page.goto('/');
 }
+
+/** Types into the field that has the focus, as a scanner does, and sends it off. */
+export async function scan(page: Page, ...texts: string[]) {
+  // a browser selects what stands in a field a moment after the focus; no scanner is that fast
+  await page.evaluate(() => new Promise((done) => setTimeout(done, 50)));
+  for (const text of texts) await page.keyboard.type(`${text}\n`);
+}

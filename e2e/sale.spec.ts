@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { chooseCustomer, fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, scan, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 
@@ -53,13 +53,11 @@ test('one scanned code after the other lands in the cart; a word opens the searc
   const search = page.getByRole('textbox', { name: 'Cari Data Obat' });
   await search.focus();
   for (const text of ['Bayar 4.900, 1 Item', 'Bayar 9.800, 1 Item']) {
-    await page.keyboard.type('8991234000001');
-    await page.keyboard.press('Enter');
+    await scan(page, '8991234000001');
     await total(page, text);
     await expect(search).toBeFocused();
   }
-  await page.keyboard.type('para');
-  await page.keyboard.press('Enter');
+  await scan(page, 'para');
   await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();
   await page.keyboard.press('Escape');
   await total(page, 'Bayar 9.800, 1 Item');

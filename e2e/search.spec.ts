@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { expect, open, screen, signedIn, tablet, test } from './office';
+import { expect, open, scan, screen, signedIn, tablet, test } from './office';
 
 const name = 'Paracetamol 500 mg';
 const barcode = '8991234000001';
@@ -131,18 +131,16 @@ test.describe('on a tablet held sideways', () => {
     const total = (text: string) => expect(page.getByLabel(`Total ${text}`, { exact: true })).toBeVisible();
     const field = page.getByRole('textbox', { name: atSearch });
     await field.click();
-    // a browser selects the field's text a moment after it got the focus
-    await page.waitForTimeout(100);
     // the scanner doesn't wait for the answers
     office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000, times: 2 });
     office.trouble({ match: 'TransSatuanObat', does: 'late', ms: 1000 });
-    for (const code of [barcode, '8991234000002', barcode]) await page.keyboard.type(`${code}\n`);
+    await scan(page, barcode, '8991234000002', barcode);
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
 
     // a code that gets lost on the way is named, though the next one has taken its place
     office.trouble({ match: 'TransPencarian', does: 'lost' });
-    await page.keyboard.type('8991234000003\n404\n');
+    await scan(page, '8991234000003', '404');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
 
     await enter(page, atSearch, 'para');
