@@ -1,12 +1,12 @@
 import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, use } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
-import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { NotificationBanner } from '#/core/ui/NotificationBanner';
 
@@ -54,9 +54,7 @@ export const HeaderCustom = ({
   const notifData = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
   const touch = (label: string, name: string, onPress?: () => void) => (
-    <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
-      <Icon name={name} size={20} color={textColor} />
-    </Pressable>
+    <IconTouch label={label} name={name} color={textColor} onPress={onPress} />
   );
   return (
     <View>
@@ -87,6 +85,5 @@ const styles = StyleSheet.create({
   bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   side: { minWidth: look.touch, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end' },
-  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontSize: 20, textAlign: 'center' },
 });

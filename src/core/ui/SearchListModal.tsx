@@ -1,10 +1,11 @@
 import { type ComponentType, type ReactElement, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { isTablet } from '#/core/device/info';
 import { themeobject } from '#/core/stage/theme';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { Popup } from '#/core/ui/Popup';
@@ -96,17 +97,10 @@ function Card<T>(props: SearchListProps<T>) {
   );
 }
 
-const IconTouch = ({ label, onPress, ...icon }: { label: string; onPress: () => void } & Pick<Parameters<typeof Icon>[0], 'type' | 'name' | 'color'>) => (
-  <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
-    <Icon size={20} {...icon} />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   card: { flex: 1, marginHorizontal: 16, marginVertical: 40, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white' },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4, paddingTop: 4 },
   title: { flex: 1, fontSize: 17, color: themeobject.main },
-  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
   searchRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingBottom: 8, paddingTop: onTablet ? 12 : 0 },
   search: {
     flex: 1,

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { qListDokter, qListPasien } from '#/sale/documents';
 import { useIdentitas } from '#/sale/identity';
@@ -61,7 +62,7 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
     <View style={styles.page}>
       {!embedded && <StatusBar style="dark" />}
       <View style={[styles.bar, { paddingTop: embedded ? 8 : top + 8 }]}>
-        <Touch icon="arrow-left" label="Kembali" onPress={onBackPress ?? (() => toSale(navigation))} />
+        <IconTouch size={18} color={look.muted} name="arrow-left" label="Kembali" onPress={onBackPress ?? (() => toSale(navigation))} />
         <View style={styles.field}>
           <TextInput
             ref={field}
@@ -85,8 +86,10 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
             onBlur={() => setTyping(false)}
           />
           {typed !== '' && (
-            <Touch
-              icon="times"
+            <IconTouch
+              size={18}
+              color={look.muted}
+              name="times"
               label="Kosongkan"
               onPress={() => {
                 setTyped('');
@@ -131,16 +134,9 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
   );
 }
 
-const Touch = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
-    <Icon name={icon} size={18} color={look.muted} />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 10, paddingBottom: 8 },
-  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
   field: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: look.line, borderRadius: 8 },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 12, fontSize: 16, color: look.ink },
   plus: { width: look.touch, height: look.touch, marginLeft: 10, alignItems: 'center', justifyContent: 'center', borderRadius: 22, backgroundColor: themeobject.main },

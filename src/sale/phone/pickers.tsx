@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { PickList } from '#/core/ui/PickList';
 import { setState } from '#/sale/state';
@@ -63,9 +64,7 @@ const Chosen = ({ propsModal: { closeModal } }: { propsModal: Pick<Props, 'close
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
-      <Pressable role="button" aria-label={`Hapus ${name}`} style={styles.remove} onPress={remove}>
-        <Icon name="times" size={18} color={themeobject.dangercolor} />
-      </Pressable>
+      <IconTouch label={`Hapus ${name}`} name="times" size={18} color={themeobject.dangercolor} onPress={remove} />
     </View>
   );
 };
@@ -83,5 +82,4 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   name: { flex: 1, fontSize: 16, color: look.ink },
-  remove: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
 });

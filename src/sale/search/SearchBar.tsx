@@ -1,8 +1,9 @@
 import type { Ref } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
 import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 
 type Props = {
@@ -37,19 +38,18 @@ export const SearchBar = ({ ref, navigation, text, clearable, keepFocus, onType,
       onChangeText={(next) => onType(next)}
       onSubmitEditing={() => onSearch(text)}
     />
-    {clearable && <Touch icon="times" label="Kosongkan" onPress={() => onSearch('')} />}
-    <Touch icon="barcode" label="Pindai barcode" onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })} />
+    {clearable && <IconTouch name="times" size={18} color={look.muted} label="Kosongkan" onPress={() => onSearch('')} />}
+    <IconTouch
+      name="barcode"
+      size={18}
+      color={look.muted}
+      label="Pindai barcode"
+      onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
+    />
   </View>
-);
-
-const Touch = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} style={styles.touch} onPress={onPress}>
-    <Icon name={icon} size={18} color={look.muted} />
-  </Pressable>
 );
 
 const styles = StyleSheet.create({
   box: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingLeft: 12, borderWidth: 1, borderColor: look.line, borderRadius: 8, backgroundColor: 'white' },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 8, fontSize: 16, color: look.ink },
-  touch: { width: look.touch, height: look.touch, alignItems: 'center', justifyContent: 'center' },
 });
