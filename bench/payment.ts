@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { badDay } from '@backoffice/payment/badDay';
+import { Office } from '@backoffice/server/office';
 
 import { fillCart } from '../e2e/cart';
 import { open, signedIn } from '../e2e/office';
+import { carelessDay } from './carelessCashier';
 import { type Bench, median } from './run';
 
 /** Milliseconds from the tap on "Ya" until the receipt is on the screen. A text, as functions of this file don't run in a page. */
@@ -37,7 +38,14 @@ export async function measure({ office, url, slowPage, report }: Bench) {
 
   const { log } = console;
   console.log = () => {};
-  const { sold, lost, doubled, wrong, troubles, closed } = await badDay(office, url, { count: 1000, seed: Date.now() });
+  const shop = new Office({ quiet: true });
+  const sum = { sold: 0, lost: 0, doubled: 0, misreported: 0, kept: 0 };
+  const first = Date.now();
+  for (let seed = first; seed < first + 100; seed++) {
+    const day = await carelessDay(shop, { count: 100, seed });
+    for (const name of Object.keys(sum) as (keyof typeof sum)[]) sum[name] += day[name];
+    if (day.stories[0]) process.stderr.write(`seed ${seed}:\n  ${day.stories[0].join('\n  ')}\n`);
+  }
   console.log = log;
-  report('sales over a network that fails', `${lost} lost, ${doubled} saved twice, ${wrong} reported wrongly`, `${sold} sales, ${troubles} requests disturbed, app closed ${closed} times`);
+  report('sales of a careless cashier over a network that fails', `${sum.lost} lost, ${sum.doubled} doubled, ${sum.misreported} misreported`, `${sum.sold} sales`);
 }

@@ -104,32 +104,12 @@ test('requests that fail or never end leave the menu as it is; without any menu 
   await expect(account.getByRole('button', { name: 'Keluar dari akun Budi Santoso' })).toBeVisible();
 });
 
-type Phone = { vibrations: unknown[]; ravika: { store: { getState: () => { transaksiPasro: { dataFaktur: { key: string; a: string }[] } } } } };
-
-test('an order of the online store waits once and calls the user until it is answered; it stays with its tenant', async ({ page, office }) => {
-  await page.addInitScript(() => {
-    const phone = globalThis as unknown as Phone;
-    phone.vibrations = [];
-    navigator.vibrate = (pattern) => phone.vibrations.push(pattern) > 0;
-  });
-  const order = { a: '101', key: 'PSR-1' };
-  const queue = () => page.evaluate(() => (globalThis as unknown as Phone).ravika.store.getState().transaksiPasro.dataFaktur.map(({ a, key }) => ({ a, key })));
-  const vibrates = () => page.evaluate(() => (globalThis as unknown as Phone).vibrations.at(-1) !== 0);
-  office.do('incoming-order', order);
-  office.do('incoming-order', { a: '101', key: 'PSR-0', status: 1 });
-  office.do('incoming-order', { a: '102', key: 'PSR-9' });
-  const account = await openAccount(page, office, 'budi', 'rina');
-  await expect.poll(queue).toEqual([order]);
-  await expect.poll(vibrates).toBe(true);
-  office.do('incoming-order', { a: '101', key: 'PSR-2' });
-  await expect.poll(queue).toEqual([order, { a: '101', key: 'PSR-2' }]);
-  for (const key of ['PSR-1', 'PSR-2']) office.do('answered-order', { a: '101', key });
-  await expect.poll(queue).toEqual([]);
-  await expect.poll(vibrates).toBe(false);
-
-  office.do('incoming-order', order);
-  await expect.poll(queue).toEqual([order]);
-  await account.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-  await page.getByRole('button', { name: 'Klinik Melati' }).click();
-  await expect.poll(queue).toEqual([{ a: '102', key: 'PSR-9' }]);
+test('an order of the online store calls nobody as long as no popup shows it', async ({ page, office }) => {
+  const calls: string[] = [];
+  await page.exposeFunction('called', () => calls.push('vibrates'));
+  await page.addInitScript('navigator.vibrate = (pattern) => { if (pattern) called(); return true; }');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await openAccount(page, office, 'budi');
+  await page.waitForTimeout(1500);
+  expect(calls).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { sales } from '@backoffice/payment/sales';
+import { shifts } from '@backoffice/payment/shifts';
 import type { Office } from '@backoffice/server/office';
 import { itemOf, stockOf } from '@backoffice/world/items';
 
@@ -89,25 +90,42 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   expect(sales(office.world)).toHaveLength(stored + 1);
 });
 
-test('a sale that the server may have goes out under its old time stamp, also from a new payment screen', async ({ page, office }) => {
-  const pay = async (payment: ReturnType<typeof screen>) => {
-    await payment.getByRole('button', { name: '50.000', exact: true }).click();
-    await payment.getByText('TUNAI', { exact: true }).click();
-    await page.getByText('Ya', { exact: true }).click();
-  };
+test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({ page, office }) => {
   const payment = await payCart(page, office);
-  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 7 } });
-  await pay(payment);
-  await expect(page.getByText('[S0]')).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
-  await payment.getByRole('button', { name: 'Kembali', exact: true }).click();
+  const stored = sales(office.world).length;
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Sedang diproses' } });
+  await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible({ timeout: 20_000 });
+  expect(office.bodies('bayarpenjualan')).toHaveLength(3);
+  expect(sales(office.world)).toHaveLength(stored + 1);
+});
 
+test('a sale whose shift was closed elsewhere comes back with a word, as often as the app is opened, until it is paid', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  const stored = sales(office.world).length;
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  office.trouble({ match: 'bayarpenjualan', does: 'lost' });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
+  const shift = shifts(office.world).find(({ shfid }) => shfid === 32)!;
+  shift.shftutup = '2026-12-21 12:00:00';
+  shifts(office.world).push({ ...shift, shfid: 33, shfkode: 'SHF-033', shftutup: null });
+  for (let opened = 0; opened < 2; opened++) {
+    await page.reload();
+    await open(page, 'Home', { screen: till });
+    await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible({ timeout: 20_000 });
+    await page.getByText('OK', { exact: true }).click();
+  }
   await screen(page, till).getByRole('button', { name: 'Bayar 47.500' }).click();
-  await pay(payment);
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  const [first, second] = office.bodies('bayarpenjualan').map(({ ts }) => ts);
-  expect(second).toBe(first);
+  expect(sales(office.world)).toHaveLength(stored + 1);
 });
 
 test('a sale that can never be sent comes back as it was, also after the app was closed', async ({ page, office }) => {
@@ -119,8 +137,8 @@ test('a sale that can never be sent comes back as it was, also after the app was
   await expect(page.getByText('Terjadi kesalahan ketika upload file')).toBeVisible();
   await page.reload();
   await open(page, 'Home', { screen: till });
+  await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
-  await page.getByRole('button', { name: 'Batal', exact: true }).click();
   await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();

@@ -61,7 +61,7 @@ test('a code that has run out never blocks the till', async ({ page, office }) =
   await showCode(page, office);
   office.do('expire-qris');
   await button(page, 'Batal').click();
-  await expect(page.getByText('Faktur QRIS sudah dibayar, tidak bisa dibatalkan.')).toBeVisible();
+  await expect(page.getByText(/tidak aktif lagi. Periksa apakah pelanggan sudah membayar./)).toBeVisible();
   await button(page, 'OK').click();
   await button(page, 'Tutup').click();
   await expect(code(page)).toBeHidden();
@@ -74,7 +74,7 @@ test('a code that has run out never blocks the till', async ({ page, office }) =
 
 test('a code that is paid late doesn\'t end the payment that is being saved', async ({ page, office }) => {
   await showCode(page, office);
-  office.trouble({ match: 'qr_codes', does: 'lost' });
+  office.trouble({ match: 'qr_codes', does: 'lost', times: 2 });
   await button(page, 'Batal').click();
   await button(page, 'OK').click();
   await button(page, 'Tutup').click();

@@ -1,4 +1,3 @@
-import { realtime } from '@backoffice/cloud/realtime';
 import type { Feature } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
 import { ownTenant } from '@backoffice/world/people';
@@ -16,8 +15,6 @@ export const wallets = part(() => new Map([
 /** Tenants, by domain, whose staff may order trainers. */
 const whiteList = part(() => new Set(['melati']));
 
-const incoming = (a: string, key: string) => `tra_penjualan_pasro/${a}/${key}`;
-
 export default {
   Mutation: {
     mainMenuWhiteList: ({ t }, { world }) => ({ status: whiteList(world).has(t) ? 1 : 0 }),
@@ -30,11 +27,5 @@ export default {
         ...(wallets(world).get(affid) ?? { saldoDompi: 0, saldoTikro: 0 }),
       };
     },
-  },
-  door: {
-    /** A patient orders in the online store: incoming-order { a: '101', key: 'PSR-0001' } */
-    'incoming-order': ({ a, key, ...fields }, { office }) => realtime(office).set(incoming(a, key), { tgl: Date.now(), ...fields }),
-    /** Somebody has answered it, on whatever phone. */
-    'answered-order': ({ a, key }, { office }) => realtime(office).remove(incoming(a, key)),
   },
 } satisfies Feature;

@@ -36,10 +36,13 @@ type Route = { method: string; pattern: RegExp; names: string[]; handler: Handle
 /** Connections that stay open (realtime databases, chat) take over here. */
 export type Upgrade = (request: http.IncomingMessage, socket: import('node:stream').Duplex, head: Buffer) => void;
 
+/** Who takes what comes under `path`: upgrades, and plain requests where the protocol begins with some. */
+type Line = { path: string; upgrade: Upgrade; request?: http.RequestListener };
+
 export class Office {
   world = new World();
   received: Received[] = [];
-  readonly upgrades: { path: string; upgrade: Upgrade }[] = [];
+  readonly upgrades: Line[] = [];
   /** Run when the world starts over. */
   readonly onReset: (() => void)[] = [];
   private troubles: (Trouble & { times: number })[] = [];
@@ -118,6 +121,10 @@ export class Office {
 
   private async serve(incoming: http.IncomingMessage, response: http.ServerResponse): Promise<void> {
     const url = new URL(incoming.url ?? '/', 'http://x');
+    // a browser asks again by itself when a connection that served before is cut: no test would see a lost request
+    response.setHeader('connection', 'close');
+    const line = this.upgrades.find((one) => one.request && url.pathname.startsWith(one.path));
+    if (line) return line.request!(incoming, response);
     try {
       const request = await readRequest(incoming, url, this);
       const reply = url.pathname.startsWith('/door/') ? this.openDoor(request) : await this.troubled(request, () => this.answer(request, url.pathname));
@@ -252,8 +259,7 @@ const types: Record<string, string> = {
 function send(response: http.ServerResponse, { status, body, headers }: Reply): void {
   if (response.destroyed) return;
   const raw = typeof body === 'string' || Buffer.isBuffer(body);
-  // a browser asks again by itself when a connection that served before is cut: no test would see a lost request
-  response.writeHead(status, { connection: 'close', 'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json', ...headers });
+  response.writeHead(status, { 'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json', ...headers });
   response.end(raw ? body : JSON.stringify(body));
 }
 

@@ -1,6 +1,21 @@
+import dayjs from 'dayjs';
+
 /** Everything the development back office remembers. Starting over means a new world. */
 export class World {
   readonly parts = new Map<symbol, unknown>();
+
+  /** A test names its day; else it is today. */
+  constructor(private readonly day?: string) {}
+
+  get today(): string {
+    return this.now.slice(0, 10);
+  }
+
+  /** 'YYYY-MM-DD HH:mm:ss' */
+  get now(): string {
+    const clock = dayjs().format('YYYY-MM-DD HH:mm:ss');
+    return this.day ? this.day + clock.slice(10) : clock;
+  }
 }
 
 /**

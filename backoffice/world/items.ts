@@ -29,6 +29,7 @@ export type Item = {
   pabnama: string;
   lokid: number;
   loknama: string;
+  obatminstok?: number;
   /** The smallest first. */
   units: Unit[];
   /** The unit that the shop sells in. */

@@ -4,13 +4,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
+import { IncomingOrders } from '#/online-store/IncomingOrders';
 
-import { IncomingOrders } from './IncomingOrders';
 import { tabs } from './tabs/routes';
 
 export const HomeTabBar = ({ state: { index }, navigation }: Pick<MaterialTopTabBarProps, 'state' | 'navigation'>) => (
   <View>
-    <IncomingOrders tab={index} />
+    <IncomingOrders />
     <View role="tablist" style={styles.bar}>
       {tabs.map(({ route, label, icon }, at) => {
         const color = at === index ? themeobject.main : 'grey';

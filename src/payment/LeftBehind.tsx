@@ -1,66 +1,46 @@
 import { useApolloClient } from '@apollo/client/react';
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { systemAlert } from '#/core/device/alert';
-import { sessionCount } from '#/core/session/session';
-import { useAppDispatch } from '#/core/store/hooks';
+import { useAppSelector } from '#/core/store/hooks';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackSuccess } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
-import { openReceipt } from '#/payment/openReceipt';
 import { useQrisWindow } from '#/payment/qris/useQrisWindow';
-import { findWaitingQris, watchPayment } from '#/payment/qris/waiting';
-import type { Unfinished } from '#/payment/save/payment';
-import { phone, readUnfinished } from '#/payment/save/phone';
-import { keepStamp } from '#/payment/save/stamp';
-import { resume } from '#/payment/unfinished';
-import { getIdentitas } from '#/sale/identity';
-import { restoreSale } from '#/sale/repricing';
+import { onNews, theCounter } from '#/payment/theCounter';
 
 /**
- * Goes on where this phone stopped when the app closed: a sale that was being saved is saved to its end, and a code that
- * waits to be scanned is shown again.
+ * Goes on where this phone stopped when the app closed or its user was signed out, and brings back a sale that the server
+ * doesn't have once the till is empty. Codes that wait to be scanned are shown here, whatever screen made them.
  */
 export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
   const client = useApolloClient();
-  const dispatch = useAppDispatch();
   const { showQris, qrisWindow } = useQrisWindow(warn);
-  const [running, setRunning] = useState(false);
-  const [giveUp, setGiveUp] = useState<{ run: () => void }>();
+  const show = useEffectEvent(showQris);
+  useEffect(() => onNews((news) => news.kind === 'waiting' && show(news.code)), []);
 
-  const finish = async (unfinished: Unfinished) => {
-    const session = sessionCount();
-    setRunning(true);
-    const outcome = await resume(unfinished, phone(client), { offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) });
-    setRunning(false);
-    if (session !== sessionCount()) return;
-    if (outcome.kind === 'saved') {
-      snackSuccess('Penjualan berhasil disimpan');
-      openReceipt(outcome.pjid);
-    } else if (outcome.kind === 'waiting') {
-      await watchPayment(outcome.code);
-      showQris(outcome.code);
-    } else {
-      const { cart, detail, gudang, sales } = unfinished.payment.sale;
-      dispatch(restoreSale({ cart, detail, gudang, sales }));
-      if (outcome.kind !== 'failed') return;
-      if ('unsure' in outcome && outcome.unsure) keepStamp(unfinished.payment.ts, cart);
-      systemAlert('', outcome.message);
-    }
-  };
-  const look = useEffectEvent(async () => {
-    const unfinished = await readUnfinished(await getIdentitas());
-    if (unfinished) return finish(unfinished);
-    const code = await findWaitingQris();
-    return code && showQris(code);
-  });
+  const [finished, setFinished] = useState(false);
+  const [slow, setSlow] = useState(false);
+  const [giveUp, setGiveUp] = useState<{ run: () => void }>();
   useEffect(() => {
-    look().catch((error: Error) => console.log('payments left behind:', error.message));
-  }, []);
+    // most times there is nothing to finish
+    const timer = setTimeout(() => setSlow(true), 500);
+    theCounter(client)
+      .then((counter) => counter.goOn({ offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) }))
+      .catch((error: Error) => console.log('payments left behind:', error.message))
+      .finally(() => setFinished(true));
+    return () => clearTimeout(timer);
+  }, [client]);
+
+  const empty = useAppSelector((state) => !state.transaksipenjualanReducer.cart.length);
+  const free = useIsFocused() && empty && finished;
+  useEffect(() => {
+    if (free) theCounter(client).then((counter) => counter.bringBack()).catch((error: Error) => console.log('no sale brought back:', error.message));
+  }, [free, client]);
+
   return (
     <>
       {qrisWindow}
-      <ProgressDialog visible={running} message="Loading..." onCancel={giveUp?.run} />
+      <ProgressDialog visible={!finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp?.run} />
     </>
   );
 };

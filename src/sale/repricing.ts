@@ -10,7 +10,7 @@ type PriceIn = Parameters<typeof repriceCart>[2];
 
 const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
 
-type Sale = Pick<SaleState, 'cart' | 'detail' | 'gudang' | 'sales'>;
+type Sale = Pick<SaleState, 'cart' | 'date' | 'detail' | 'gudang' | 'sales'>;
 let restored: Sale | undefined;
 
 /** Puts a sale back as it was: its lines keep the units and prices that its customer was told. */

@@ -1,11 +1,11 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { type ReactElement, useCallback } from 'react';
-import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
-import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
+import { TryAgain } from '#/core/ui/TryAgain';
 
 export const listTexts = {
   failed: 'Telah Terjadi kesalahan. Silakan coba kembali',
@@ -64,15 +64,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   );
 }
 
-const TryAgain = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable role="button" style={styles.again} onPress={onPress}>
-    <Text style={styles.text}>{text}</Text>
-    <Icon name="redo" />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  again: { alignItems: 'center', paddingBottom: 16 },
   text: { padding: 16, textAlign: 'center', color: look.muted },
 });

@@ -7,8 +7,8 @@ export type Page<A, V, R> = { variables: V; answer: A | undefined; rows: R[] };
 
 export type PagedQuery<A, V, R> = {
   query: TypedDocumentNode<A, V>;
-  /** Those of the first page. When they change, the list starts over. */
-  variables: V;
+  /** Those of the first page; nothing is asked while there are none. When they change, the list starts over. */
+  variables: V | undefined;
   rows: (answer: A) => readonly (R | null)[] | null | undefined;
   /** What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. */
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
@@ -49,15 +49,22 @@ export const byOffset =
     return { ...variables, ...(nested ? { input: { ...nested, ...page } } : page) };
   };
 
-type State<A, V, R> = Omit<Paged<A, R>, 'ended' | 'loadMore' | 'refresh'> & { key: string; next: V | null };
+/** Further pages of five, for as long as the rows on the screen are a multiple of five: a first page of five is not the last. */
+export const byFives = <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[]): V | null => {
+  const { input } = variables as { input: Paging };
+  const ended = input.limit === 5 ? rows.length < 5 : shown.length % 5 > 0;
+  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length } };
+};
 
-const blank = (key: string) => ({ key, state: 'loading' as const, refreshing: false, rows: [], answer: undefined, more: 'idle' as const, next: null });
+type State<A, V, R> = Omit<Paged<A, R>, 'ended' | 'loadMore' | 'refresh'> & { key: string | undefined; next: V | null };
+
+const blank = (key: string | undefined) => ({ key, state: 'loading' as const, refreshing: false, rows: [], answer: undefined, more: 'idle' as const, next: null });
 
 /** A list that is asked for page by page, always from the server. An answer counts only while it is the one last asked for. */
 export function usePagedQuery<A, V extends OperationVariables, R>(options: PagedQuery<A, V, R>): Paged<A, R> {
   const { query } = options;
   const client = useApolloClient();
-  const key = JSON.stringify(options.variables);
+  const key = JSON.stringify(options.variables) as string | undefined;
   const [held, setHeld] = useState<State<A, V, R>>(() => blank(key));
   // new variables: nothing of the old list is shown, not even for a moment
   const now: State<A, V, R> = held.key === key ? held : blank(key);
@@ -101,7 +108,8 @@ export function usePagedQuery<A, V extends OperationVariables, R>(options: Paged
 
   useEffect(() => {
     setHeld((old) => (old.key === key && old.state === 'loading' ? old : blank(key)));
-    void ask(latest.current.options.variables);
+    const { variables } = latest.current.options;
+    if (variables) void ask(variables);
     return () => {
       request.current += 1;
     };
@@ -115,8 +123,10 @@ export function usePagedQuery<A, V extends OperationVariables, R>(options: Paged
   }, [ask]);
 
   const refresh = useCallback(() => {
+    const { variables } = latest.current.options;
+    if (!variables) return;
     setHeld((old) => (old.state === 'done' ? { ...old, refreshing: true, more: 'idle' } : blank(old.key)));
-    void ask(latest.current.options.variables);
+    void ask(variables);
   }, [ask]);
 
   const { state, refreshing, rows, answer, more, next } = now;

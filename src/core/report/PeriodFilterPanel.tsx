@@ -20,6 +20,10 @@ type Props = {
   setContentShow: () => void;
   showModalPickerPeriode?: boolean;
   isVisibleDate?: boolean;
+  /** The dates stand under the quick periods. */
+  datesBelow?: boolean;
+  /** How the two dates are written. */
+  write?: (date: DateValue | null | undefined) => string;
   textContentLeft?: string;
   dateTimeStart?: DateValue | null;
   dateTimeEnd?: DateValue | null;
@@ -57,6 +61,8 @@ export const PeriodFilterPanel = ({
   setContentShow,
   showModalPickerPeriode = false,
   isVisibleDate = true,
+  datesBelow = false,
+  write = tglSingkatID,
   textContentLeft = '',
   dateTimeStart,
   dateTimeEnd,
@@ -90,6 +96,18 @@ export const PeriodFilterPanel = ({
       <Text style={[styles.txtFilterPeriode, { fontSize }]}>{text || '-'}</Text>
     </Pressable>
   );
+  const dates = (
+    <View>
+      <Label text={textContentLeft} />
+      <View style={styles.filterContentView}>
+        {kind.value === 0 && date('Tanggal awal', write(dateTimeStart), showDateTimePickerStart)}
+        {kind.value === 0 && <Text style={styles.filterDateTimeSeparator}>{dateTimeSeparator}</Text>}
+        {kind.value === 0 && date('Tanggal akhir', write(dateTimeEnd), showDateTimePickerEnd)}
+        {kind.value === 1 && date(kind.title, tglSingkatID(`${dateMonth}-01`, { day: false }), () => showDatePickerCenter(kind))}
+        {kind.value === 2 && date(kind.title, dateYear, () => showDatePickerCenter(kind))}
+      </View>
+    </View>
+  );
   return (
     <View style={styles.filterComponent}>
       <View style={styles.filterHeadView}>
@@ -102,18 +120,7 @@ export const PeriodFilterPanel = ({
       {isContentShow && (
         <>
           {showModalPickerPeriode && <PeriodKindButton kind={kind} onChange={setKind} />}
-          {isVisibleDate && (
-            <View>
-              <Label text={textContentLeft} />
-              <View style={styles.filterContentView}>
-                {kind.value === 0 && date('Tanggal awal', tglSingkatID(dateTimeStart), showDateTimePickerStart)}
-                {kind.value === 0 && <Text style={styles.filterDateTimeSeparator}>{dateTimeSeparator}</Text>}
-                {kind.value === 0 && date('Tanggal akhir', tglSingkatID(dateTimeEnd), showDateTimePickerEnd)}
-                {kind.value === 1 && date(kind.title, tglSingkatID(`${dateMonth}-01`, { day: false }), () => showDatePickerCenter(kind))}
-                {kind.value === 2 && date(kind.title, dateYear, () => showDatePickerCenter(kind))}
-              </View>
-            </View>
-          )}
+          {isVisibleDate && !datesBelow && dates}
           {isVisibleSubView && (
             <View>
               <Label text={textPeriodeJatuhTempo} />
@@ -135,6 +142,7 @@ export const PeriodFilterPanel = ({
               </ScrollView>
             </View>
           )}
+          {isVisibleDate && datesBelow && dates}
         </>
       )}
       {extraContent}

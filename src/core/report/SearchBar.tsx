@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Pressable, type StyleProp, TextInput, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
@@ -15,6 +16,7 @@ type Props = {
   onSubmitEditing?: () => void;
   /** A tap on the search icon does what leaving the field does, unless told. */
   onPressIcon?: () => void;
+  inputRef?: Ref<TextInput>;
   fontSizeIcon?: number;
   containerStyle?: StyleProp<ViewStyle>;
 };
@@ -27,11 +29,13 @@ export const SearchBar = ({
   onChangeText = nothing,
   onSubmitEditing = nothing,
   onPressIcon = onBlur,
+  inputRef,
   fontSizeIcon = 15,
   containerStyle,
 }: Props) => (
   <View style={[styles.searchBar, containerStyle]}>
     <TextInput
+      ref={inputRef}
       style={styles.searchBarTextInput}
       aria-label={placeholder}
       placeholderTextColor={look.muted}

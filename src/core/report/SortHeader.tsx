@@ -4,15 +4,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Column } from '#/core/report/report';
 import { themeobject } from '#/core/stage/theme';
 
-type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void };
+type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void; disabled?: boolean };
+
+const textsOf = (sort: NonNullable<Column<never>['sort']>) => (typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC')] as const) : sort);
 
 /** The columns' titles. A tap sorts: ascending first, and the other way with each further tap on the same column. */
-export const SortHeader = ({ columns, onSort }: Props) => {
+export const SortHeader = ({ columns, onSort, disabled }: Props) => {
   const [ascended, setAscended] = useState<Record<string, boolean>>({});
-  const sortBy = (sort: string) => {
-    onSort(`${sort} ${ascended[sort] ? 'DESC' : 'ASC'}`);
-    setAscended({ ...ascended, [sort]: !ascended[sort] });
-  };
   return (
     <View style={styles.row}>
       {[{ title: 'No', width: 1, sort: undefined }, ...columns].map(({ title, width, sort }) => (
@@ -20,9 +18,13 @@ export const SortHeader = ({ columns, onSort }: Props) => {
           key={title}
           role={sort ? 'button' : undefined}
           aria-label={sort ? `Urutkan ${title}` : undefined}
-          disabled={!sort}
+          disabled={!sort || disabled}
           style={[styles.cell, { flex: width }]}
-          onPress={() => sort && sortBy(sort)}
+          onPress={() => {
+            if (!sort) return;
+            onSort(textsOf(sort)[ascended[title] ? 1 : 0]);
+            setAscended({ ...ascended, [title]: !ascended[title] });
+          }}
         >
           <Text style={styles.title}>{title}</Text>
         </Pressable>

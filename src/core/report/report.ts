@@ -1,55 +1,35 @@
 import type { TypedDocumentNode } from '@apollo/client';
 
-/** What the user has chosen, in the form that report queries take it. */
-export type Filters = {
-  /** The tenant, or the chosen branch. */
-  affid: string;
-  reg: string;
-  app_jenis: string;
-  /** The period's ends: "05 Jan 2026". */
-  tanggalawal: string;
-  tanggalakhir: string;
-  carimobile: string;
-  /** A column's sort text with ASC or DESC; empty leaves the order to the server. */
-  sorting: string;
-  /** The number of the quick period, from 1. */
-  periode: number;
-};
+import { type DateValue, tglSpasi } from '#/core/format/dates';
+import type { Tenant } from '#/core/report/useTenant';
+
+/** What a report's only root field holds. */
+export type RootOf<A> = NonNullable<A[keyof A]>;
+
+type ListIn<T, F extends string> = T extends { [name in F]?: readonly (infer R)[] | null } ? NonNullable<R> : never;
+
+/** The rows of a report's document: `RowOf<typeof lapHutang>`, or `RowOf<typeof lapKunjungan, 'datakunjungan'>`. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type RowOf<D, F extends string = 'laporan'> = D extends TypedDocumentNode<infer A, any> ? ListIn<RootOf<A>, F> : never;
 
 export type Column<R> = {
   title: string;
-  /** Relative to the other columns. */
+  /** Relative to "No", which has 1. */
   width: number;
-  text: (row: R) => string;
-  /** The server's name for this order; without it the column can't be sorted. */
-  sort?: string;
+  text: (row: R) => string | number | null | undefined;
+  /**
+   * The whole text for the ascending order: "pemofaktur ASC", "stok ASC, obatnama ASC". Descending, its first ASC becomes
+   * DESC; a pair holds both texts. Without it the column can't be sorted.
+   */
+  sort?: string | readonly [ascending: string, descending: string];
   right?: boolean;
 };
 
-/** Everything that makes one report; ReportScreen draws it. */
-export type Report<A, V, R, T = unknown> = {
-  title: string;
-  /** The search box's placeholder. */
-  search: string;
-  /** Above the two dates. */
-  period: string;
-  quickPeriods?: { label: string; texts: string[] };
-  /** Offers the tenant's branches: the report's menu address, and the kind of outlet it is meant for. */
-  branches?: { url: string; mn_app_jenis: number };
-  /** After the column "No". */
-  columns: Column<R>[];
-  query: TypedDocumentNode<A, V>;
-  /** Of the first page. */
-  variables: (filters: Filters) => V;
-  /** Rows in a further page, when not as many as in the first. */
-  further?: number;
-  read: (answer: A) => { laporan: readonly (R | null)[] | null; totallaporan?: T | null } | null | undefined;
-  total?: { label: string; amount: (totals: T) => unknown };
-  texts: {
-    /** The first page failed. */
-    failed: string;
-    empty?: string;
-    /** Told in an alert when a further page failed. */
-    moreFailed?: string;
-  };
-};
+/** What the user has chosen. */
+export type Chosen = { search: string; sorting: string; start: DateValue; end: DateValue };
+
+/** What every list asks for at first; a report adds its own fields. */
+export const firstPage = ({ affid, reg }: Tenant, { search, sorting }: Chosen) => ({ affid, reg, carimobile: search, sorting, limit: 10, offset: 0 });
+
+/** The period's two dates: "05 Jan 2026". */
+export const period = ({ start, end }: Chosen) => ({ cari: 4, tanggalawal: tglSpasi(start), tanggalakhir: tglSpasi(end) });

@@ -32,20 +32,25 @@ const readBody = (text: string): unknown => {
   }
 };
 
+/** What an answer's `status` makes of it. */
+export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): Answer<T> {
+  if (done === 'any') return { kind: 'done', data };
+  const { status, message } = Object(data) as { status?: unknown; message?: unknown };
+  if (status === undefined) return { kind: 'failed', error: new ServerError(200, data, 'the answer has no status') };
+  // some servers write the number as text
+  if (done.some((one) => String(one) === String(status))) return { kind: 'done', data };
+  return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data };
+}
+
 /** Sends a request and judges the answer; never throws. `T` is the whole body of the answer. */
-export async function ask<T>(url: string, request: RequestInit, { done = [1], timeout = 60_000, headers }: AskOptions = {}): Promise<Answer<T>> {
+export async function ask<T>(url: string, request: RequestInit, { done, timeout = 60_000, headers }: AskOptions = {}): Promise<Answer<T>> {
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), timeout);
   try {
     const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
     const body = readBody(await reply.text());
     if (!reply.ok) return { kind: 'failed', error: new ServerError(reply.status, body) };
-    if (done === 'any') return { kind: 'done', data: body as T };
-    const { status, message } = Object(body) as { status?: unknown; message?: unknown };
-    if (status === undefined) return { kind: 'failed', error: new ServerError(reply.status, body, 'the answer has no status') };
-    // some servers write the number as text
-    if (done.some((one) => String(one) === String(status))) return { kind: 'done', data: body as T };
-    return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data: body as T };
+    return judge(body as T, done);
   } catch (error) {
     return { kind: 'failed', error: patience.signal.aborted ? new Error(`no answer within ${timeout} ms`) : (error as Error) };
   } finally {

@@ -2,21 +2,52 @@ import { slice } from './slice';
 import { types } from './types';
 
 /** An incoming order of the online store: the key of its node, the tenant, and the node's own fields. */
-export type IncomingOrder = { key: string; a: string; [field: string]: unknown };
+export type IncomingOrder = {
+  key: string;
+  a: string;
+  /** What the server says of it, once it has said so. Only then can it be shown. */
+  order?: { apistatus: number; [field: string]: unknown };
+  /** Not for this user: another doctor's, or one that he has put away. */
+  closed?: boolean;
+  [field: string]: unknown;
+};
 
-/** The last entry is the one on show. */
-export const transaksiPasro = slice<{ dataFaktur: IncomingOrder[] }>(() => ({ dataFaktur: [] }), {
+export type OrderQueue = {
+  dataFaktur: IncomingOrder[];
+  /** The key of the order that the user is answering: no newer one takes its place meanwhile. */
+  held?: string;
+};
+
+const others = ({ dataFaktur }: OrderQueue, { key }: { key: string }) => dataFaktur.filter((order) => order.key !== key);
+
+export const transaksiPasro = slice<OrderQueue>(() => ({ dataFaktur: [] }), {
   [types.pasroDataFaktur]: (state, order: IncomingOrder) =>
     state.dataFaktur.some(({ key }) => key === order.key) ? state : { ...state, dataFaktur: [...state.dataFaktur, order] },
-  [types.pasroRemovedFaktur]: (state, { key }: { key: string }) => ({
-    ...state,
-    dataFaktur: state.dataFaktur.filter((order) => order.key !== key),
+  [types.pasroRemovedFaktur]: (state, order: { key: string }) => ({
+    dataFaktur: others(state, order),
+    held: state.held === order.key ? undefined : state.held,
   }),
-  [types.pasroChangeIndexFaktur]: (state, shown: IncomingOrder) =>
-    state.dataFaktur.length < 2 ? state : { ...state, dataFaktur: [shown, ...state.dataFaktur.slice(0, -1)] },
+  [types.pasroChangeIndexFaktur]: (state, { key }: { key: string }) => {
+    const order = state.dataFaktur.find((one) => one.key === key);
+    return order ? { ...state, dataFaktur: [order, ...others(state, order)] } : state;
+  },
+  [types.pasroChangeFaktur]: (state, change: Pick<IncomingOrder, 'key' | 'order' | 'closed'>) => ({
+    ...state,
+    dataFaktur: state.dataFaktur.map((order) => (order.key === change.key ? { ...order, ...change } : order)),
+  }),
+  [types.pasroHoldFaktur]: (state, held: string | undefined) => ({ ...state, held }),
 });
 
 export const setDataFaktur = (payload: IncomingOrder) => ({ type: types.pasroDataFaktur, payload });
-export const removedFaktur = (payload: IncomingOrder) => ({ type: types.pasroRemovedFaktur, payload });
-/** Puts the order on show behind the others. */
-export const changeIndex = (payload: IncomingOrder) => ({ type: types.pasroChangeIndexFaktur, payload });
+export const removedFaktur = (payload: { key: string }) => ({ type: types.pasroRemovedFaktur, payload });
+/** Puts an order behind the others. */
+export const changeIndex = (payload: { key: string }) => ({ type: types.pasroChangeIndexFaktur, payload });
+export const changeFaktur = (payload: Pick<IncomingOrder, 'key' | 'order' | 'closed'>) => ({ type: types.pasroChangeFaktur, payload });
+/** From the first tap on an order until its forms are closed again. */
+export const holdFaktur = (payload: string | undefined) => ({ type: types.pasroHoldFaktur, payload });
+
+/** The newest order that can be shown, unless the user is answering another. */
+export function orderOnShow({ dataFaktur, held }: OrderQueue): IncomingOrder | undefined {
+  const ready = dataFaktur.filter(({ order, closed }) => order && !closed);
+  return ready.find(({ key }) => key === held) ?? ready.at(-1);
+}

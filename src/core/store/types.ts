@@ -94,6 +94,8 @@ export const types = {
   pasroDataFaktur: 'PASRO_DATA_FAKTUR',
   pasroRemovedFaktur: 'PASRO_REMOVED_FAKTUR',
   pasroChangeIndexFaktur: 'PASRO_CHANGE_INDEX_FAKTUR',
+  pasroChangeFaktur: 'PASRO_CHANGE_FAKTUR',
+  pasroHoldFaktur: 'PASRO_HOLD_FAKTUR',
 
   setNav: 'SET_NAV',
   setdatalogin: 'SET_DATA_LOGIN',

@@ -45,8 +45,8 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   });
 
   const { warn, ask, alerts } = useAlerts();
-  const { pay, run, newStamp, paying } = usePaying({ navigation, warn });
-  const { promptQris, qrisWindow } = useQrisPayment({ warn, ask, run, newStamp, ...qris });
+  const { pay, paying } = usePaying({ navigation, warn });
+  const { promptQris } = useQrisPayment({ ask, pay, ...qris });
 
   const tap = (kind: Offer['kind']) => {
     const choice = tapOffer(opsipromo, kind, offers);
@@ -119,7 +119,6 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
         </View>
       </FormScroll>
       <NumericKeypad {...keypad} />
-      {qrisWindow}
       {alerts}
       {paying}
       <ProgressDialog visible={loadingPembayaran} message="Loading..." />

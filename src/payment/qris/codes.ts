@@ -1,7 +1,8 @@
 import type { Answer } from '#/core/server/answer';
+import { isRebootDbMsg } from '#/core/server/serverMessages';
 import { type QrisCode, waitingStatus } from '#/payment/qris/createQris';
 import type { Request } from '#/payment/save/payment';
-import type { CartLine, Id } from '#/sale/types';
+import type { Id } from '#/sale/types';
 
 type Node = { status?: string; pjid?: Id; pjnofaktur?: string; dataQris?: { qr_string?: string } };
 
@@ -17,11 +18,18 @@ type CodeWorld = {
   /** What the payment gateway says of a code. Rejects when it can't be asked. */
   codeStatus: (ReferenceId: string) => Promise<string | undefined>;
   post: <T>(request: Request) => Promise<Answer<T>>;
-  /** The customer has paid. `cart` is what the code was for, when this app has made it. */
-  paid: (code: QrisCode, cart: readonly CartLine[] | undefined, appid: string) => void;
+  wait: (ms: number) => Promise<void>;
+  /** The customer has paid. Resolves once the cashier knows; the code is then forgotten. */
+  paid: (code: QrisCode) => Promise<void>;
 };
 
-const cancelFailed = 'Terjadi kesalahan saat Batal Pembayaran QRIS';
+/** What came of taking a code back. */
+export type Cancelled =
+  | { kind: 'cancelled' }
+  /** It can't be paid any more; whether it was, nobody says. */
+  | { kind: 'inactive' }
+  | { kind: 'refused'; message: string }
+  | { kind: 'unknown' };
 
 /** Codes are watched here, not by a screen: a payment that arrives after its screen was left is finished all the same. */
 export function qrisCodes(world: CodeWorld) {
@@ -35,23 +43,31 @@ export function qrisCodes(world: CodeWorld) {
     void world.removeNode(appid, ReferenceId).catch((error: Error) => console.log('QRIS node not removed:', error.message));
 
   /** Waits for the payment of a code and finishes it, once. */
-  async function watchPayment(code: QrisCode, cart?: readonly CartLine[]): Promise<void> {
+  async function watchPayment(code: QrisCode): Promise<void> {
     const { appid } = await world.session();
     const { ReferenceId } = code;
     if (watches.has(ReferenceId)) return;
     let before: string | undefined;
     let ended = false;
     watches.set(ReferenceId, () => (ended = true));
+    /** Anybody can write to a node, so the gateway has to confirm it: a code that can still be paid hasn't been. */
+    const confirm = async () => {
+      let status: string | undefined;
+      while (!ended && !(status = await world.codeStatus(ReferenceId).catch(() => undefined))) await world.wait(5000);
+      if (ended || status === 'ACTIVE') return;
+      end(ReferenceId);
+      // told first: an app that closes now finds the paid node again
+      await world.paid(code);
+      remove(appid, ReferenceId);
+    };
     const stop = world.onNode(appid, ReferenceId, (node) => {
       if (ended) return;
       const now = JSON.stringify(node);
       const changed = before === undefined ? node?.status !== waitingStatus(world.deviceId()) : now !== before;
       before = now;
-      if (!node || changed) end(ReferenceId);
       // a node that is gone was dealt with elsewhere
-      if (!node || !changed) return;
-      remove(appid, ReferenceId);
-      world.paid(code, cart, appid);
+      if (!node) return end(ReferenceId);
+      if (changed) confirm().catch((error: Error) => console.log('QRIS payment not told:', error.message));
     });
     if (ended) return stop();
     watches.set(ReferenceId, () => {
@@ -60,23 +76,30 @@ export function qrisCodes(world: CodeWorld) {
     });
   }
 
-  /** Takes an unpaid code back. Gives what to tell the cashier when that can't be done; the code is then watched on. */
-  async function cancelQris({ ReferenceId, pjid }: QrisCode): Promise<string | undefined> {
+  const cancelling = new Set<Id>();
+
+  /** Takes an unpaid sale back, with its code when it has one. Unless that is certain it is watched on. */
+  async function cancelQris({ ReferenceId, pjid }: Pick<QrisCode, 'pjid'> & Partial<QrisCode>): Promise<Cancelled> {
     try {
-      if ((await world.codeStatus(ReferenceId)) !== 'ACTIVE') return 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.';
+      // after a lost answer the code may be inactive because of that very request: only the server can tell then
+      if (ReferenceId && !cancelling.has(pjid) && (await world.codeStatus(ReferenceId)) !== 'ACTIVE') return { kind: 'inactive' };
       const { appid, reg } = await world.session();
-      const cancel = () => world.post<{ status: number; message?: string }>({ path: 'appenjualanobat-batch/batal-qris', fields: { a: appid, reg, id: pjid } });
+      cancelling.add(pjid);
+      const cancel = () => world.post<{ status: number; message?: string; errorMessage?: string }>({ path: 'appenjualanobat-batch/batal-qris', fields: { a: appid, reg, id: pjid } });
       let answer = await cancel();
-      // whoever asks the gateway again after a lost answer is told that the code has been paid
       for (let tries = 1; tries < 3 && answer.kind === 'failed'; tries++) answer = await cancel();
       if (answer.kind === 'failed') throw answer.error;
-      if (Number(answer.data.status) === 0) return answer.data.message || cancelFailed;
-      end(ReferenceId);
-      remove(appid, ReferenceId);
-      return undefined;
+      if (isRebootDbMsg(answer.data.errorMessage)) return { kind: 'unknown' };
+      cancelling.delete(pjid);
+      if (Number(answer.data.status) === 0) return { kind: 'refused', message: answer.data.message ?? '' };
+      if (ReferenceId) {
+        end(ReferenceId);
+        remove(appid, ReferenceId);
+      }
+      return { kind: 'cancelled' };
     } catch (error) {
       console.log('QRIS not cancelled:', (error as Error).message);
-      return cancelFailed;
+      return { kind: 'unknown' };
     }
   }
 
@@ -99,5 +122,8 @@ export function qrisCodes(world: CodeWorld) {
     return undefined;
   }
 
-  return { watchPayment, cancelQris, findWaitingQris };
+  /** The session is over. Whoever opens the till next watches the codes anew. */
+  const stopWatching = () => [...watches.keys()].forEach(end);
+
+  return { watchPayment, cancelQris, findWaitingQris, stopWatching };
 }

@@ -1,8 +1,9 @@
+import { empty } from '#/core/format/text';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from '#/payment/save/gates';
 import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
-import type { Options, Payment, Request, Unfinished, World } from '#/payment/save/payment';
-import { answered } from '#/payment/save/send';
+import { type Kept, type Options, type Payment, put, type Request, type World } from '#/payment/save/payment';
+import { asking } from '#/payment/save/send';
 import { isHead } from '#/sale/lines';
 import { prepareCart } from '#/sale/prepareCart';
 import type { CartLine, Id } from '#/sale/types';
@@ -12,8 +13,8 @@ export type QrisCode = { ReferenceId: string; pjid: Id; pjnofaktur: string; qr_s
 
 export type QrisOutcome =
   | { kind: 'waiting'; code: QrisCode }
-  /** `stored`: the server holds the sale, unpaid; the next payment needs a `ts` of its own. */
-  | { kind: 'failed'; message: string; stored?: boolean }
+  /** There is no code. The server may hold the sale, unpaid. */
+  | { kind: 'failed'; message: string }
   | { kind: 'given-up' };
 
 type Saved = { pjid: Id; faktur: string };
@@ -37,57 +38,59 @@ export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line
 
 /**
  * Saves a sale that waits for its QRIS payment and gets its code. Each step is repeated by itself until it is answered, so
- * that one payment never leaves two sales behind. Never throws.
+ * that one payment never leaves two sales behind. The phone keeps how far it came. Never throws.
  */
-export async function createQris(payment: Payment, world: QrisWorld, options: Options & Pick<Unfinished, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
-  let stored = options.saved !== undefined;
+export async function createQris(payment: Payment, world: QrisWorld, options: Options & Pick<Kept, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
   const exit = wayOut(world, options);
   const run = async (): Promise<QrisOutcome> => {
     const request = options.request ?? (await prepare(payment, world, exit));
-    exit.close();
-    const sale = options.saved ?? (await saveUnpaid(request, world));
-    stored = true;
-    await world.keep(payment, { kind: 'qris', payment, request, saved: sale }).catch((error: Error) => console.log('not kept:', error.message));
-    const dataQris = await askCode(sale, payment, world, exit);
-    const code = { ReferenceId: dataQris.external_id, pjid: sale.pjid, pjnofaktur: sale.faktur, qr_string: dataQris.qr_string };
+    const saved = options.saved ?? (await saveUnpaid(request, world, options.request !== undefined, exit));
+    const kept: Kept = { kind: 'qris', payment, request, saved };
+    await world.kept(payment.identitas, put(kept));
+    const dataQris = await askCode(saved, payment, world, exit);
+    const code = { ReferenceId: dataQris.external_id, pjid: saved.pjid, pjnofaktur: saved.faktur, qr_string: dataQris.qr_string };
+    await world.kept(payment.identitas, put({ ...kept, code }));
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
     await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
     return { kind: 'waiting', code };
   };
-  const outcome = await run().catch((error: Error): QrisOutcome => {
+  try {
+    return await run();
+  } catch (error) {
     if (error instanceof GivenUp) return { kind: 'given-up' };
-    if (error instanceof NotSaved) return { kind: 'failed', message: error.message, stored };
-    console.log('no QRIS payment:', error.message);
-    return { kind: 'failed', message: coded('QR15'), stored };
-  });
-  exit.close();
-  await world.keep(payment, null).catch((error: Error) => console.log('a finished payment is still kept:', error.message));
-  return outcome;
+    if (error instanceof NotSaved) return { kind: 'failed', message: error.message };
+    console.log('no QRIS payment:', (error as Error).message);
+    return { kind: 'failed', message: coded('QR15') };
+  } finally {
+    exit.close();
+  }
 }
 
 async function prepare(given: Payment, world: World, exit: WayOut): Promise<Request> {
   const payment = paidByQris(given);
-  await world.keep(given, { kind: 'qris', payment: given });
   await askFeatures(payment, world, exit);
   const date = world.now();
   await logSelling(payment, world, date);
   const { app_jenis, a, reg, identitaswa, time, shfid, device, ts } = envelope(payment, date);
   const fields = { app_jenis, a, reg, identitaswa, cart: prepareCart(payment.sale.cart), model: invoiceModel(payment, date), time, shfid, device, ts };
   const request = { path: 'appenjualanobat-batch/bayarpenjualan-qris-v3', fields };
-  await world.keep(given, { kind: 'qris', payment: given, request });
+  await world.kept(given.identitas, put({ kind: 'qris', payment: given, request }));
   return request;
 }
 
-async function saveUnpaid(request: Request, world: World): Promise<Saved> {
-  const { status, pjid = '', faktur = '', message } = await answered<SaveReply>(request, world, 0);
+/** An unpaid sale does no harm: the cashier may leave it at any time. */
+async function saveUnpaid(request: Request, world: World, unheard: boolean, exit: WayOut): Promise<Saved> {
+  const { ask } = asking<SaveReply>({ world, complete: ({ pjid, faktur }) => !empty(pjid) && !empty(faktur), unheard, restarting: 0 });
+  const { status, pjid = '', faktur = '', message } = (await ask(request, exit.unlessGivenUp, exit.again)) ?? {};
   if (status !== 1) throw new NotSaved(message ? coded('QR10', message) : coded('QR11'));
   return { pjid, faktur };
 }
 
 async function askCode({ pjid }: Saved, { identitas }: Payment, world: World, exit: WayOut) {
   const fields = { a: identitas.appid, reg: identitas.reg, id: pjid, user: identitas.username, note: 'Penjualan Obat Mobile', device: 'mobile' };
+  const { ask } = asking<CodeReply>({ world, complete: () => true, restarting: 0 });
   for (;;) {
-    const { status, qris, message } = await answered<CodeReply>({ path: 'appenjualanobat-batch/qris-v3', fields }, world, 0);
+    const { status, qris, message } = (await ask({ path: 'appenjualanobat-batch/qris-v3', fields }, exit.unlessGivenUp, exit.again)) ?? {};
     if (status === 1 && qris) return qris;
     if (status === 1) throw new NotSaved(coded('QR12', message));
     if (!isFailUploadFileMsg(message)) throw new NotSaved(coded('QR14'));

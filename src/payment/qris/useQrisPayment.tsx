@@ -5,20 +5,16 @@ import { ipAddress } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
 import { useAppSelector } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/useAlerts';
-import { createQris } from '#/payment/qris/createQris';
-import { useQrisWindow } from '#/payment/qris/useQrisWindow';
-import { watchPayment } from '#/payment/qris/waiting';
 import type { Paid, usePaying } from '#/payment/usePaying';
 import { qQrisTolak } from '#/sale/documents';
 import { getIdentitas } from '#/sale/identity';
 
-type Props = Alerts & Pick<ReturnType<typeof usePaying>, 'run' | 'newStamp'> & { qrisMinBelanja: number; qrisMaxBelanja: number };
+type Props = Pick<Alerts, 'ask'> & Pick<ReturnType<typeof usePaying>, 'pay'> & { qrisMinBelanja: number; qrisMaxBelanja: number };
 
 /** Pays the sale in the cart by a code that the customer scans. `promptQris` ends when the code is shown, or can't be. */
-export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisMaxBelanja }: Props) {
+export function useQrisPayment({ ask, pay, qrisMinBelanja, qrisMaxBelanja }: Props) {
   const client = useApolloClient();
   const listCustom = useAppSelector((state) => state.transaksipenjualanReducer.listCustom);
-  const { showQris, qrisWindow } = useQrisWindow(warn);
 
   /** The outlet's owner can see how often customers didn't want it. */
   const catatLogTolakQris = async () => {
@@ -43,16 +39,7 @@ export function useQrisPayment({ warn, ask, run, newStamp, qrisMinBelanja, qrisM
     if (total > qrisMaxBelanja) return limit('maksimal', qrisMaxBelanja);
     if (!(await accepted())) return void catatLogTolakQris();
 
-    const outcome = await run(paid, async (payment, world, options) => {
-      const created = await createQris(payment, world, options);
-      if (created.kind === 'waiting') await watchPayment(created.code, payment.sale.cart);
-      return created;
-    });
-    if (!outcome) return;
-    // the server may hold an unpaid sale under this time stamp: the next payment isn't that one
-    newStamp();
-    if (outcome.kind === 'failed') systemAlert('', outcome.message);
-    if (outcome.kind === 'waiting') showQris(outcome.code);
+    await pay(paid, 'qris');
   };
-  return { promptQris, qrisWindow };
+  return { promptQris };
 }

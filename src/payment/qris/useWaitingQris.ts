@@ -1,19 +1,28 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 
 import { useAction } from '#/core/ui/useAction';
 import type { QrisCode } from '#/payment/qris/createQris';
-import { cancelQris, onPaid } from '#/payment/qris/waiting';
+import { onNews, theCounter } from '#/payment/theCounter';
+import type { Cancelled } from './codes';
+
+function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefined {
+  if (cancelled.kind === 'cancelled') return undefined;
+  if (cancelled.kind === 'inactive') return `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi. Periksa apakah pelanggan sudah membayar.`;
+  return (cancelled.kind === 'refused' && cancelled.message) || 'Terjadi kesalahan saat Batal Pembayaran QRIS';
+}
 
 /**
  * The code that a screen shows for scanning. It goes away once it has been paid or cancelled. After a cancellation that
  * failed the cashier may `close` it, and sell on: a code that has run out never holds up the till.
  */
 export function useWaitingQris(warn: (message: string) => void) {
+  const client = useApolloClient();
   const [shown, setShown] = useState<{ code: QrisCode; closable: boolean }>();
-  useEffect(() => onPaid((ReferenceId) => setShown((now) => (now?.code.ReferenceId === ReferenceId ? undefined : now))), []);
+  useEffect(() => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? undefined : now))), []);
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
-    const trouble = await cancelQris(shown.code);
+    const trouble = said(await (await theCounter(client)).takeBack(shown.code), shown.code);
     // paid meanwhile: the code is gone already
     setShown((now) => (now?.code === shown.code && trouble ? { ...shown, closable: true } : undefined));
     if (trouble) warn(trouble);

@@ -1,5 +1,6 @@
 import type { ActivityLogEntry } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
+import type { QrisCode } from '#/payment/qris/createQris';
 import type { Identitas } from '#/sale/identity';
 import type { Promotion } from '#/sale/promotions';
 import type { SaleState } from '#/sale/state';
@@ -10,6 +11,8 @@ import type { CustomFeature, Id, Invoice } from '#/sale/types';
 export type Payment = {
   /** What the server knows the sale by, however often it is sent. */
   ts: string;
+  /** When the sale in the till began that this pays. It is the same sale, however its cart changes, until the till is emptied. */
+  start: number;
   identitas: Identitas;
   sale: Pick<SaleState, 'cart' | 'detail' | 'gudang' | 'sales' | 'shift' | 'stgmembership'>;
   fakturdetail: Invoice;
@@ -27,8 +30,30 @@ export const paymentTotals = ({ sale, fakturdetail, promotion, step }: Pick<Paym
 /** A form for the sales server. */
 export type Request = { path: string; fields: object };
 
-/** What the phone keeps while a sale is being saved. With `request` it may have reached the server. */
-export type Unfinished = { kind: 'sale' | 'qris'; payment: Payment; request?: Request; saved?: { pjid: Id; faktur: string } };
+/** A payment that the cashier has confirmed. */
+export type Confirmed = { kind: 'sale' | 'qris'; payment: Payment };
+
+/**
+ * What the phone keeps of a sale from "Ya" on. It goes only when the server has said what became of it and the cashier
+ * knows, or when she has emptied or paid the cart that came back.
+ */
+export type Kept = Confirmed & {
+  /** The server may have the sale: nothing but this very request can tell. */
+  request?: Request;
+  /** The server has the sale, unpaid, for a QRIS code. */
+  saved?: { pjid: Id; faktur: string };
+  code?: QrisCode;
+  /** The unpaid sale is to be cancelled: its cart is paid another way, or never got a code. */
+  unwanted?: true;
+  /** The server doesn't have the sale, for this reason; its cart is the cashier's again. */
+  back?: string;
+  /** The same sale, paid anew: this goes out once the server has said that it doesn't have the payment before. */
+  next?: Confirmed;
+};
+
+/** Writes down how far a payment has come. */
+export const put = (one: Kept) => (all: Kept[]) =>
+  all.some(({ payment }) => payment.ts === one.payment.ts) ? all.map((other) => (other.payment.ts === one.payment.ts ? { ...other, ...one } : other)) : [...all, one];
 
 /** What saving needs of the world. Tests hand in one of their own, with a clock that doesn't wait. */
 export type World = {
@@ -42,8 +67,8 @@ export type World = {
   post: <T>(request: Request) => Promise<Answer<T>>;
   /** The stock of these items has changed. */
   sold: (products: Id[], identitas: Identitas) => void;
-  /** Keeps this on the phone in case the app closes; null once the sale has ended one way or the other. */
-  keep: (payment: Payment, unfinished: Unfinished | null) => Promise<void>;
+  /** The user's payments on the phone, the oldest first. `change` gives them as they shall be, all in one write. */
+  kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]) => Promise<Kept[]>;
   /** Says something while the saving goes on. */
   tell: (message: string) => void;
 };

@@ -10,9 +10,10 @@ import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
 import { joinUrl, postForm } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
+import { sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import type { QrisWorld } from '#/payment/qris/createQris';
-import type { Unfinished } from '#/payment/save/payment';
+import type { Kept } from '#/payment/save/payment';
 import type { Identitas } from '#/sale/identity';
 
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
@@ -27,28 +28,45 @@ const within = <T>(promise: Promise<T>, ms = 60_000): Promise<T> =>
  */
 const untilAnswered = { headers: { timeout: '900000000' }, timeout: 180_000 };
 
-const keptAt = ({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>) => `penjualan_tertunda_${appid}_${uid}`;
+let last: Promise<unknown> = Promise.resolve();
 
-const handedOut = new Set<string>();
+/** Reads and writes a user's payments, one change after the other. */
+function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]): Promise<Kept[]> {
+  const at = `pembayaran_${appid}_${uid}`;
+  const run = last.then(async () => {
+    const all = JSON.parse((await getItem(at)) ?? '[]') as Kept[];
+    if (!change) return all;
+    const changed = change(all);
+    await (changed.length ? setItem(at, JSON.stringify(changed)) : removeItem(at));
+    return changed;
+  });
+  last = run.catch(() => undefined);
+  return run;
+}
 
-/** The user's payment that was being saved when the app closed. It is given once; one of this run isn't left behind. */
-export async function readUnfinished(user: Pick<Identitas, 'appid' | 'uid'>): Promise<Unfinished | undefined> {
-  const text = await getItem(keptAt(user));
-  const unfinished = text ? (JSON.parse(text) as Unfinished) : undefined;
-  if (!unfinished || handedOut.has(unfinished.payment.ts)) return undefined;
-  handedOut.add(unfinished.payment.ts);
-  return unfinished;
+/** Ends with the session: a payment that is under way then goes on when its user is back. */
+function inSession<A extends unknown[], T>(step: (...args: A) => Promise<T>): (...args: A) => Promise<T> {
+  const session = sessionCount();
+  const check = () => {
+    if (session !== sessionCount()) throw new Error('its user was signed out');
+  };
+  return async (...args) => {
+    check();
+    const result = await step(...args);
+    check();
+    return result;
+  };
 }
 
 export const phone = (client: ApolloClient): QrisWorld => ({
   now: () => new Date(),
-  wait,
-  features: async ({ kl_id }) => {
+  wait: inSession(wait),
+  features: inSession(async ({ kl_id }) => {
     const { data } = await within(client.query({ query: qCustomAll, variables: { inputMenu: { kl_id } }, fetchPolicy: 'no-cache' }));
     return (data?.customAll?.items ?? []).filter((item) => item !== null);
-  },
-  log: (entry) => within(catatLog(entry)),
-  upload: async (name, text) => {
+  }),
+  log: inSession((entry) => within(catatLog(entry))),
+  upload: inSession(async (name, text) => {
     let trouble: string | undefined;
     const filepath = await writeDocument(name, text);
     const file = { name: 'json_cart', filename: name, filepath, filetype: 'application/json' };
@@ -57,14 +75,11 @@ export const phone = (client: ApolloClient): QrisWorld => ({
     // the next attempt writes a file of its own
     await deleteFile(filepath).catch(() => {});
     return trouble ?? '';
-  },
-  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, untilAnswered),
+  }),
+  post: inSession(({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, untilAnswered)) as QrisWorld['post'],
   sold: (products, { appid, reg }) => void EventBusSync({ products, appid, reg }),
-  keep: ({ identitas, ts }, unfinished) => {
-    handedOut.add(ts);
-    return unfinished ? setItem(keptAt(identitas), JSON.stringify(unfinished)) : removeItem(keptAt(identitas));
-  },
+  kept: inSession(kept),
   tell: (message) => systemAlert('', message),
-  writeNode: (appid, ReferenceId, node) => set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node),
+  writeNode: inSession((appid, ReferenceId, node) => set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node)),
   deviceId: uniqueId,
 });

@@ -10,6 +10,7 @@ type Reply = { status?: number; [field: string]: unknown };
 
 const payment = (fields: Partial<Payment> = {}): Payment => ({
   ts: '2026-12-21 09:05:03.1230',
+  start: 1,
   identitas: { appid: '101', app_jenis: '1', kl_id: '11', kl_nama: 'Apotek', reg: '1', nama_lengkap: 'Budi Santoso', uid: '1', username: 'budi', domain: 'sehat' },
   sale: {
     cart: [line({ hrgjual1: '10050' })],
@@ -49,7 +50,7 @@ function world(replies: (Reply | Error)[], changes: Partial<QrisWorld> = {}) {
       return answer() as never;
     },
     sold: () => {},
-    keep: async () => {},
+    kept: async () => [],
     tell: () => {},
     writeNode: async () => {},
     deviceId: () => 'phone-1',
@@ -88,14 +89,20 @@ test.each<[string, (Reply | Error)[], Partial<QrisWorld>, object]>([
   ['a refusal', [{ status: 0, message: 'Stok habis' }], {}, { kind: 'failed', message: 'Proses Gagal ketika submit penjualan, \nStok habis' }],
   ['a refusal without a word', [{ status: 0 }], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]' }],
   ['no shift', [{ status: 3 }], {}, { kind: 'no-shift' }],
-  ['an unknown status', [{ status: 9 }], {}, { kind: 'failed', unsure: true }],
-  ['an empty answer', [new ServerError(200, '')], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]', unsure: true }],
-  ['a server that stays broken', [new ServerError(500, '')], {}, { kind: 'failed', unsure: true }],
+  ['an unknown status that stays', [{ status: 9 }], {}, { kind: 'open' }],
+  ['a success without its number that stays', [{ status: 1 }], {}, { kind: 'open' }],
+  ['a server that stays broken', [new ServerError(500, '')], {}, { kind: 'open' }],
   ['a log that refuses', [saved], { log: async () => ({ status: 0 }) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L00]' }],
   ['a log that fails', [saved], { log: () => Promise.reject(lost) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L01]' }],
   ['features that can\'t be had', [saved], { features: () => Promise.reject(lost) }, { message: '[APC0] Proses Gagal ketika submit penjualan.' }],
 ])('%s ends the attempt', async (_, replies, changes, outcome) => {
   expect(await saveSale(payment(), world(replies, changes).world)).toMatchObject(outcome);
+});
+
+test('useless answers are followed by another try, and a refusal after one is asked for again', async () => {
+  const { world: phone, posts } = world([new ServerError(200, '<html>'), { status: 1 }, { status: 0, message: 'Sedang diproses' }, saved]);
+  expect(await saveSale(payment(), phone)).toMatchObject({ kind: 'saved', pjid: 77 });
+  expect(new Set(posts.map(({ fields }) => JSON.stringify(fields))).size).toBe(1);
 });
 
 test('a tenant whose features never come may give up after the third try; nothing was sent', async () => {
@@ -148,10 +155,10 @@ test('a database that can\'t be reached holds no code back', async () => {
 });
 
 test.each([
-  [[{ status: 0, message: 'Stok habis' }], 'Kode: [QR10]\nStok habis', false],
-  [[{ status: 0 }], 'Kode: [QR11]\nError saat qris payment penjualan', false],
-  [[saved, { status: 1, message: 'Gateway sibuk' }], 'Kode: [QR12]\nGateway sibuk', true],
-  [[saved, { status: 0 }], 'Kode: [QR14]\nError saat qris payment penjualan', true],
-])('a code that can\'t be had: %j', async (replies, message, stored) => {
-  expect(await createQris(payment(), world(replies).world)).toEqual({ kind: 'failed', message, stored });
+  [[{ status: 0, message: 'Stok habis' }], 'Kode: [QR10]\nStok habis'],
+  [[{ status: 0 }], 'Kode: [QR11]\nError saat qris payment penjualan'],
+  [[saved, { status: 1, message: 'Gateway sibuk' }], 'Kode: [QR12]\nGateway sibuk'],
+  [[saved, { status: 0 }], 'Kode: [QR14]\nError saat qris payment penjualan'],
+])('a code that can\'t be had: %j', async (replies, message) => {
+  expect(await createQris(payment(), world(replies).world)).toEqual({ kind: 'failed', message });
 });

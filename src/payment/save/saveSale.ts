@@ -1,18 +1,21 @@
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
+import { empty } from '#/core/format/text';
 import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';
 import { soldEntry } from './activity';
 import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
-import { answered } from './send';
-import type { Options, Payment, Request, Unfinished, World } from './payment';
+import { type Options, type Payment, put, type Request, type World } from './payment';
+import { asking } from './send';
 
 export type SaleOutcome =
   | { kind: 'saved'; pjid: Id; faktur: string }
   /** The cashier has no shift open. */
   | { kind: 'no-shift' }
-  /** `unsure`: the server may have it all the same; only sending it again under its `ts` can tell. */
-  | { kind: 'failed'; message: string; unsure?: boolean }
+  /** The server doesn't have it. */
+  | { kind: 'failed'; message: string }
+  /** Nobody knows whether the server has it: only the kept request can tell. */
+  | { kind: 'open' }
   | { kind: 'given-up' };
 
 type SaleReply = {
@@ -31,29 +34,32 @@ const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
 
 /**
  * Saves a sale that is paid in cash, by card or on credit, whatever the network does: the same request goes out until the
- * server has answered it, and the server knows a sale that it has already seen. Never throws.
+ * server has answered it, and the server knows a sale that it has already seen. The payment stays on the phone until the
+ * caller has told its outcome. With `request` it was sent before, and may be left for later at any time. Never throws.
  */
-export async function saveSale(payment: Payment, world: World, options: Options & { request?: Request } = {}): Promise<SaleOutcome> {
-  const outcome = await attempts(payment, world, options).catch((error: Error): SaleOutcome => {
-    if (error instanceof GivenUp) return { kind: 'given-up' };
-    if (error instanceof NotSaved) return { kind: 'failed', message: error.message };
-    console.log('sale not saved:', error.message);
-    return { kind: 'failed', message: '[APC0] Proses Gagal ketika submit penjualan.' };
-  });
-  await world.keep(payment, null).catch((error: Error) => console.log('a saved sale is still kept:', error.message));
-  return outcome;
-}
-
-async function attempts(payment: Payment, world: World, { request, ...options }: Options & { request?: Request }): Promise<SaleOutcome> {
+export async function saveSale(payment: Payment, world: World, { request, ...options }: Options & { request?: Request } = {}): Promise<SaleOutcome> {
   const exit = wayOut(world, options);
-  try {
+  const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined });
+  const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);
-      exit.close();
-      const outcome = await send(ready, payment, world);
-      if (outcome !== 'cart unreadable') return outcome;
+      if (!request) exit.close();
+      const reply = await (request ? ask(ready, exit.unlessGivenUp, exit.again) : ask(ready));
+      if (!reply) return { kind: 'open' };
+      if (reply.status === 1) return saved(reply, payment, world);
+      if (reply.status === 3) return { kind: 'no-shift' };
+      if (!isFailUploadFileMsg(reply.message)) return { kind: 'failed', message: `Proses Gagal ketika submit penjualan, \n${reply.message || '[S0]'}` };
       await exit.again(1000);
     }
+  };
+  try {
+    return await attempts();
+  } catch (error) {
+    if (state.unheard) return { kind: 'open' };
+    if (error instanceof GivenUp) return { kind: 'given-up' };
+    if (error instanceof NotSaved) return { kind: 'failed', message: error.message };
+    console.log('sale not saved:', (error as Error).message);
+    return { kind: 'failed', message: '[APC0] Proses Gagal ketika submit penjualan.' };
   } finally {
     exit.close();
   }
@@ -62,7 +68,6 @@ async function attempts(payment: Payment, world: World, { request, ...options }:
 /** Everything up to the request itself; from here on the sale may be on the server. */
 async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Request> {
   const { identitas, sale, listCustom } = payment;
-  await world.keep(payment, { kind: 'sale', payment });
   for (let told = false; ; told = true) {
     const features = await askFeatures(payment, world, exit);
     const date = world.now();
@@ -81,8 +86,7 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
       };
       const version = features.some(({ cst_id }) => Number(cst_id) === 128) ? 'v3-tovra' : 'v3';
       const request = { path: `appenjualanobat-batch/bayarpenjualan-${version}`, fields };
-      const unfinished: Unfinished = { kind: 'sale', payment, request };
-      await world.keep(payment, unfinished).catch(() => {
+      await world.kept(identitas, put({ kind: 'sale', payment, request })).catch(() => {
         throw new NotSaved('[CH0] Terjadi kesalahan pada proses simpan file');
       });
       return request;
@@ -90,14 +94,6 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
     if (!told) world.tell(trouble);
     await exit.again(1000);
   }
-}
-
-async function send(request: Request, payment: Payment, world: World): Promise<SaleOutcome | 'cart unreadable'> {
-  const reply = await answered<SaleReply>(request, world);
-  if (reply.status === 1) return saved(reply, payment, world);
-  if (reply.status === 3) return { kind: 'no-shift' };
-  if (reply.status === 0 && isFailUploadFileMsg(reply.message)) return 'cart unreadable';
-  return { kind: 'failed', message: `Proses Gagal ketika submit penjualan, \n${reply.message || '[S0]'}`, unsure: reply.status !== 0 };
 }
 
 function saved(reply: Partial<SaleReply>, payment: Payment, world: World): SaleOutcome {

@@ -1,27 +1,53 @@
 import { ServerError } from '#/core/server/post';
-import { isRebootDbMsg } from '#/core/server/serverMessages';
+import { isFailUploadFileMsg, isRebootDbMsg } from '#/core/server/serverMessages';
 import type { Request, World } from './payment';
 
 type Reply = { status: number; message?: string; errorMessage?: string };
 
-/** How often a server that answers with an error of its own is asked again: for a minute. */
+/** How often useless answers are followed by another try: for a minute. */
 const patience = 12;
 
+type Asking<T> = {
+  world: World;
+  /** What an answer must hold to be of use, when its status is 1. */
+  complete: (reply: Partial<T>) => boolean;
+  /** An earlier try may have been carried out without the phone hearing of it. */
+  unheard?: boolean;
+  /** How long to wait for a database that is starting again. */
+  restarting?: number;
+};
+
 /**
- * Sends the same request until the server has answered it. Without a `status` the answer was of no use, and nobody knows
- * what the server did. `restarting`: how long to wait for a database that is starting again.
+ * Sends requests until the server has given a useful answer. Gives nothing when it only ever answers with errors, pages or
+ * halves: then nobody knows what it has done.
  */
-export async function answered<T extends Reply>(request: Request, world: World, restarting = 5000): Promise<Partial<T>> {
-  for (let errors = 0; ; ) {
-    const answer = await world.post<T>(request);
-    if (answer.kind === 'failed') {
-      const { error } = answer;
-      if (error instanceof ServerError && (error.status < 500 || ++errors >= patience)) {
-        const { message } = Object(error.body) as Partial<T>;
-        return { message } as Partial<T>;
+export function asking<T extends Reply>({ world, complete, unheard = false, restarting = 5000 }: Asking<T>) {
+  const state = { unheard };
+  const ask = async (request: Request, step = <A>(promise: Promise<A>) => promise, again = world.wait): Promise<Partial<T> | undefined> => {
+    for (let useless = 0, refused = false; ; ) {
+      const answer = await step(world.post<T>(request));
+      const reply = answer.kind === 'failed' ? undefined : { ...answer.data, status: Number(answer.data.status) };
+      if (reply?.status === 0 && isRebootDbMsg(reply.errorMessage)) {
+        await again(restarting);
+        continue;
       }
-      await world.wait(5000);
-    } else if (Number(answer.data.status) === 0 && isRebootDbMsg(answer.data.errorMessage)) await world.wait(restarting);
-    else return { ...answer.data, status: Number(answer.data.status) };
-  }
+      if (reply && (reply.status === 1 ? complete(reply) : reply.status === 0 || reply.status === 3)) {
+        // an unreadable cart decides nothing: it comes anew, and the sale under its old time stamp
+        if (isFailUploadFileMsg(reply.message)) return reply;
+        // the first refusal may only say that the try before it is still at work
+        if (reply.status === 1 || !state.unheard || refused) {
+          state.unheard = false;
+          return reply;
+        }
+        refused = true;
+      } else {
+        state.unheard = true;
+        refused = false;
+        if (answer.kind === 'failed' && !(answer.error instanceof ServerError)) useless = 0;
+        else if (++useless >= patience) return undefined;
+      }
+      await again(5000);
+    }
+  };
+  return { ask, state };
 }

@@ -1,3 +1,4 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
@@ -15,10 +16,11 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { LeftBehind } from '#/payment/LeftBehind';
+import { theCounter } from '#/payment/theCounter';
 import { useIdentitas } from '#/sale/identity';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
-import { penjualanReset, setDetailObj } from '#/sale/state';
+import { setDetailObj } from '#/sale/state';
 import { CartList } from './CartList';
 import { Footer } from './Footer';
 import { Header } from './Header';
@@ -44,6 +46,7 @@ type Props = Omit<ScreenProps, 'route'> & {
 export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const embedded = refs !== undefined;
   const dispatch = useAppDispatch();
+  const client = useApolloClient();
   const nama_lengkap = useIdentitas()?.nama_lengkap ?? '';
   const { warn, ask, alerts } = useAlerts();
   const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
@@ -58,8 +61,9 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const search = useRef<TextInput>(null);
   const typing = useKeyboardVisible() && !embedded;
 
-  const leave = () => {
-    dispatch(penjualanReset());
+  const emptyTill = async () => (await theCounter(client)).giveUpSale();
+  const leave = async () => {
+    await emptyTill();
     navigation.navigate('screenDashboard', undefined, { pop: true });
   };
   const [showModalPickerSales, loadingGetSales] = useAction(async () => {
@@ -67,7 +71,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   });
   const till: TillHandle = {
     handleBackPress: () =>
-      systemAlert('Keluar Menu Penjualan', 'Apakah anda yakin untuk keluar menu Penjualan ?', [{ text: 'Batal' }, { text: 'Keluar', onPress: leave }]),
+      systemAlert('Keluar Menu Penjualan', 'Apakah anda yakin untuk keluar menu Penjualan ?', [{ text: 'Batal' }, { text: 'Keluar', onPress: () => void leave() }]),
     showModalInputResep: () => setWindow('resep'),
     showModalPickerSales: () => void showModalPickerSales(),
     showModalPickerWarehouse: () => setWindow('gudang'),
@@ -120,7 +124,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
         navigation={navigation}
         embedded={embedded}
         resetVisible={!typing}
-        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, resetPenjualan)}
+        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, () => void emptyTill().then(resetPenjualan))}
       />
 
       <WarehousePicker isVisible={window === 'gudang'} closeModal={closeWindow} />

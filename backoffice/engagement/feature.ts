@@ -1,0 +1,40 @@
+import { BadRequest, type Feature } from '@backoffice/server/contract';
+import { items } from '@backoffice/world/items';
+import { chats, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
+
+export default {
+  start: openChat,
+  Query: {
+    loadDetailChat: ({ appid, userid, offset, limit }, { world, user }) => {
+      if (appid !== user.tenant.affid) throw new BadRequest(`not the chats of ${appid}`);
+      const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
+      return { status: 1, data: rows.slice(offset, offset + limit) };
+    },
+    loadObat: ({ appid, cari, limit, offset }, { world }) => {
+      const wanted = cari.toLowerCase();
+      const found = items(world).filter((item) => item.obatjenis !== 'JASA' && `${item.obatkode} ${item.obatnama}`.toLowerCase().includes(wanted));
+      return { status: 1, message: '', data: found.slice(Number(offset), Number(offset) + Number(limit)).map((item) => medicine(appid, item)) };
+    },
+  },
+  Mutation: {
+    insertChat: ({ chatid: _, ...message }, { world, user }) => {
+      if (message.appid !== user.tenant.affid || String(message.apoteker) !== user.id) throw new BadRequest('not your chat');
+      if (!message.chat?.trim()) return { status: 0, message: 'Pesan kosong' };
+      return { status: 1, message: '', data: write(world, message) };
+    },
+  },
+  door: {
+    /** patient-writes { appid: '101', userid: 88, chat: 'Halo' }; with `quiet` nobody is told. */
+    'patient-writes': ({ quiet, ...message }, { world, office }) => {
+      const row = write(world, { ...message, sender: 2 });
+      if (!quiet) tell(office, row);
+    },
+    /** patient-reads { appid: '101', userid: 88 } */
+    'patient-reads': (who, { world, office }) => {
+      for (const row of chats(world).get(roomOf(who)) ?? []) if (row.sender === 1) row.flagchat = 0;
+      tellRead(office, roomOf(who));
+    },
+    /** The chat server can't be reached, or can again: chat-line { down: true } */
+    'chat-line': ({ down }, { office }) => cut(office, down),
+  },
+} satisfies Feature;

@@ -1,0 +1,74 @@
+import { catalogue } from './catalogue';
+import { Books, left, type Line, movesFor, type Paper, pay, post, Refused } from './books';
+import { always, batchesOf, cash, days, moved, openBills, papersOf, profit, stockOf, stockValue } from './facts';
+import { booksOn, outlets, plus, seed } from './seeds';
+
+const today = '2026-12-21';
+const items = catalogue();
+const sum = (amounts: Iterable<number>) => [...amounts].reduce((all, one) => all + one, 0);
+
+test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is comes from capital and profit', (name, outlet) => {
+  const books = booksOn(today, name, outlet, items);
+  for (const day of [today, plus(today, -1), plus(today, -40), plus(today, -200)]) {
+    const to = `${day} 23:59:59`;
+    const have = cash(books, to) + stockValue(books, to) + sum(openBills(books, to).values());
+    const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
+    expect(Math.abs(have - capital - profit(books, ['', to]).net)).toBeLessThan(1);
+  }
+  expect(batchesOf(books).every((batch) => left(batch) >= 0)).toBe(true);
+});
+
+test('the same day gives the same books; a copy keeps its own', () => {
+  const text = (books: Books) => JSON.stringify([books.papers, books.batches, books.payments, books.shifts].map((rows) => [...rows.values()]));
+  const first = booksOn(today, 'branch', outlets.branch, items);
+  expect(text(seed('branch', outlets.branch, items, today)) === text(first)).toBe(true);
+  post(first, { kind: 'expense', account: 'Galon', state: 'booked', no: 'BK1', at: `${today} 09:00:00`, uid: 1, lines: [], total: 20_000 }, [{ akid: 1, amount: 20_000, method: 'tunai' }]);
+  expect(cash(booksOn(today, 'branch', outlets.branch, items)) - cash(first)).toBe(20_000);
+});
+
+describe('the writer', () => {
+  let books: Books;
+  beforeEach(() => void (books = booksOn(today, 'pharmacy', outlets.pharmacy, items)));
+
+  const line = (base: number, more: Partial<Line> = {}): Line => ({ obatid: 3, sodid: 30, qty: base, base, price: 12_500, total: base * 12_500, ...more });
+  const paper = (more: Partial<Paper> & { lines: Line[] }) => ({ kind: 'sale' as const, state: 'booked' as const, no: 'X', at: `${today} 10:00:00`, uid: 1, total: sum(more.lines.map(({ total }) => total)), ...more });
+  const paid = (amount: number) => [{ akid: 1, amount, method: 'tunai' as const }];
+
+  test('goods that are held are gone for others, and come back when the sale is given up', () => {
+    const held = post(books, paper({ state: 'held', lines: [line(290)] }));
+    expect(() => post(books, paper({ lines: [line(11)] }), paid(137_500))).toThrow(Refused);
+    expect(papersOf(books, ['sale'], days(today)).some(({ id }) => id === held.id)).toBe(false);
+    post(books, { ...held, state: 'void' }, [], `${today} 10:30:00`);
+    expect(stockOf(books, 3, 1)).toBe(300);
+    expect(() => post(books, { ...held, state: 'booked' }, paid(held.total))).toThrow('sudah diproses');
+  });
+
+  test('a purchase counts once it is verified; a bill gets smaller by what is paid and what goes back', () => {
+    const goods = line(50, { price: 9000, total: 450_000, cost: 9000, nobatch: 'N1', expired: '2028-01-31' });
+    const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, due: plus(today, 30), party: 1, lines: [goods] }));
+    expect([stockOf(books, 3, 1), openBills(books).get(waiting.id)]).toEqual([300, undefined]);
+    const { id } = post(books, { ...waiting, state: 'booked' });
+    const { batch } = movesFor(books, id)[0]!;
+    post(books, paper({ kind: 'purchase-return', of: id, lines: [line(10, { total: 90_000, mshid: batch.mshid })] }));
+    pay(books, id, paid(100_000)[0]!, `${today} 11:00:00`);
+    expect([stockOf(books, 3, 1), openBills(books).get(id)]).toEqual([340, -260_000]);
+  });
+
+  test('a count that a sale overtook corrects what it found, and not the sale', () => {
+    const batch = batchesOf(books, { obatid: 3, gudid: 1 }).find((one) => left(one) > 50)!;
+    const seen = left(batch);
+    const before = stockOf(books, 3, 1);
+    post(books, paper({ lines: [line(5)] }), paid(62_500));
+    post(books, paper({ kind: 'count', lines: [line(seen - 2, { seen, mshid: batch.mshid, total: 0 })] }));
+    expect(stockOf(books, 3, 1)).toBe(before - 7);
+    expect(profit(books, always).goods.get('Selisih Stok Opname')).toBeGreaterThan(0);
+  });
+
+  test('a phone that sends a sale twice has sold once; nobody takes back more than was sold', () => {
+    const sale = post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000));
+    expect(post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000))).toBe(sale);
+    post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(3)] }), paid(37_500));
+    expect(() => post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(2)] }), paid(25_000))).toThrow('lebih banyak dari yang terjual');
+    expect(stockOf(books, 3, 1)).toBe(299);
+  });
+});

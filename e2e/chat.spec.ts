@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+
+import { stored as objects } from '@backoffice/cloud/storage';
+import { chats } from '@backoffice/engagement/chat';
+import type { Office } from '@backoffice/server/office';
+
+import { expect, open, signedIn, test } from './office';
+
+const patient = { appid: '101', userid: 88 };
+
+async function talk(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuChatDetail', params: { ...patient, pasien: { nama_lengkap: 'Sari Puspita', logo: null } } });
+  await expect(page.getByText('Pagi, Kak. Batuknya sudah berkurang')).toBeVisible();
+}
+
+async function say(page: Page, text: string) {
+  await page.getByLabel('Tanya Pasien').fill(text);
+  await page.getByRole('button', { name: 'Kirim', exact: true }).click();
+}
+
+/** The texts on the screen, the oldest first. */
+const shown = (page: Page, ...texts: string[]) =>
+  page.evaluate((all) => {
+    const places = all.flatMap((text) => [...document.querySelectorAll('div[dir=auto]')].filter((one) => one.textContent === text).map((one) => ({ text, y: one.getBoundingClientRect().y })));
+    return places.sort((a, b) => a.y - b.y).map(({ text }) => text);
+  }, texts);
+
+const stored = (office: Office) => chats(office.world).get('101_88')!.map(({ chat }) => chat);
+
+test('two sides write at once, one loses its network: each message once and in order, with its ticks', async ({ page, context, office }) => {
+  await talk(page, office);
+  await Promise.all([say(page, 'Berapa suhunya?'), office.do('patient-writes', { ...patient, chat: 'Halo?' })]);
+  await expect(page.getByText('Halo?')).toBeVisible();
+  await expect(page.getByLabel('Terkirim')).toHaveCount(1);
+  const both = ['Berapa suhunya?', 'Halo?'];
+  await expect.poll(() => shown(page, ...both)).toEqual(stored(office).filter((text) => both.includes(text)));
+  office.do('patient-reads', patient);
+  await expect(page.getByLabel('Terkirim')).toHaveCount(0);
+
+  await context.setOffline(true);
+  office.do('chat-line', { down: true });
+  await say(page, 'Satu');
+  await say(page, 'Dua');
+  office.do('patient-writes', { ...patient, chat: '38,2' });
+  await expect(page.getByLabel('Menunggu jaringan')).toHaveCount(2);
+  office.do('chat-line', { down: false });
+  await context.setOffline(false);
+  await expect(page.getByText('38,2')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByLabel('Terkirim')).toHaveCount(2);
+  expect(stored(office).slice(-3)).toEqual(['38,2', 'Satu', 'Dua']);
+  await expect.poll(() => shown(page, 'Satu', 'Dua', '38,2')).toEqual(['38,2', 'Satu', 'Dua']);
+});
+
+test('a lost answer, a request that never arrived, a refusal', async ({ page, office }) => {
+  await talk(page, office);
+  // it is there: the next look at the server says so
+  office.trouble({ match: 'insertChat', does: 'answer-lost' });
+  await say(page, 'Sudah sampai');
+  await expect(page.getByLabel('Terkirim')).toHaveCount(1);
+  // nobody knows: only the user sends it again
+  office.trouble({ match: 'insertChat', does: 'lost' });
+  await say(page, 'Tidak sampai');
+  await expect(page.getByText('Belum pasti terkirim')).toBeVisible();
+  await page.waitForTimeout(6000);
+  expect(stored(office).filter((text) => text === 'Tidak sampai')).toEqual([]);
+  await page.getByText('Kirim lagi').click();
+  await expect(page.getByText('Belum pasti terkirim')).toBeHidden();
+  await expect(page.getByLabel('Terkirim')).toHaveCount(2);
+  expect(stored(office).slice(-2)).toEqual(['Sudah sampai', 'Tidak sampai']);
+  // surely not there: text and medicine are back
+  await page.getByRole('button', { name: 'Lampiran' }).click();
+  await page.getByText('Obat', { exact: true }).last().click();
+  await page.getByText('Vitamin C 500 mg').click();
+  office.trouble({ match: 'insertChat', does: 'answer', body: { data: { insertChat: { status: 0, message: 'Chat ditutup', data: null } } } });
+  await say(page, 'Ini vitaminnya');
+  await expect(page.getByText('Chat ditutup')).toBeVisible();
+  await expect(page.getByLabel('Tanya Pasien')).toHaveValue('Ini vitaminnya');
+  await expect(page.getByText('Vitamin C 500 mg')).toHaveCount(1);
+  await page.getByRole('button', { name: 'Kirim', exact: true }).click();
+  await expect(page.getByText('Rp. ').last()).toBeVisible();
+  expect(chats(office.world).get('101_88')!.at(-1)).toMatchObject({ chat: 'Ini vitaminnya', obatid: { obatnama: 'Vitamin C 500 mg' } });
+});
+
+test('a picture goes out beside the text, and stays on the screen when its upload fails', async ({ page, office }) => {
+  await talk(page, office);
+  await page.getByLabel('Tanya Pasien').fill('Seperti ini?');
+  const choose = async () => {
+    await page.getByRole('button', { name: 'Lampiran' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByText('Galeri').click();
+    await (await chooser).setFiles('img/icon.png');
+  };
+  office.trouble({ match: 'PUT /s3/mart', does: 'lost' });
+  await choose();
+  await expect(page.getByText('Terjadi kesalahan saat upload gambar S3.')).toBeVisible();
+  await expect(page.getByText('Gagal terkirim')).toBeVisible();
+  await page.getByText('Kirim lagi').click();
+  await expect(page.getByLabel('Terkirim')).toHaveCount(1);
+  const sent = stored(office).at(-1)!;
+  expect(sent).toMatch(/^##IMAGECODE&&image-[\d-]+T[\d:.]+Z$/);
+  expect([...objects(office.world).keys()]).toContain(`mart/chat_apoteker/public/local/101_88/${sent.slice(13)}.jpeg`);
+  await expect(page.getByLabel('Tanya Pasien')).toHaveValue('Seperti ini?');
+});

@@ -1,0 +1,136 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { nativeDriver } from '#/core/device/animation';
+import { growing } from '#/core/device/growing';
+import { launchCamera, launchImageLibrary, type PickerAnswer, type PictureOptions } from '#/core/device/pictures';
+import { truncate } from '#/core/format/text';
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { look } from '#/core/ui/look';
+import type { Conversation } from './conversation';
+import type { PickerWindow } from './MedicinePicker';
+import { useChat } from './useChat';
+
+export type Attachments = {
+  /** Draws the window in which a medicine is chosen; without it only pictures can be attached. */
+  picker?: (window: PickerWindow) => ReactNode;
+  /** A picture drops the medicine that waits. */
+  pictureAlone?: boolean;
+};
+
+const wanted: PictureOptions = { maxWidth: 500, quality: 0.5 };
+
+/** The box that a message is typed in, with what can be attached. */
+export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation; placeholder: string; attachments?: Attachments }) => {
+  const { text, medicine } = useChat(chat, ({ box }) => box);
+  const [panel, setPanel] = useState(false);
+  const [picking, setPicking] = useState(false);
+
+  const picture = async (launch: (options: PictureOptions) => Promise<PickerAnswer>) => {
+    setPanel(false);
+    const answer = await launch(wanted).catch(() => undefined);
+    const uri = answer?.assets[0]?.uri;
+    if (!uri) return;
+    if (attachments?.pictureAlone) chat.choose(undefined);
+    chat.write(uri);
+  };
+  const blank = !text.trim();
+  return (
+    <View>
+      <Cover shown={panel || picking || medicine !== undefined} onPress={() => setPanel(false)} />
+      {panel && (
+        <View style={styles.panel}>
+          <Tile name="image" text="Galeri" onPress={() => void picture(launchImageLibrary)} />
+          <Tile name="camera" text="Kamera" onPress={() => void picture(launchCamera)} />
+          {attachments?.picker && (
+            <Tile
+              name="pills"
+              text="Obat"
+              onPress={() => {
+                setPanel(false);
+                setPicking(true);
+              }}
+            />
+          )}
+        </View>
+      )}
+      {medicine && (
+        <View style={styles.medicine}>
+          <View style={styles.grow}>
+            <Text style={styles.name}>{truncate(medicine.name, 40)}</Text>
+            <Text style={styles.price}>{medicine.price}</Text>
+          </View>
+          <IconTouch label="Hapus obat" name="times" color="#C62828" onPress={() => chat.choose(undefined)} />
+        </View>
+      )}
+      <View style={styles.bar}>
+        <View style={styles.frame}>
+          <TextInput
+            multiline
+            aria-label={placeholder}
+            placeholder={placeholder}
+            placeholderTextColor={look.muted}
+            style={[styles.input, growing]}
+            value={text}
+            onChangeText={chat.type}
+          />
+          {attachments && <IconTouch label="Lampiran" name="paperclip" color={look.muted} onPress={() => setPanel(!panel)} />}
+        </View>
+        <Pressable role="button" aria-label="Kirim" disabled={blank} style={[styles.send, blank && styles.idle]} onPress={() => chat.write()}>
+          <Icon type="MaterialIcons" name="send" size={22} color="white" />
+        </Pressable>
+      </View>
+      {attachments?.picker?.({
+        isVisible: picking,
+        close: () => setPicking(false),
+        choose: (chosen) => {
+          chat.choose(chosen);
+          setPicking(false);
+        },
+      })}
+    </View>
+  );
+};
+
+const Tile = ({ name, text, onPress }: { name: string; text: string; onPress: () => void }) => (
+  <Pressable role="button" style={styles.tile} onPress={onPress}>
+    <View style={styles.round}>
+      <Icon name={name} size={22} color="white" />
+    </View>
+    <Text style={styles.caption}>{text}</Text>
+  </Pressable>
+);
+
+/** Dims the messages above the box. */
+const Cover = ({ shown, onPress }: { shown: boolean; onPress: () => void }) => {
+  const opacity = useRef(new Animated.Value(0)).current;
+  useEffect(() => {
+    const fade = Animated.timing(opacity, { toValue: shown ? 0.5 : 0, duration: 150, useNativeDriver: nativeDriver });
+    fade.start();
+    return () => fade.stop();
+  }, [shown, opacity]);
+  return (
+    <Animated.View style={[styles.cover, { opacity, pointerEvents: shown ? 'auto' : 'none' }]}>
+      <Pressable aria-hidden focusable={false} style={styles.grow} onPress={onPress} />
+    </Animated.View>
+  );
+};
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  cover: { position: 'absolute', left: 0, right: 0, bottom: '100%', height: 3000, backgroundColor: 'black' },
+  panel: { flexDirection: 'row', justifyContent: 'space-around', padding: 12, borderTopWidth: 1, borderColor: look.line, backgroundColor: 'white' },
+  tile: { minWidth: 88, alignItems: 'center', gap: 6 },
+  round: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
+  caption: { fontSize: 14, fontWeight: 'bold', color: look.muted },
+  medicine: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8, paddingVertical: 6, borderTopWidth: 1, borderColor: look.line, backgroundColor: '#E8F3FB' },
+  name: { fontSize: 16, fontWeight: 'bold', color: look.ink },
+  price: { fontSize: 14, color: look.muted },
+  bar: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, padding: 8, borderTopWidth: 1, borderColor: look.line, backgroundColor: 'white' },
+  frame: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderWidth: 1.5, borderColor: '#AAAAAA', borderRadius: 8 },
+  input: { flex: 1, minWidth: 0, minHeight: look.touch, maxHeight: 132, paddingHorizontal: 12, paddingVertical: 10, fontSize: 16, color: look.ink, textAlignVertical: 'center' },
+  send: { width: 48, height: 47, borderRadius: 8, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
+  idle: { backgroundColor: '#AAAAAA' },
+});

@@ -1,0 +1,96 @@
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import logo from '#img/logo.png';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
+import { TryAgain } from '#/core/ui/TryAgain';
+import { FullLoading, SmallLoading } from '#/core/ui/Progress';
+import { ChatBox, type Attachments } from './ChatBox';
+import type { Conversation } from './conversation';
+import type { Message, Own } from './messages';
+import { MessageRow, type MessageSettings } from './MessageRow';
+import { useChat } from './useChat';
+
+type Props = {
+  chat: Conversation;
+  /** What the box says while it is empty. Without it the conversation can only be read. */
+  placeholder?: string;
+  messages: MessageSettings;
+  attachments?: Attachments;
+  /** Stands in place of a conversation that couldn't be fetched. */
+  failed?: string;
+};
+
+/** A conversation: its messages, newest at the bottom, and the box below them. */
+export const ChatView = ({ chat, placeholder, messages: settings, attachments, failed = 'Telah Terjadi kesalahan. Silakan coba kembali' }: Props) => {
+  const newest = useChat(chat, (now) => now.newest);
+  return (
+    <KeyboardSpace>
+      <View style={styles.place}>
+        <Image source={logo} style={styles.logo} resizeMode="contain" />
+        {newest === 'loading' ? <FullLoading /> : newest === 'failed' ? <TryAgain text={failed} onPress={() => void chat.look()} /> : <Rows chat={chat} settings={settings} />}
+      </View>
+      {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
+    </KeyboardSpace>
+  );
+};
+
+/** How far from the newest message. */
+type Place = 'end' | 'near' | 'far';
+
+const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSettings }): ReactNode => {
+  const kept = useChat(chat, (now) => now.kept);
+  const own = useChat(chat, (now) => now.own);
+  const ended = useChat(chat, (now) => now.ended);
+  const rows = useMemo((): (Message | Own)[] => [...own.toReversed(), ...kept], [kept, own]);
+  const list = useRef<FlatList<Message | Own>>(null);
+  const { height } = useWindowDimensions();
+  const [place, setPlace] = useState<Place>('end');
+  const written = own.at(-1)?.id;
+  useEffect(() => {
+    if (written !== undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [written]);
+  const draw = useCallback(({ item }: { item: Message | Own }) => <MessageRow message={item} chat={chat} settings={settings} />, [chat, settings]);
+  return (
+    <>
+      <FlatList
+        ref={list}
+        inverted
+        // three screens to each side: with the usual ten a slow phone drops frames
+        windowSize={7}
+        data={rows}
+        renderItem={draw}
+        keyExtractor={({ id }) => id}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        onEndReached={() => void chat.older()}
+        onEndReachedThreshold={0.3}
+        // who reads older messages keeps his place when a new one comes
+        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
+        onScroll={({ nativeEvent: { contentOffset } }) => setPlace(contentOffset.y > height ? 'far' : contentOffset.y > 60 ? 'near' : 'end')}
+        ListFooterComponent={ended ? null : <SmallLoading />}
+        contentContainerStyle={styles.rows}
+      />
+      {place === 'far' && (
+        <View style={styles.down}>
+          <IconTouch label="Ke pesan terbaru" name="chevron-down" size={16} onPress={() => list.current?.scrollToOffset({ offset: 0, animated: false })} />
+        </View>
+      )}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  place: { flex: 1, backgroundColor: 'white' },
+  logo: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, margin: 'auto', width: '100%', height: '100%', opacity: 0.2 },
+  rows: { paddingVertical: 8 },
+  down: {
+    position: 'absolute',
+    right: 8,
+    bottom: 8,
+    borderRadius: 22,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)',
+  },
+});

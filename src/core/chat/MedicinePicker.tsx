@@ -1,0 +1,91 @@
+import type { OperationVariables } from '@apollo/client';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { look } from '#/core/ui/look';
+import { Popup } from '#/core/ui/Popup';
+import { useShownDialog } from '#/core/ui/useDialog';
+import type { Medicine } from './messages';
+
+export type PickerWindow = { isVisible: boolean; close: () => void; choose: (medicine: Medicine) => void };
+
+type Props<A, V, R> = PickerWindow & {
+  placeholder: string;
+  /** The question for a search text; '' asks for all. */
+  search: (text: string) => PagedQuery<A, V, R>;
+  medicineOf: (row: R) => Medicine & { code?: string };
+};
+
+/** A window in which a medicine is looked for and chosen. */
+export function MedicinePicker<A, V extends OperationVariables, R>(props: Props<A, V, R>) {
+  const { phase } = useShownDialog(props.isVisible, 200);
+  return (
+    <Popup phase={phase} label="Pilih Obat" fadeIn={200} fadeOut={200} onPressOutside={props.close} onBack={props.close}>
+      <Card {...props} />
+    </Popup>
+  );
+}
+
+/** Lives as long as the window is open: the next time its search is empty. */
+function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, search, medicineOf }: Props<A, V, R>) {
+  const [typed, setTyped] = useState('');
+  const [wanted, setWanted] = useState('');
+  const paged = usePagedQuery(search(wanted));
+  const row = (one: R) => {
+    const { code, ...medicine } = medicineOf(one);
+    return (
+      <Pressable role="button" style={styles.row} onPress={() => choose(medicine)}>
+        {code !== undefined && <Text style={styles.code}>{code}</Text>}
+        <Text style={styles.name}>{medicine.name}</Text>
+      </Pressable>
+    );
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          Pilih Obat
+        </Text>
+        <IconTouch label="Tutup" name="times" color={look.muted} onPress={close} />
+      </View>
+      <View style={styles.search}>
+        <Icon name="search" size={14} color={look.muted} />
+        <TextInput
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={look.muted}
+          returnKeyType="search"
+          style={styles.input}
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={() => setWanted(typed)}
+        />
+      </View>
+      {paged.state === 'done' && !paged.rows.length ? (
+        <EmptyCartView
+          icon={<Icon type="MaterialCommunityIcons" name="file-search" size={50} color={look.muted} />}
+          title="Obat tidak ditemukan"
+          description="Obat yang anda cari tidak ditemukan, Coba cari kata kunci yang lain."
+        />
+      ) : (
+        <PagedList paged={paged} renderItem={row} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, margin: 8, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4, paddingTop: 4 },
+  title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: look.ink },
+  search: { flexDirection: 'row', alignItems: 'center', gap: 10, margin: 12, marginTop: 0, paddingHorizontal: 14, borderRadius: 8, backgroundColor: look.soft },
+  input: { flex: 1, minWidth: 0, minHeight: look.touch, fontSize: 16, color: look.ink },
+  row: { minHeight: 56, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 6, borderBottomWidth: 1, borderColor: look.line },
+  code: { fontSize: 14, color: look.muted },
+  name: { fontSize: 18, color: look.ink },
+});

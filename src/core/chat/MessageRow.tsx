@@ -1,0 +1,120 @@
+import { memo, useEffect, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { defaultImgUrl } from '#/core/cloud/pictures';
+import { themeobject } from '#/core/stage/theme';
+import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
+import type { Conversation } from './conversation';
+import type { Medicine, Message, Own } from './messages';
+
+/** What differs from one kind of conversation to another. Make it once: a new one draws every row again. */
+export type MessageSettings = {
+  time: (at: number) => string;
+  /** Where the picture of that key can be had; only where messages hold pictures. */
+  pictureLink?: (key: string) => Promise<string>;
+  onPicture?: (address: string) => void;
+  onMedicine?: (medicine: Medicine) => void;
+};
+
+type Props = { message: Message | Own; chat: Conversation; settings: MessageSettings };
+
+const states = { waiting: 'Menunggu jaringan', sending: 'Mengirim', unanswered: 'Belum pasti terkirim', failed: 'Gagal terkirim' };
+
+export const MessageRow = memo(({ message, chat, settings }: Props) => {
+  const { mine, text, medicine, picture, author, at } = message;
+  const side = mine ? styles.mine : styles.theirs;
+  const ink = mine ? styles.mineText : styles.theirText;
+  return (
+    <View style={[styles.row, mine && styles.right]}>
+      {medicine && (
+        <Pressable role="button" style={[styles.bubble, side, styles.medicine]} onPress={() => settings.onMedicine?.(medicine)}>
+          <Text style={[styles.name, ink]}>{medicine.name}</Text>
+          <Text style={ink}>{medicine.price}</Text>
+        </Pressable>
+      )}
+      {picture !== undefined && <Picture key={picture} picture={picture} local={message.local} side={side} settings={settings} />}
+      {text !== '' && (
+        <View style={[styles.bubble, side]}>
+          <Text selectable style={[styles.text, ink]}>
+            {text}
+          </Text>
+        </View>
+      )}
+      {'state' in message && (message.state === 'unanswered' || message.state === 'failed') ? (
+        <View style={styles.foot}>
+          <Text style={styles.trouble}>{states[message.state]}</Text>
+          <Choice text="Kirim lagi" onPress={() => chat.again(message.id)} />
+          <Choice text="Hapus" onPress={() => chat.drop(message.id)} />
+        </View>
+      ) : (
+        <View style={styles.foot}>
+          {author ? <Text style={styles.small}>{author}</Text> : null}
+          {'state' in message ? <Mark name="clock-outline" means={states[message.state]} /> : message.read !== undefined && <Tick read={message.read} />}
+          <Text style={styles.small}>{settings.time(at)}</Text>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const Mark = ({ name, means, colour = look.muted }: { name: string; means: string; colour?: string }) => (
+  <View role="img" aria-label={means}>
+    <Icon type="MaterialCommunityIcons" name={name} size={16} color={colour} />
+  </View>
+);
+
+const Tick = ({ read }: { read: boolean }) => (read ? <Mark name="check-all" means="Sudah dibaca" colour={themeobject.main} /> : <Mark name="check" means="Terkirim" />);
+
+const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable role="button" style={styles.choice} onPress={onPress}>
+    <Text style={styles.choiceText}>{text}</Text>
+  </Pressable>
+);
+
+/** Links that were found, so that a row that comes back into sight doesn't ask again. */
+const links = new Map<string, string>();
+
+const Picture = ({ picture, local, side, settings }: { picture: string; local?: string; side: object; settings: MessageSettings }) => {
+  const { pictureLink, onPicture } = settings;
+  const [found, setFound] = useState(links.get(picture));
+  useEffect(() => {
+    if (local || links.has(picture) || !pictureLink) return;
+    let shown = true;
+    void pictureLink(picture).then(
+      (link) => {
+        links.set(picture, link);
+        if (shown) setFound(link);
+      },
+      () => undefined,
+    );
+    return () => {
+      shown = false;
+    };
+  }, [picture, local, pictureLink]);
+  const uri = local ?? found ?? defaultImgUrl;
+  return (
+    <Pressable role="button" aria-label="Gambar" onPress={() => onPicture?.(uri)}>
+      <Image source={{ uri }} style={[styles.picture, side]} />
+    </Pressable>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'flex-start', gap: 4, paddingHorizontal: 12, paddingVertical: 6 },
+  right: { alignItems: 'flex-end' },
+  bubble: { maxWidth: '90%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 12 },
+  mine: { borderTopRightRadius: 0, backgroundColor: themeobject.main },
+  theirs: { borderTopLeftRadius: 0, backgroundColor: themeobject.containerbackground },
+  mineText: { color: 'white' },
+  theirText: { color: 'black' },
+  text: { fontSize: 16, lineHeight: 22 },
+  medicine: { minHeight: look.touch, justifyContent: 'center' },
+  name: { fontSize: 16, fontWeight: 'bold' },
+  picture: { width: 225, height: 225, borderRadius: 12 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  small: { fontSize: 12, color: look.muted },
+  trouble: { fontSize: 12, color: '#C62828' },
+  choice: { minHeight: look.touch, justifyContent: 'center', paddingHorizontal: 6 },
+  choiceText: { fontSize: 14, fontWeight: 'bold', color: themeobject.statusbar },
+});

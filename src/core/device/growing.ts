@@ -1,0 +1,2 @@
+/** A field of several lines that is as high as its text: on a phone it always is. */
+export const growing = {};

@@ -1,0 +1,117 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { memo, type ReactNode, useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { listTexts, PagedList } from '#/core/lists/PagedList';
+import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { Column, RootOf, RowOf } from '#/core/report/report';
+import { SortHeader } from '#/core/report/SortHeader';
+import type { ReportFilters } from '#/core/report/useReportFilters';
+import { themeobject } from '#/core/stage/theme';
+
+const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
+
+export const reportTexts = {
+  /** The first page failed. */
+  failed: broken,
+  /** There is an answer, but no report in it. */
+  missing: broken,
+  /** The report has no list of rows. */
+  empty: 'Tidak ada data yang ditemukan',
+  /** The report has a `status`, which is not 1. */
+  refused: 'Tidak ada data untuk ditampilkan',
+  /** The list of rows holds none. */
+  none: listTexts.end,
+  /** Told in an alert when a further page failed; '' tells nothing. */
+  moreFailed: '',
+};
+
+export type ReportTexts = typeof reportTexts;
+
+type Props<A, V, F extends string> = {
+  /** One root field, with the rows in `laporan` or in the field that `field` names. */
+  query: TypedDocumentNode<A, V>;
+  field?: F;
+  /** Of the first page. Without them nothing is asked yet. */
+  variables: V | undefined;
+  columns: Column<RowOf<TypedDocumentNode<A, V>, F>>[];
+  /** The column titles set its `sorting`. */
+  filters: Pick<ReportFilters, 'set'>;
+  texts?: Partial<ReportTexts>;
+  /** Pages of ten unless told: `byOffset(5)`, `byFives`. */
+  next?: PagedQuery<A, V, RowOf<TypedDocumentNode<A, V>, F>>['next'];
+  /** Stands in place of the rows. */
+  instead?: ReactNode;
+  /** Below the rows, once there are some or none: a TotalBar, a TotalRow. */
+  total?: (report: RootOf<A>) => ReactNode;
+  /** Rows that are counted but not drawn. */
+  hidden?: (row: RowOf<TypedDocumentNode<A, V>, F>) => boolean;
+  /** The column titles can't be tapped while a further page is on its way. */
+  titlesWait?: boolean;
+};
+
+/** The column titles, and under them the rows that the server has, page by page. */
+export function ReportTable<A, V extends OperationVariables, F extends string = 'laporan'>(props: Props<A, V, F>) {
+  type R = RowOf<TypedDocumentNode<A, V>, F>;
+  type Root = { status?: unknown } & { [name in F]?: readonly (R | null)[] | null };
+  const { query, field = 'laporan' as F, variables, columns, filters, next, instead, total, hidden, titlesWait } = props;
+  const texts = { ...reportTexts, ...props.texts };
+  const rootOf = (answer: A | undefined) => answer && (Object.values(answer)[0] as Root | null);
+  const paged = usePagedQuery<A, V, R>({
+    query,
+    variables,
+    rows: (answer) => rootOf(answer)?.[field],
+    next,
+    onMoreFailed: () => texts.moreFailed && systemAlert('', texts.moreFailed, [{ text: 'OK' }]),
+  });
+  const renderItem = useCallback(
+    (row: R, index: number) => (hidden?.(row) ? null : <Row row={row} number={index + 1} columns={columns as Column<unknown>[]} />),
+    [columns, hidden],
+  );
+
+  const root = rootOf(paged.answer);
+  const message = paged.state === 'done' ? messageFor(root, root?.[field], texts) : undefined;
+  // a list that doesn't fill the screen asks on by itself: nobody has to see it wait
+  const ended = paged.ended || paged.rows.length < 10;
+  return (
+    <View style={styles.list}>
+      <SortHeader columns={columns} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
+      {instead ?? (
+        <>
+          <PagedList paged={{ ...paged, ended }} {...{ renderItem, message }} texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }} contentContainerStyle={total && styles.aboveTotal} />
+          {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>)}
+        </>
+      )}
+    </View>
+  );
+}
+
+function messageFor(root: { status?: unknown } | null | undefined, rows: unknown, { missing, refused, empty }: ReportTexts): string | undefined {
+  if (!root) return missing;
+  if ('status' in root) return Number(root.status) === 1 ? undefined : refused;
+  return rows ? undefined : empty;
+}
+
+type RowProps = { row: unknown; number: number; columns: Column<unknown>[] };
+
+const Row = memo(({ row, number, columns }: RowProps) => (
+  <View style={styles.row}>
+    <Text style={[styles.cell, styles.number]}>{number}</Text>
+    {columns.map(({ title, width, text, right }) => (
+      <Text key={title} style={[styles.cell, { flex: width }, right && styles.right]}>
+        {text(row)}
+      </Text>
+    ))}
+  </View>
+));
+Row.displayName = 'ReportRow';
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  aboveTotal: { paddingBottom: 64 },
+  row: { flexDirection: 'row' },
+  cell: { paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: themeobject.backgroundgray, fontSize: 13 },
+  number: { flex: 1, textAlign: 'center' },
+  right: { textAlign: 'right' },
+});

@@ -1,0 +1,118 @@
+import { useApolloClient } from '@apollo/client/react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { cachedLookup } from '#/core/cloud/jsonCache';
+import { Notice } from '#/core/report/Notice';
+import { PickButton } from '#/core/report/PickButton';
+import { PickCard } from '#/core/report/PickCard';
+import type { Tenant } from '#/core/report/useTenant';
+import { graphql, type ResultOf } from '#/core/server/graphql';
+import { themeobject } from '#/core/stage/theme';
+import { FullLoading } from '#/core/ui/Progress';
+
+const qGudang = graphql(`
+  query ($input: reqUtils!) {
+    UtilStokOpnameLoadGudang(inputUtils: $input) { gudid gudnama guddefault }
+  }
+`);
+
+type File = { UtilStokOpnameLoadGudang?: NonNullable<ResultOf<typeof qGudang>['UtilStokOpnameLoadGudang']> | null };
+type Warehouse = { gudid: string; gudnama: string; guddefault?: boolean };
+
+type Options = {
+  /** Sent as `gudid` for all warehouses together. */
+  all?: string;
+  /** The warehouses of the first tenant stay when the user chooses a branch. */
+  once?: boolean;
+  /** The server can't be asked. */
+  failed: string;
+  /** The tenant has no warehouse; nothing is shown unless told. */
+  none?: string;
+};
+
+/** The tenant's warehouses, its default one chosen. `instead` stands in place of the report until they are known. */
+export function useWarehouse(tenant: Tenant | undefined, { all = '', once, failed, none }: Options) {
+  const client = useApolloClient();
+  const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Warehouse[]; text?: string }>();
+  const [picked, setPicked] = useState<Warehouse>();
+  const { affid, reg } = (once && found?.of) || tenant || {};
+  useEffect(() => {
+    if (!affid || !reg) return;
+    let mine = true;
+    const of = { affid, reg };
+    void cachedLookup<File>({
+      tenant: affid,
+      name: 'ListGudang',
+      fetch: async () => (await client.query({ query: qGudang, variables: { input: of }, fetchPolicy: 'no-cache' })).data ?? {},
+    })
+      .then(
+        ({ UtilStokOpnameLoadGudang: list }) => ({
+          rows: (list ?? []).flatMap((row) => row ? [{ gudid: String(row.gudid), gudnama: row.gudnama ?? '', guddefault: Number(row.guddefault) === 1 }] : []),
+        }),
+        () => ({ rows: [], text: failed }),
+      )
+      .then((answer) => {
+        if (!mine) return;
+        setPicked(undefined);
+        setFound({ of, ...answer });
+      });
+    return () => {
+      mine = false;
+    };
+  }, [client, affid, reg, failed]);
+
+  const known = found?.of.affid === affid ? found : undefined;
+  const rows = known?.rows ?? [];
+  const active = picked ?? rows.find(({ guddefault }) => guddefault) ?? rows[0];
+  let instead: ReactNode;
+  if (!known) instead = <FullLoading />;
+  else if (!rows.length) instead = <Notice text={known.text ?? none ?? ''} />;
+  return { gudid: active?.gudid, instead, warehouse: { entries: [...rows, { gudid: all, gudnama: 'Semua' }], active, choose: setPicked } };
+}
+
+type Choice = ReturnType<typeof useWarehouse>['warehouse'];
+
+/** Shows the warehouse and lets the user choose another. */
+export const WarehouseButton = ({ entries, active, choose }: Choice) => (
+  <PickButton
+    label="Gudang"
+    name={active?.gudnama ?? ''}
+    content={(close) => (
+      <PickCard
+        title="Pilih Gudang"
+        entries={entries}
+        idOf={({ gudid }) => gudid}
+        nameOf={({ gudnama }) => gudnama}
+        active={active?.gudid}
+        onClose={close}
+        onPress={(entry) => {
+          choose(entry);
+          close();
+        }}
+      />
+    )}
+  />
+);
+
+/** The same under a label, with a button that hides it. */
+export const WarehouseBox = (choice: Choice) => {
+  const [open, setOpen] = useState(true);
+  return (
+    <View>
+      <View style={styles.head}>
+        <Text>Pilih Gudang </Text>
+        <Pressable role="button" aria-expanded={open} style={styles.toggle} onPress={() => setOpen(!open)}>
+          <Text style={styles.toggleText}>{open ? 'Sembunyikan' : 'Tampilkan'}</Text>
+        </Pressable>
+      </View>
+      {open && <WarehouseButton {...choice} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginHorizontal: 16 },
+  toggle: { minHeight: 44, justifyContent: 'center' },
+  toggleText: { fontWeight: 'bold', color: themeobject.buttontextcolor },
+});

@@ -1,0 +1,62 @@
+import { useApolloClient } from '@apollo/client/react';
+import dayjs from 'dayjs';
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Attachments } from '#/core/chat/ChatBox';
+import { ChatHeader } from '#/core/chat/ChatHeader';
+import { ChatView } from '#/core/chat/ChatView';
+import type { MessageSettings } from '#/core/chat/MessageRow';
+import { useConversation } from '#/core/chat/useChat';
+import { signedLink } from '#/core/cloud/storage';
+import { tglSingkatID } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { readSession } from '#/core/session/session';
+import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
+import { patientChat, pictureKey } from './patientChat';
+import { PatientMedicines } from './PatientMedicines';
+
+type Params = { appid: string; userid: number | string; pasien: { nama_lengkap: string; logo?: string | null } };
+type User = Awaited<ReturnType<typeof readUser>>;
+
+const readUser = () => readSession('uid', 'nama_lengkap', 'app_jenis');
+
+/** The outlet's conversation with one patient. */
+export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<Params>) => {
+  const [user, setUser] = useState<User>();
+  useEffect(() => void readUser().then(setUser), []);
+  const { appid = '', userid = '', pasien } = params ?? {};
+  return (
+    <View style={styles.screen}>
+      <ChatHeader name={pasien?.nama_lengkap ?? ''} photo={`${GET_URL_PASIEN}foto/${pasien?.logo || 'default-user.jpg'}`} back={() => navigation.goBack()} />
+      {/* another patient is another conversation, also on a screen that was open before */}
+      {user && <PatientChat key={`${appid}_${userid}`} appid={appid} userid={Number(userid)} user={user} navigation={navigation} />}
+    </View>
+  );
+};
+
+type Props = { appid: string; userid: number; user: User } & Pick<ScreenProps, 'navigation'>;
+
+const PatientChat = ({ appid, userid, user, navigation }: Props) => {
+  const client = useApolloClient();
+  const chat = useConversation(`patient ${appid}_${userid}`, () => patientChat(client, { appid, userid, ...user }));
+  const messages = useMemo(
+    (): MessageSettings => ({
+      time: timeText,
+      pictureLink: (name) => signedLink(s3MartConfig().config, pictureKey({ appid, userid }, name), { noCache: true }),
+      onPicture: (uri) => navigation.navigate('menuFullImage', { uri, title: 'S3 Image' }),
+    }),
+    [appid, userid, navigation],
+  );
+  const picker: Attachments['picker'] = (window) => <PatientMedicines appid={appid} {...window} />;
+  return <ChatView chat={chat} placeholder="Tanya Pasien" messages={messages} attachments={user.app_jenis === '2' ? {} : { picker }} />;
+};
+
+/** 14:30 today, else 05 Mar 2024 14:30 */
+function timeText(at: number): string {
+  const time = dayjs(at);
+  if (!time.isValid()) return 'Undefined';
+  return `${time.isSame(dayjs(), 'day') ? '' : `${tglSingkatID(time)} `}${time.format('HH:mm')}`;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'white' } });

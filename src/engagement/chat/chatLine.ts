@@ -1,0 +1,42 @@
+import { io, type Socket } from 'socket.io-client';
+
+import { onConnectionDoubtful } from '#/core/device/network';
+import { readSession } from '#/core/session/session';
+import { GET_GRAPH_PASRO_SERVER } from '#/core/stage/branch';
+
+type Handlers<M> = { joined: () => void; message: (message: M) => void; read?: () => void };
+
+const open = new Set<Socket>();
+// a dead connection would go unnoticed for up to 45 seconds
+onConnectionDoubtful(() => {
+  for (const socket of open) socket.disconnect().connect();
+});
+
+/** A line to one room of the chat server. It comes back by itself and joins again; `joined` tells each time. */
+export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>) {
+  let socket: Socket | undefined;
+  let closed = false;
+  void (async () => {
+    const address = await GET_GRAPH_PASRO_SERVER();
+    const { nama_lengkap } = await readSession('nama_lengkap');
+    if (closed) return;
+    const mine = (socket = io(address, { forceNew: true }));
+    open.add(mine);
+    mine.on('connect', () => {
+      mine.emit('joinRoom', { username: nama_lengkap, room });
+      joined();
+    });
+    // only then it doesn't try again by itself
+    mine.on('disconnect', (reason) => reason === 'io server disconnect' && mine.connect());
+    mine.on('chat message', message);
+    if (read) mine.on('readChat', read);
+  })();
+  return {
+    /** While the line is down it waits for the next one. */
+    tell: (row: object) => void socket?.emit('chat message', row),
+    close() {
+      closed = true;
+      if (socket) open.delete(socket.disconnect());
+    },
+  };
+}

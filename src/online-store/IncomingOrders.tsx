@@ -1,0 +1,124 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { useStore } from 'react-redux';
+
+import { getRefKORA, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
+import { getItem } from '#/core/device/keyValue';
+import { bringToFront } from '#/core/device/links';
+import { onConnectionDoubtful } from '#/core/device/network';
+import { startVibration, stopVibration } from '#/core/device/vibration';
+import { joinUrl, postForm } from '#/core/server/post';
+import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
+import { branch } from '#/core/stage/branch';
+import { useAppSelector } from '#/core/store/hooks';
+import { type IncomingOrder, orderOnShow } from '#/core/store/orderQueue';
+import type { RootState } from '#/core/store/store';
+
+import { type OrderInfo, watchOrders } from './orderWatch';
+
+export type IncomingOrderProps = {
+  item: IncomingOrder;
+  /** Who may not answer an order can put it away. */
+  isBack2Close: boolean;
+  /** The user may accept and reject orders. */
+  aksesPopup: boolean;
+  orders: ReturnType<typeof watchOrders>;
+};
+
+type Session = Awaited<ReturnType<typeof readUser>>;
+const readUser = () => readSession('appid', 'uid', 'dokid', 'lvl', 'aksesMenu');
+
+function hasOrderMenu({ aksesMenu }: Session): boolean {
+  try {
+    return (JSON.parse(aksesMenu) as { mn_kode: string }[]).some(({ mn_kode }) => mn_kode === '54.6');
+  } catch {
+    return false;
+  }
+}
+
+/** Home care is for the doctor it was ordered from; the clinic's own is for everyone who answers orders. */
+function concerns(user: Session, data: { isHomecare?: boolean; itemObat?: { dokid?: number | string }[] }): boolean {
+  const doctor = Number(data.itemObat?.[0]?.dokid);
+  return !data.isHomecare || doctor === Number(user.dokid) || user.lvl === '1' || (doctor === 0 && hasOrderMenu(user));
+}
+
+/** Calls the user as far as he has left it switched on. */
+function ring(uid: string): () => void {
+  let wanted = true;
+  void Promise.all([getItem(`${uid}ntfOn`), getItem(`${uid}vbrOn`)]).then((switches) => {
+    if (wanted && !switches.includes('9')) startVibration();
+  });
+  return () => {
+    wanted = false;
+    stopVibration();
+  };
+}
+
+let lookAgain = () => {};
+onConnectionDoubtful(() => lookAgain());
+
+type Watch = { user: Session; orders: ReturnType<typeof watchOrders> };
+
+/** Watches the tenant's incoming orders as long as the home is open and the account signed in; not at all unless they `canBeShown`. */
+function useOrders(canBeShown: boolean): Watch | undefined {
+  const store = useStore<RootState>();
+  const [watch, setWatch] = useState<Watch>();
+  useEffect(() => {
+    if (!canBeShown) return;
+    const asked = sessionCount();
+    const ends: (() => void)[] = [];
+    const end = () => ends.splice(0).forEach((stop) => stop());
+    let open = true;
+    const start = async () => {
+      const user = await readUser();
+      const a = user.appid;
+      if (!open || !a || asked !== sessionCount()) return;
+      const orders = watchOrders({
+        now: Date.now,
+        later: (fn, milliseconds) => {
+          const timer = setTimeout(fn, milliseconds);
+          return () => clearTimeout(timer);
+        },
+        queue: () => store.getState().transaksiPasro,
+        dispatch: store.dispatch,
+        listen: (added, removed) => {
+          const node = getRefKORA(`tra_penjualan_pasro/${a}`);
+          const stops = [
+            onChildRemoved(node, ({ key }) => {
+              bringToFront();
+              removed({ key: key! });
+            }),
+            onChildAdded(node, (child) => {
+              bringToFront();
+              const order = child.val();
+              if (!order?.status) added({ ...order, key: child.key!, a });
+            }),
+          ];
+          return () => stops.forEach((stop) => stop());
+        },
+        removeNode: (order) => remove(getRefKORA(`tra_penjualan_pasro/${order.a}/${order.key}`)),
+        info: (order) =>
+          postForm<OrderInfo>(joinUrl(branch.serverUrl, 'mob-orderpasro/info'), { a: order.a, faktur: order.key }, { headers: { kora: 'true' }, done: 'any' }),
+        concerns: (data) => concerns(user, data),
+        ring: () => ring(user.uid),
+      });
+      lookAgain = orders.lookAgain;
+      ends.push(orders.end, onSessionChanged(end));
+      setWatch({ user, orders });
+    };
+    start().catch((error: Error) => console.log('incoming orders:', error.message));
+    return () => {
+      open = false;
+      end();
+    };
+  }, [store, canBeShown]);
+  return watch;
+}
+
+/** Calls the user to the order that waits for an answer, and shows it in `Popup`. Without one nobody is called: there would be nothing to tap. */
+export const IncomingOrders = ({ Popup }: { Popup?: ComponentType<IncomingOrderProps> }) => {
+  const watch = useOrders(Popup !== undefined);
+  const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
+  if (!Popup || !watch || !item) return null;
+  const aksesPopup = Number(watch.user.dokid) !== 0 || hasOrderMenu(watch.user);
+  return <Popup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
+};

@@ -1,0 +1,136 @@
+import type { Answer } from '#/core/server/answer';
+import { holdFaktur, type IncomingOrder, orderOnShow } from '#/core/store/orderQueue';
+import { makeStore } from '#/core/store/store';
+
+import { watchOrders } from './orderWatch';
+
+const lost: Answer<never> = { kind: 'failed', error: new Error('no answer') };
+const minute = 60_000;
+
+/** A phone and the servers around it. An order's status 0 means that its details can't be had. */
+function phone() {
+  const store = makeStore();
+  const statuses: Record<string, number> = {};
+  const removed: string[] = [];
+  let rings = 0;
+  let asked = 0;
+  let tell: { added: (order: IncomingOrder) => void; gone: (order: { key: string }) => void };
+  const orders = watchOrders({
+    now: Date.now,
+    later: (fn, milliseconds) => {
+      const timer = setTimeout(fn, milliseconds);
+      return () => clearTimeout(timer);
+    },
+    queue: () => store.getState().transaksiPasro,
+    dispatch: store.dispatch,
+    listen: (added, gone) => {
+      tell = { added, gone };
+      return () => {};
+    },
+    removeNode: async ({ key }) => void removed.push(key),
+    info: async ({ key, a }) => {
+      asked += 1;
+      await new Promise((done) => setTimeout(done, 100));
+      return statuses[key] ? { kind: 'done', data: { status: statuses[key], data: { appid: a, key } } } : lost;
+    },
+    concerns: (data) => !(data as { key: string }).key.startsWith('other doctor'),
+    ring: () => {
+      rings += 1;
+      return () => void (rings -= 1);
+    },
+  });
+  return {
+    orders, statuses, removed, store,
+    arrive: (key: string, status = 1) => {
+      statuses[key] = status;
+      tell.added({ key, a: '101' });
+    },
+    shown: () => orderOnShow(store.getState().transaksiPasro),
+    rings: () => rings,
+    /** How often the server is asked in that time. */
+    async wait(milliseconds = 500) {
+      const before = asked;
+      await jest.advanceTimersByTimeAsync(milliseconds);
+      return asked - before;
+    },
+  };
+}
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+test('orders that can\'t be shown hold up no other, ring nobody, and come up once they can', async () => {
+  const { arrive, wait, shown, rings, statuses, orders } = phone();
+  arrive('good');
+  arrive('no details', 0);
+  arrive('no details either', 0);
+  arrive('other doctor\'s');
+  await wait();
+  expect([shown()?.key, rings()]).toEqual(['good', 1]);
+  await orders.answer(shown()!, async () => ({ kind: 'done', data: {} }));
+  await wait();
+  expect([shown(), rings()]).toEqual([undefined, 0]);
+  expect(await wait(10 * minute)).toBeLessThanOrEqual(20);
+  statuses['no details'] = 1;
+  await wait(minute);
+  expect([shown()?.key, rings()]).toEqual(['no details', 1]);
+});
+
+test('an order whose answer got lost stays until the server says that it is done', async () => {
+  const { arrive, wait, shown, removed, statuses, orders } = phone();
+  arrive('a');
+  await wait();
+  await orders.answer(shown()!, async () => lost);
+  await wait();
+  expect([shown()?.key, removed]).toEqual(['a', []]);
+  await orders.answer(shown()!, async () => {
+    statuses.a = 2;
+    return lost;
+  });
+  await wait();
+  expect([shown(), removed]).toEqual([undefined, ['a']]);
+});
+
+test('an order whose answer is refused goes from this phone alone, unless the server says that it is done', async () => {
+  const { arrive, wait, shown, removed, statuses, orders } = phone();
+  const refused: Answer<object> = { kind: 'refused', status: 0, message: 'Shift belum dibuka', data: {} };
+  arrive('waits');
+  await wait();
+  await orders.answer(shown()!, async () => refused);
+  await wait();
+  expect([shown(), removed]).toEqual([undefined, []]);
+  arrive('done');
+  await wait();
+  statuses.done = 2;
+  await orders.answer(shown()!, async () => refused);
+  await wait();
+  expect([shown(), removed]).toEqual([undefined, ['done']]);
+});
+
+test('a newer order comes to the front, but not while the user answers the older one', async () => {
+  const { arrive, wait, shown, store } = phone();
+  arrive('old');
+  await wait();
+  store.dispatch(holdFaktur('old'));
+  arrive('new');
+  await wait();
+  expect(shown()?.key).toBe('old');
+  store.dispatch(holdFaktur(undefined));
+  expect(shown()?.key).toBe('new');
+});
+
+test('an order that was answered elsewhere goes by itself; a node that can\'t be removed asks for nothing more', async () => {
+  const { arrive, wait, shown, rings, removed, statuses } = phone();
+  arrive('a');
+  await wait();
+  statuses.a = 2;
+  await wait(minute);
+  expect([shown(), rings(), removed]).toEqual([undefined, 0, ['a']]);
+  // the database puts back what it refuses to remove
+  let asked = 0;
+  for (let times = 0; times < 60; times++) {
+    if (!times || removed.length > times) arrive('a', 2);
+    asked += await wait(1000);
+  }
+  expect(asked).toBeLessThanOrEqual(3);
+});

@@ -1,0 +1,32 @@
+import { waitingStatus } from '#/payment/qris/createQris';
+
+import { qrisCodes } from './codes';
+
+test('a code whose node was written to is paid only when the gateway says that it can\'t be paid any more', async () => {
+  const answers = ['ACTIVE', undefined, 'INACTIVE'];
+  let write = (_node: object) => {};
+  const paid = jest.fn(async () => {});
+  const codes = qrisCodes({
+    session: async () => ({ appid: '101', reg: '1' }),
+    deviceId: () => 'phone-1',
+    findNodes: async () => ({}),
+    onNode: (_appid, _id, fn) => {
+      write = fn;
+      return () => {};
+    },
+    removeNode: async () => {},
+    codeStatus: async () => answers.shift() ?? Promise.reject(new Error('Network request failed')),
+    post: () => new Promise(() => {}),
+    wait: async () => {},
+    paid,
+  });
+  const settled = () => new Promise((done) => setTimeout(done));
+  await codes.watchPayment({ ReferenceId: 'qr-1', pjid: 77, pjnofaktur: 'PJ-0001', qr_string: '000201' });
+  write({ status: waitingStatus('phone-1') });
+  write({ status: waitingStatus('phone-1'), note: 'a stranger was here' });
+  await settled();
+  expect(paid).not.toHaveBeenCalled();
+  write({ status: 'Sudah Dibayar' });
+  await settled();
+  expect(paid).toHaveBeenCalledTimes(1);
+});

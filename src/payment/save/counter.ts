@@ -1,0 +1,220 @@
+import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
+import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
+import type { Identitas } from '#/sale/identity';
+import type { Id } from '#/sale/types';
+import type { Confirmed, Kept, Options, Payment } from './payment';
+import { type SaleOutcome, saveSale } from './saveSale';
+
+/** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
+export type News =
+  | { kind: 'paid' | 'waiting'; code: QrisCode }
+  | ({ payment: Payment; earlier: boolean } & (
+      | { kind: 'saved'; pjid: Id; faktur: string }
+      | { kind: 'failed'; message: string }
+      /** open: it may have been saved. */
+      | { kind: 'no-shift' | 'given-up' | 'open' }
+    ));
+
+/** The till as the cashier sees it. */
+export type Till = {
+  /** False once somebody else is signed in. */
+  here: () => boolean;
+  /** When the sale on the screen began; the till gets another one whenever it is emptied. */
+  start: () => number;
+  empty: () => boolean;
+  clear: () => void;
+  putBack: (payment: Payment) => void;
+  /** Resolves once the cashier can read it. */
+  tell: (news: News) => Promise<void>;
+  /** Asks whether the sale on the screen is another one than this, which may have been saved. */
+  isAnother: (payment: Payment) => Promise<boolean>;
+  /** Asks whether the customer has surely not paid this code, which can't be taken back. */
+  isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
+  newStamp: () => string;
+};
+
+type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris'>;
+
+/** An unpaid sale whose code merely ran out is forgotten after a week. */
+const longest = 7 * 24 * 3_600_000;
+
+const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
+  outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
+
+/** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
+export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
+  const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
+  /** Puts others in the place of one. */
+  const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) => kept((all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
+
+  /**
+   * A sale keeps its time stamp until the server has stored it, so that a try which arrives late can't make a second one. What
+   * was stored for a code needs another.
+   */
+  const stamped = (before: Kept, { kind, payment }: Confirmed): Kept => {
+    const { ts } = before.payment;
+    if (kind === 'sale' && before.kind === 'sale') return { kind, payment: { ...payment, ts } };
+    return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
+  };
+
+  /** The phone lets a payment go only after its end was told. `cart`: what comes back when the till is empty. */
+  async function end(payment: Payment, outcome: SaleOutcome | QrisOutcome, earlier: boolean, cart = payment): Promise<void> {
+    if (!till.here()) return;
+    if (outcome.kind === 'saved') {
+      if (till.start() === payment.start) till.clear();
+      await till.tell({ ...outcome, payment, earlier });
+      await replace(payment, () => []);
+      return;
+    }
+    if (outcome.kind === 'waiting') {
+      await codes.watchPayment(outcome.code);
+      return till.tell(outcome);
+    }
+    if (outcome.kind !== 'open') {
+      await replace(payment, ({ kind, saved }) => [{ kind, payment, back: notSaved(outcome), ...(saved && { saved, unwanted: true }) }]);
+    }
+    if (till.empty()) till.putBack(cart);
+    await till.tell({ ...outcome, payment, earlier });
+  }
+
+  /** Takes back what the server holds unpaid. */
+  const cancel = async ({ payment, saved, code }: Kept): Promise<Cancelled> => {
+    const cancelled = await codes.cancelQris({ ...saved!, ...code });
+    if (cancelled.kind === 'cancelled') {
+      await replace(payment, ({ kind, back, next }) => (next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }]));
+    }
+    return cancelled;
+  };
+
+  /** The same sale was paid anew. Says whether that payment may go out, now that the one before it is known. */
+  async function superseded(one: Kept, options: Options): Promise<boolean> {
+    const { payment, request, saved, code, next } = one;
+    if (one.kind === 'sale' && request) {
+      const outcome = await saveSale(payment, world, { ...options, request });
+      if (!till.here()) return false;
+      if (outcome.kind === 'open') await replace(payment, () => [{ ...one, next: undefined }]);
+      if (outcome.kind === 'saved' || outcome.kind === 'open') {
+        await end(payment, outcome, true, next!.payment);
+        return false;
+      }
+    }
+    const cancelled = saved && (await cancel(one));
+    if (code && (cancelled?.kind === 'refused' || cancelled?.kind === 'inactive')) {
+      if (!(await till.isUnpaid(code, 'message' in cancelled ? cancelled.message : undefined))) {
+        await replace(payment, () => [{ ...one, next: undefined }]);
+        return false;
+      }
+    }
+    const left: Kept[] = saved && cancelled?.kind !== 'cancelled' ? [{ ...one, next: undefined, unwanted: true }] : [];
+    await replace(payment, () => [...left, stamped(one, next!)]);
+    return till.here();
+  }
+
+  let running: Promise<void> | undefined;
+  /** The till may be left and opened again meanwhile. */
+  const once = (run: () => Promise<void>) =>
+    (running ??= run().finally(() => {
+      running = undefined;
+    }));
+
+  /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
+  async function work(options: Options, confirmed?: number): Promise<void> {
+    const current = await kept((all) => all.filter(({ saved, payment }) => !saved || world.now().getTime() - payment.start < longest));
+    for (const start of new Set(current.map(({ payment }) => payment.start))) {
+      const all = (await kept()).filter(({ payment }) => payment.start === start);
+      for (const one of all.filter(({ unwanted }) => unwanted)) {
+        await cancel(one);
+        if (one.code) await codes.watchPayment(one.code);
+      }
+      let one = all.find(({ unwanted }) => !unwanted);
+      const now = start === confirmed;
+      if (one?.next) {
+        if (!(await superseded(one, options))) {
+          if (now) return;
+          continue;
+        }
+        one = (await kept()).find(({ payment, unwanted }) => payment.start === start && !unwanted);
+      }
+      if (!till.here()) return;
+      if (one?.code) await codes.watchPayment(one.code);
+      if (!one || one.code || one.back !== undefined || (one.kind === 'qris' && confirmed && !now)) continue;
+
+      const { kind, payment, request, saved } = one;
+      if (!now && !request && !saved) {
+        // it may be a sale that was typed again: the cashier has to see it before it goes out
+        await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
+        continue;
+      }
+      const outcome = await (kind === 'qris' ? createQris(payment, world, { ...options, request, saved }) : saveSale(payment, world, { ...options, request }));
+      await end(payment, outcome, !now);
+      if (!till.here() || now) return;
+      if (!confirmed || (outcome.kind !== 'saved' && outcome.kind !== 'open') || (await till.isAnother(payment))) continue;
+      // the same sale, typed again
+      await kept((others) => others.filter((other) => other.payment.start !== confirmed));
+      if (outcome.kind === 'saved' && till.start() === confirmed) till.clear();
+      return;
+    }
+  }
+
+  return {
+    /** The cashier has confirmed a payment. It is written down before anything else happens. */
+    async pay(kind: Kept['kind'], payment: Payment, options: Options = {}): Promise<void> {
+      await running;
+      const written = kept((all) => {
+        const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
+        // what is still to be cancelled doesn't bring its cart back any more
+        const others = all.filter((one) => one !== before).map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
+        if (!before) return [...others, { kind, payment }];
+        return [...others, before.request || before.saved ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
+      });
+      try {
+        await written;
+      } catch (error) {
+        console.log('payment not written down:', (error as Error).message);
+        if (till.here()) await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
+        return;
+      }
+      await once(() => work(options, payment.start));
+    },
+
+    /** The till opens: what was left behind is brought to its end, and a code that still waits is shown again. */
+    goOn: (options: Options = {}): Promise<void> =>
+      once(async () => {
+        await work(options);
+        const code = till.here() ? await codes.findWaitingQris() : undefined;
+        if (code) await till.tell({ kind: 'waiting', code });
+      }),
+
+    /** A sale that isn't on the server comes back once the till is empty. */
+    async bringBack(): Promise<void> {
+      const one = (await kept()).find(({ back }) => back !== undefined);
+      if (!one || !till.here() || !till.empty()) return;
+      till.putBack(one.payment);
+      await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
+    },
+
+    /** The cashier doesn't want the sale on the screen any more. What may be on the server stays. */
+    async giveUpSale(): Promise<void> {
+      const start = till.start();
+      await kept((all) => all.flatMap((one): Kept[] => (one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [])));
+      till.clear();
+    },
+
+    /** The cashier takes an unpaid code back; its cart is hers again. */
+    async takeBack(code: QrisCode): Promise<Cancelled> {
+      const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
+      return one ? cancel(one) : codes.cancelQris(code);
+    },
+
+    /** A customer has paid a code, whatever is on the screen. */
+    async paid(code: QrisCode): Promise<void> {
+      const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
+      if (!till.here()) throw new Error('its user was signed out');
+      if (till.start() === one?.payment.start) till.clear();
+      await till.tell({ kind: 'paid', code });
+      if (!one) return;
+      world.sold(soldItems(one.payment.sale.cart), one.payment.identitas);
+      await replace(one.payment, () => []);
+    },
+  };
+}

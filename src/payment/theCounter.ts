@@ -1,0 +1,112 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
+import { systemAlert } from '#/core/device/alert';
+import { uniqueId } from '#/core/device/info';
+import { toCurrency } from '#/core/format/money';
+import { LogGenerateTS } from '#/core/server/eventBus';
+import { getJson, joinUrl, postForm } from '#/core/server/post';
+import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
+import { BASE_API_PENJUALAN, getXenditConfig, outside } from '#/core/stage/config';
+import { store } from '#/core/store/store';
+import { snackSuccess } from '#/core/ui/toast';
+import { openReceipt } from '#/payment/openReceipt';
+import { qrisCodes } from '#/payment/qris/codes';
+import { confirmed } from '#/payment/questions';
+import { counter, type News, type Till } from '#/payment/save/counter';
+import { type Payment, paymentTotals } from '#/payment/save/payment';
+import { phone } from '#/payment/save/phone';
+import { getIdentitas } from '#/sale/identity';
+import { restoreSale } from '#/sale/repricing';
+import { saleStamp } from '#/sale/saleStamp';
+import { penjualanReset } from '#/sale/state';
+
+type Counter = ReturnType<typeof counter>;
+
+const listeners = new Set<(news: News) => void>();
+/** Runs at all news of payments, for what a screen shows of them itself. Gives the end of it. */
+export function onNews(fn: (news: News) => void): () => void {
+  listeners.add(fn);
+  return () => void listeners.delete(fn);
+}
+
+const sale = () => store.getState().transaksipenjualanReducer;
+
+const called = (payment: Payment) => `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${payment.ts.slice(11, 16)}`;
+
+function say(news: News): void {
+  if (news.kind === 'paid') snackSuccess(`Penjualan berhasil disimpan: ${news.code.pjnofaktur}`, { lasting: true });
+  if (news.kind === 'saved' && news.earlier) snackSuccess(`Penjualan berhasil disimpan: ${news.faktur}`, { lasting: true });
+  if (news.kind === 'failed') systemAlert('', news.earlier ? `${called(news.payment)} belum tersimpan.\n${news.message}` : news.message);
+  if (news.kind === 'no-shift' && news.earlier) systemAlert('', `${called(news.payment)} belum tersimpan: shiftnya sudah ditutup.`);
+  if (news.kind === 'open') systemAlert('', `${called(news.payment)} mungkin sudah tersimpan. Aplikasi memeriksanya lagi sebelum pembayaran berikutnya.`);
+}
+
+let saving = false;
+
+const tillOf = (session: number): Till => ({
+  here: () => session === sessionCount(),
+  start: () => sale().date.getTime(),
+  empty: () => !sale().cart.length,
+  clear: () => {
+    store.dispatch(penjualanReset());
+    void LogGenerateTS(saleStamp());
+  },
+  putBack: ({ start, sale: { cart, detail, gudang, sales } }) => store.dispatch(restoreSale({ cart, detail, gudang, sales, date: new Date(start) })),
+  tell: async (news) => {
+    say(news);
+    for (const fn of listeners) fn(news);
+    if (news.kind === 'saved') openReceipt(news.pjid);
+    // the payment screen would go, and the cart look as if nobody had paid it
+    if (news.kind === 'paid' && !saving) openReceipt(news.code.pjid);
+  },
+  isAnother: (payment) => confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),
+  isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
+    confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
+  newStamp: () => {
+    const ts = saleStamp();
+    void LogGenerateTS(ts);
+    return ts;
+  },
+});
+
+/** The cashier and the customer both look at the code meanwhile. */
+const timeout = 20_000;
+
+const nodeOf = (appid: string, ReferenceId: string) => getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`);
+
+/** The codes that customers of this phone scan. */
+const codes = qrisCodes({
+  session: () => readSession('appid', 'reg'),
+  deviceId: uniqueId,
+  findNodes: async (appid, status) => (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {},
+  onNode: (appid, ReferenceId, fn) => onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val())),
+  removeNode: (appid, ReferenceId) => remove(nodeOf(appid, ReferenceId)),
+  codeStatus: async (ReferenceId) => {
+    const headers = { Authorization: `Basic ${btoa(`${getXenditConfig().secretKey}:`)}` };
+    const answer = await getJson<{ status?: string }>(joinUrl(outside.xendit, `qr_codes/${encodeURIComponent(ReferenceId)}`), { headers, done: 'any', timeout });
+    if (answer.kind === 'failed') throw answer.error;
+    return answer.data.status;
+  },
+  post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { timeout }),
+  wait: (ms) => new Promise((done) => setTimeout(done, ms)),
+  paid: async (code) => current?.counter.paid(code),
+});
+onSessionChanged(codes.stopWatching);
+
+let current: { session: number; counter: Counter } | undefined;
+
+/** The counter of whoever is signed in, the same one for every screen. */
+export async function theCounter(client: ApolloClient): Promise<Counter> {
+  const session = sessionCount();
+  const user = await getIdentitas();
+  if (current?.session !== session) {
+    const made = counter(user, phone(client), tillOf(session), codes);
+    const pay: Counter['pay'] = async (...payment) => {
+      saving = true;
+      await made.pay(...payment).finally(() => (saving = false));
+    };
+    current = { session, counter: { ...made, pay } };
+  }
+  return current.counter;
+}

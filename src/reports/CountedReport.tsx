@@ -1,0 +1,61 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { ReactNode } from 'react';
+
+import { type DateValue, tglDashymd, tglDashymd_HMS } from '#/core/format/dates';
+import { byOffset } from '#/core/lists/usePagedQuery';
+import type { Navigation } from '#/core/navigation/types';
+import type { Column, RootOf, RowOf } from '#/core/report/report';
+import { ReportPage } from '#/core/report/ReportPage';
+import { PlainPeriod, type PlainPeriodProps } from '#/core/report/ReportPeriod';
+import { ReportSearch } from '#/core/report/ReportSearch';
+import { ReportTable, type ReportTexts } from '#/core/report/ReportTable';
+import { useReportAnswer } from '#/core/report/useReportAnswer';
+import { useReportFilters } from '#/core/report/useReportFilters';
+import { useTenant } from '#/core/report/useTenant';
+
+type Props<A, C, V, F extends string> = {
+  navigation: Navigation;
+  title: string;
+  placeholder: string;
+  query: TypedDocumentNode<A, V>;
+  /** The rows' field. */
+  field: F;
+  columns: Column<RowOf<TypedDocumentNode<A, V>, F>>[];
+  /** Answers what `total` shows; it isn't asked again for another order or a further page. */
+  count: TypedDocumentNode<C, V>;
+  total: (count: RootOf<C>) => ReactNode;
+  texts: Partial<ReportTexts> & { failed: string };
+  /** Today unless told. */
+  start?: DateValue;
+  period?: Omit<PlainPeriodProps, 'filters'>;
+  /** Rows in a further page. */
+  further?: number;
+  /** Sent with both queries. */
+  also?: object;
+};
+
+/** A report of the signed-in tenant whose total has a query of its own. */
+export function CountedReport<A, C, V extends OperationVariables, F extends string>(props: Props<A, C, V, F>) {
+  const { navigation, title, placeholder, query, field, columns, count, total, start, period, further = 5, also } = props;
+  const texts = { none: 'Tidak ada data untuk ditampilkan', moreFailed: 'Network request failed', ...props.texts };
+  const { tenant } = useTenant();
+  const filters = useReportFilters({ start });
+  const day = period?.mode === 'datetime' ? tglDashymd_HMS : tglDashymd;
+  const { affid, reg } = tenant ?? {};
+  const asked = { affid, reg, tglAwal: day(filters.start), tglAkhir: day(filters.end), filter: filters.search, ...also };
+  const send = (more?: object) => (tenant && { input: { ...asked, ...more } }) as unknown as V | undefined;
+  const { answer, instead } = useReportAnswer(count, send(), { loading: 'Loading ...', failed: texts.failed });
+  return (
+    <ReportPage {...{ navigation, title }}>
+      <ReportSearch {...{ filters, placeholder }} />
+      <PlainPeriod {...{ filters }} limits="none" {...period} />
+      <ReportTable
+        {...{ query, field, columns, filters, texts, instead }}
+        variables={send({ sorting: filters.sorting, limit: 10, offset: 0 })}
+        next={byOffset(further)}
+        titlesWait
+        total={() => answer && total(answer)}
+      />
+    </ReportPage>
+  );
+}

@@ -1,0 +1,96 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import { byFives } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { BranchButton } from '#/core/report/BranchButton';
+import { type Chosen, type Column, firstPage, period, type RowOf } from '#/core/report/report';
+import { ReportPage } from '#/core/report/ReportPage';
+import { ReportPeriod } from '#/core/report/ReportPeriod';
+import { ReportSearch } from '#/core/report/ReportSearch';
+import { ReportTable } from '#/core/report/ReportTable';
+import { useReportFilters } from '#/core/report/useReportFilters';
+import { useTenant } from '#/core/report/useTenant';
+import { graphql } from '#/core/server/graphql';
+import { joinUrl, postForm } from '#/core/server/post';
+import { readSession } from '#/core/session/session';
+import { branch as stage } from '#/core/stage/branch';
+import { snackWarning } from '#/core/ui/toast';
+
+const query = graphql(`
+  query ($input: reqLaporan) {
+    LaporanObatTerlaris(inputLaporan: $input) {
+      laporan { obatkode obatnama jmlterjual sonama jmlfaktur nominaltotal pertglawal pertglakhir }
+      totallaporan { total totalfaktur totalterjual totalnominal }
+    }
+  }
+`);
+
+type Row = RowOf<typeof query>;
+const columns: Column<Row>[] = [
+  { title: 'Nama Obat', width: 2.25, text: (row) => row.obatnama, sort: 'obatnama ASC' },
+  { title: 'Jumlah Terjual', width: 2.25, text: (row) => `${row.jmlterjual} ${row.sonama}`, sort: 'jmlterjual ASC', right: true },
+  { title: 'Jumlah Transaksi', width: 2.25, text: (row) => row.jmlfaktur, sort: 'jmlfaktur ASC', right: true },
+  { title: 'Nominal', width: 2.25, text: (row) => toCurrency(row.nominaltotal, 2), sort: 'nominaltotal ASC', right: true },
+];
+const texts = { failed: 'Terjadi kesalahan saat load data obat terlaris.', moreFailed: 'Gagal mengambil data obat terlaris' };
+const hidden = ({ obatkode, sonama }: Row) => !obatkode && !sonama;
+
+/** The period that the server keeps a ranking for. */
+async function storedPeriod(): Promise<Partial<Chosen>> {
+  const { appid: a, reg } = await readSession('appid', 'reg');
+  const answer = await postForm<{ data?: { pertglawal: string; pertglakhir: string } }>(joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'), { a, reg }, { done: 'any' });
+  if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
+  const stored = answer.kind === 'done' ? answer.data.data : undefined;
+  return { start: stored?.pertglawal, end: stored?.pertglakhir };
+}
+
+export const TerlarisScreen = ({ navigation }: ScreenProps) => {
+  const { tenant, branch } = useTenant({ url: '/lap-obatlaris', mn_app_jenis: 3 });
+  const { set, ...chosen } = useReportFilters();
+  const [proses, setProses] = useState<1 | null | undefined>(null);
+  // a new date asks for a new ranking, until the next search
+  const filters = {
+    ...chosen,
+    set: (change: Partial<Chosen>) => {
+      set(change);
+      if ('search' in change) setProses(null);
+      if ('start' in change || 'end' in change) setProses(1);
+    },
+  };
+  const ready = Boolean(tenant);
+  useEffect(() => {
+    if (ready) void storedPeriod().then(set);
+  }, [ready, set]);
+  const input = tenant && { ...firstPage(tenant, filters), ...period(filters), sorting: filters.sorting || undefined, app_jenis: tenant.app_jenis };
+  return (
+    <ReportPage navigation={navigation} title="Laporan Obat Terlaris">
+      <BranchButton {...branch} />
+      <ReportSearch filters={filters} placeholder="Cari Nama Obat" />
+      <ReportPeriod filters={filters} label="Periode" />
+      <ReportTable
+        {...{ query, columns, filters, texts, hidden }}
+        variables={input && { input: { ...input, proses } }}
+        next={(page, shown) => {
+          const more = byFives(page, shown);
+          return more && { input: { ...more.input!, proses: undefined } };
+        }}
+        total={({ totallaporan: t }) => (
+          <View style={styles.row}>
+            <Text style={[styles.cell, { flex: 3.25 }]}>Total</Text>
+            {[t?.totalterjual, t?.totalfaktur, t?.totalnominal].map((amount, at) => (
+              <Text key={at} style={[styles.cell, styles.amount]}>{toCurrency(amount, 2)}</Text>
+            ))}
+          </View>
+        )}
+      />
+    </ReportPage>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  cell: { padding: 6, fontWeight: 'bold', textAlign: 'center' },
+  amount: { flex: 2.25, textAlign: 'right' },
+});
