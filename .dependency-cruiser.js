@@ -4,7 +4,12 @@ module.exports = {
     { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
     { name: 'core-knows-no-feature', severity: 'error', from: { path: '^src/core/' }, to: { path: '^src/(?!core/)' } },
     { name: 'only-the-app-knows-every-feature', severity: 'error', from: { path: '^src/(?!app/)' }, to: { path: '^src/app/' } },
-    { name: 'app-does-not-import-the-back-office', severity: 'error', from: { path: '^src/', pathNot: '\\.test\\.' }, to: { path: '^backoffice/' } },
+    {
+      name: 'app-does-not-import-the-back-office',
+      severity: 'error',
+      from: { path: '^src/', pathNot: '\\.test\\.' },
+      to: { path: '^backoffice/' },
+    },
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

@@ -2,7 +2,10 @@
 const importByRequire = ({ template }) => ({
   visitor: {
     CallExpression(path) {
-      const { callee, arguments: [file] } = path.node;
+      const {
+        callee,
+        arguments: [file],
+      } = path.node;
       if (callee.type === 'Import') path.replaceWith(template.expression.ast`Promise.resolve().then(() => require(${file}))`);
     },
   },

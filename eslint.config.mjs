@@ -1,4 +1,5 @@
 import hooks from 'eslint-plugin-react-hooks';
+import sorted from 'eslint-plugin-simple-import-sort';
 import tseslint from 'typescript-eslint';
 
 export default tseslint.config(
@@ -6,9 +7,11 @@ export default tseslint.config(
   {
     files: ['**/*.{ts,tsx}'],
     extends: [...tseslint.configs.recommended],
-    plugins: { 'react-hooks': hooks },
+    plugins: { 'react-hooks': hooks, sorted },
     languageOptions: { parserOptions: { projectService: true } },
     rules: {
+      // packages, the house, the same folder; a blank line between them
+      'sorted/imports': ['error', { groups: [['^\\u0000'], ['^node:', '^'], ['^(#|@backoffice)'], ['^\\.']] }],
       'react-hooks/rules-of-hooks': 'error',
       'react-hooks/exhaustive-deps': 'error',
       '@typescript-eslint/no-floating-promises': 'error',
@@ -36,5 +39,8 @@ export default tseslint.config(
   },
   // a test's fixture is handed on by a function named `use`
   { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
-  { files: ['src/core/device/**', 'backoffice/**', 'scripts/**', 'bench/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    files: ['src/core/device/**', 'backoffice/**', 'scripts/**', 'bench/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'],
+    rules: { 'no-restricted-imports': 'off' },
+  },
 );

@@ -1,4 +1,8 @@
-const moduleNameMapper = { '^#/(.*)$': '<rootDir>/src/$1', '^#img/(.*)$': '<rootDir>/img/$1', '^@backoffice/(.*)$': '<rootDir>/backoffice/$1' };
+const moduleNameMapper = {
+  '^#/(.*)$': '<rootDir>/src/$1',
+  '^#img/(.*)$': '<rootDir>/img/$1',
+  '^@backoffice/(.*)$': '<rootDir>/backoffice/$1',
+};
 
 module.exports = {
   // the first render of a fresh clone translates the platform's modules

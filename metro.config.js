@@ -8,5 +8,7 @@ const config = getDefaultConfig(__dirname);
 // a module runs when something of it is first used: start-up costs what the first screen costs
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true, experimentalImportSupport: true } });
 // the stage's settings are written into the bundle: with other settings, nothing built before will do
-config.cacheVersion = createHash('md5').update(JSON.stringify(readStage(process.env.STAGE || 'local'))).digest('hex');
+config.cacheVersion = createHash('md5')
+  .update(JSON.stringify(readStage(process.env.STAGE || 'local')))
+  .digest('hex');
 module.exports = config;

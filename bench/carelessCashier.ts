@@ -7,7 +7,6 @@ import { nothingSold, shifts } from '@backoffice/payment/shifts';
 import { BadRequest, type Handler, Reply, type Request as Received } from '@backoffice/server/contract';
 import type { Office } from '@backoffice/server/office';
 import { items, priceRow, returnStock, stockOf, takeStock } from '@backoffice/world/items';
-
 import type { Answer } from '#/core/server/answer';
 import { ServerError } from '#/core/server/post';
 import { qrisCodes } from '#/payment/qris/codes';
@@ -23,7 +22,15 @@ import type { CartLine, MemberPromotion } from '#/sale/types';
  * What became of a day's sales. lost: goods and money changed hands, but the server has no sale. doubled: it has several.
  * misreported: the cashier was told something else than what the server has, or nothing. kept: the phone still holds it.
  */
-export type Day = { sold: number; lost: number; doubled: number; misreported: number; kept: number; steps: Record<string, number>; stories: string[][] };
+export type Day = {
+  sold: number;
+  lost: number;
+  doubled: number;
+  misreported: number;
+  kept: number;
+  steps: Record<string, number>;
+  stories: string[][];
+};
 
 function dice(seed: number) {
   let state = seed;
@@ -33,7 +40,11 @@ function dice(seed: number) {
     mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
-  return { chance: (of: number) => roll() < of, pick: <T>(list: readonly T[]): T => list[Math.floor(roll() * list.length)]!, upTo: (most: number) => Math.floor(roll() * most) };
+  return {
+    chance: (of: number) => roll() < of,
+    pick: <T>(list: readonly T[]): T => list[Math.floor(roll() * list.length)]!,
+    upTo: (most: number) => Math.floor(roll() * most),
+  };
 }
 
 const never = new Promise<never>(() => {});
@@ -94,7 +105,15 @@ class Counter {
     private readonly stragglers: boolean,
   ) {
     this.luck = dice(seed);
-    shifts(office.world).push({ ...nothingSold, affid: '101', shfid: 40, uid: 2, shfkode: 'SHF-040', shfbuka: '2026-12-21 07:55:30', shfawal: 0 });
+    shifts(office.world).push({
+      ...nothingSold,
+      affid: '101',
+      shfid: 40,
+      uid: 2,
+      shfkode: 'SHF-040',
+      shfbuka: '2026-12-21 07:55:30',
+      shfawal: 0,
+    });
   }
 
   private note(what: string, of?: Customer): void {
@@ -169,7 +188,9 @@ class Counter {
 
   private customerOfCode({ ReferenceId }: QrisCode): Customer {
     const node = realtime(this.office).get(`tra_penjualan/101/${ReferenceId}`) as { model: { pjfakturpajak: string } } | null;
-    const kept = [...this.storage.values()].flatMap((text) => JSON.parse(text) as Kept[]).find(({ code }) => code?.ReferenceId === ReferenceId);
+    const kept = [...this.storage.values()]
+      .flatMap((text) => JSON.parse(text) as Kept[])
+      .find(({ code }) => code?.ReferenceId === ReferenceId);
     const mark = node?.model.pjfakturpajak ?? kept!.payment.fakturdetail.pjfakturpajak;
     return this.customers[Number(mark.split('.')[0])]!;
   }
@@ -195,9 +216,19 @@ class Counter {
   private carryOut(route: string, fields: object, more: Partial<Received> = {}): Answer<never> {
     const body = qs.parse(qs.stringify(fields), { depth: 20, arrayLimit: 10000, parameterLimit: 100000 });
     try {
-      const reply = routes[route]!({ body, world: this.office.world, office: this.office, headers: {}, params: {}, files: [], ...more } as never) as { status: number; message?: string };
+      const reply = routes[route]!({
+        body,
+        world: this.office.world,
+        office: this.office,
+        headers: {},
+        params: {},
+        files: [],
+        ...more,
+      } as never) as { status: number; message?: string };
       if (reply instanceof Reply) return { kind: 'failed', error: new ServerError(reply.status, reply.body) };
-      return reply.status === 1 ? { kind: 'done', data: reply as never } : { kind: 'refused', status: reply.status, message: reply.message ?? '', data: reply as never };
+      return reply.status === 1
+        ? { kind: 'done', data: reply as never }
+        : { kind: 'refused', status: reply.status, message: reply.message ?? '', data: reply as never };
     } catch (error) {
       if (!(error instanceof BadRequest)) throw error;
       this.note(this.late ? 'a late request is refused' : `REFUSED AS WRONG: ${error.message.slice(0, 90)}`);
@@ -205,11 +236,16 @@ class Counter {
     }
   }
 
-  private readonly gateway = (external_id: string) => ({ headers: { authorization: `Basic ${Buffer.from('development:').toString('base64')}` }, params: { external_id } });
+  private readonly gateway = (external_id: string) => ({
+    headers: { authorization: `Basic ${Buffer.from('development:').toString('base64')}` },
+    params: { external_id },
+  });
 
   private canBePaid(ReferenceId?: string): boolean {
     if (!ReferenceId) return false;
-    const { data } = this.carryOut('GET xendit/qr_codes/:external_id', {}, this.gateway(ReferenceId)) as unknown as { data: { status: string } };
+    const { data } = this.carryOut('GET xendit/qr_codes/:external_id', {}, this.gateway(ReferenceId)) as unknown as {
+      data: { status: string };
+    };
     return data.status === 'ACTIVE';
   }
 
@@ -233,7 +269,8 @@ class Counter {
 
   private disturbed(name: string, key: string, carryOut: () => Answer<never>): Answer<never> {
     const { luck } = this;
-    const refused = (data: object) => ({ kind: 'refused', status: 0, message: '', data: { status: 0, ...data } }) as unknown as Answer<never>;
+    const refused = (data: object) =>
+      ({ kind: 'refused', status: 0, message: '', data: { status: 0, ...data } }) as unknown as Answer<never>;
     const lost = (error = new Error('Network request failed')) => {
       this.unheard.add(key);
       return { kind: 'failed', error } as const;
@@ -251,9 +288,23 @@ class Counter {
     if (!luck.chance(0.25 * this.faults)) return carryOut();
     // a cancellation is refused by status 0 alone
     const odd = name === 'batal-qris' ? 'empty' : 'status 7';
-    const trouble = luck.pick(['lost', 'answer lost', 'late', 'half', 'no number', 'empty', 'page', 'outage', 'restarting', 'unreadable', odd] as const);
+    const trouble = luck.pick([
+      'lost',
+      'answer lost',
+      'late',
+      'half',
+      'no number',
+      'empty',
+      'page',
+      'outage',
+      'restarting',
+      'unreadable',
+      odd,
+    ] as const);
     const arrives = luck.chance(0.5);
-    this.note(`${name}: ${trouble}${['half', 'empty', 'page', 'status 7'].includes(trouble) ? (arrives ? ', carried out' : ', not carried out') : ''}`);
+    this.note(
+      `${name}: ${trouble}${['half', 'empty', 'page', 'status 7'].includes(trouble) ? (arrives ? ', carried out' : ', not carried out') : ''}`,
+    );
     switch (trouble) {
       case 'lost':
         return lost();
@@ -353,7 +404,13 @@ class Counter {
       session: async () => ({ appid: '101', reg: '1' }),
       deviceId: () => 'phone-1',
       findNodes: (appid, status) =>
-        step(() => Object.fromEntries(Object.entries((database.get(`tra_penjualan/${appid}`) ?? {}) as Record<string, { status: string }>).filter(([, node]) => node.status === status))),
+        step(() =>
+          Object.fromEntries(
+            Object.entries((database.get(`tra_penjualan/${appid}`) ?? {}) as Record<string, { status: string }>).filter(
+              ([, node]) => node.status === status,
+            ),
+          ),
+        ),
       onNode: (appid, id, fn) => {
         const tell = () => life === this.life && fn(database.get(`tra_penjualan/${appid}/${id}`) as object | null);
         tell();
@@ -440,7 +497,9 @@ class Counter {
     this.note(`told: ${news.kind} ${mark}${'message' in news ? ` (${news.message.replace(/\s+/g, ' ').slice(-45)})` : ''}`, of);
     if (news.kind === 'paid') this.shown = undefined;
     if (news.kind !== 'saved' && news.kind !== 'paid') return;
-    const right = stored?.header.pjfakturpajak === mark && (!('payment' in news) || Math.abs(saleTotal(stored) - paymentTotals(news.payment).total) < 3);
+    const right =
+      stored?.header.pjfakturpajak === mark &&
+      (!('payment' in news) || Math.abs(saleTotal(stored) - paymentTotals(news.payment).total) < 3);
     if (!right) this.wrong(`invoice ${pjid} is ${stored?.header.pjfakturpajak}`, of);
     of.bought = true;
     if (news.kind === 'saved' && this.canBePaid(this.codeOf(of))) this.note('saved, while a code for it can still be paid', of);
@@ -459,7 +518,12 @@ class Counter {
       .slice(0, 1 + this.luck.upTo(3))
       .map((item) => {
         if (!this.soldOut.length && stockOf(world, '101', 1, item.obatid) < 200) returnStock(world, '101', 1, item.obatid, 1000);
-        return newLine(priceRow(world, '101', 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units: [], quantity: 1 + this.luck.upTo(2) });
+        return newLine(priceRow(world, '101', 1, item), {
+          level: 1,
+          settings: { stgtuslah: 0, stgemba: 0 },
+          units: [],
+          quantity: 1 + this.luck.upTo(2),
+        });
       });
   }
 
@@ -477,8 +541,25 @@ class Counter {
   private payment(of: Customer, pjjenis: 'tunai' | 'kartu' | 'kredit' | 'qris'): Payment {
     const { uid } = this;
     const shift = shifts(this.office.world).find((one) => one.uid === Number(uid) && !one.shftutup)!;
-    const identitas = { appid: '101', app_jenis: '1', kl_id: '11', kl_nama: 'Apotek Sehat Sentosa', reg: '1', nama_lengkap: people[uid], uid, username: people[uid], domain: 'sehat' };
-    const detail = { pjresep: '', dokid: '', doknama: '', pasid: '', pasnama: '', pasmember: false } as unknown as Payment['sale']['detail'];
+    const identitas = {
+      appid: '101',
+      app_jenis: '1',
+      kl_id: '11',
+      kl_nama: 'Apotek Sehat Sentosa',
+      reg: '1',
+      nama_lengkap: people[uid],
+      uid,
+      username: people[uid],
+      domain: 'sehat',
+    };
+    const detail = {
+      pjresep: '',
+      dokid: '',
+      doknama: '',
+      pasid: '',
+      pasnama: '',
+      pasmember: false,
+    } as unknown as Payment['sale']['detail'];
     return {
       ts: this.stampOnScreen(pjjenis),
       start: this.screen.start,
@@ -655,19 +736,32 @@ class Counter {
       stored.set(id, (stored.get(id) ?? 0) + 1);
     }
     const kept = [...this.storage.values()].flatMap((text) => JSON.parse(text) as Kept[]).filter(({ code }) => !code);
-    const day: Day = { sold: this.customers.length, lost: 0, doubled: 0, misreported: this.misreported, kept: kept.length, steps: this.noted, stories: [] };
+    const day: Day = {
+      sold: this.customers.length,
+      lost: 0,
+      doubled: 0,
+      misreported: this.misreported,
+      kept: kept.length,
+      steps: this.noted,
+      stories: [],
+    };
     for (const [ReferenceId, of] of this.codesShown) {
       if (of.bought && this.canBePaid(ReferenceId)) this.wrong(`code ${ReferenceId} can still be paid`, of);
     }
     day.misreported = this.misreported;
     for (const of of this.customers) {
       const has = stored.get(of.id) ?? 0;
-      const verdict = has > 1 ? 'doubled' : of.is === 'served' && !has ? 'lost' : (has === 1) !== Boolean(of.bought) ? 'misreported' : undefined;
+      const verdict =
+        has > 1 ? 'doubled' : of.is === 'served' && !has ? 'lost' : (has === 1) !== Boolean(of.bought) ? 'misreported' : undefined;
       if (verdict) day[verdict] += 1;
       if (verdict) of.story.push(`${verdict.toUpperCase()}: ${has} on the server, ${of.is}, told ${of.told}`);
       if (verdict || of.story.some((line) => /^(MISREPORTED|REFUSED)/.test(line))) day.stories.push(of.story);
     }
-    for (const one of kept) day.stories.push([`KEPT: ${JSON.stringify({ ...one, payment: one.payment.fakturdetail.pjfakturpajak, request: Boolean(one.request) })}`, ...this.customerOf(one.payment).story]);
+    for (const one of kept)
+      day.stories.push([
+        `KEPT: ${JSON.stringify({ ...one, payment: one.payment.fakturdetail.pjfakturpajak, request: Boolean(one.request) })}`,
+        ...this.customerOf(one.payment).story,
+      ]);
     return day;
   }
 }

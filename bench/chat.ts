@@ -1,10 +1,15 @@
 import dayjs from 'dayjs';
 
 import { write } from '@backoffice/engagement/chat';
+
 import { open, signedIn } from '../e2e/office';
 import type { Bench } from './run';
 
-const texts = ['Baik', 'Apakah obat ini bisa diminum bersama vitamin? Saya juga minum obat tekanan darah setiap pagi.', 'Ada, Bu. Harganya sama seperti kemarin.'];
+const texts = [
+  'Baik',
+  'Apakah obat ini bisa diminum bersama vitamin? Saya juga minum obat tekanan darah setiap pagi.',
+  'Ada, Bu. Harganya sama seperti kemarin.',
+];
 const who = { appid: '101', userid: 88 };
 
 /** The list of messages: the only thing on the page that scrolls so far. */
@@ -12,8 +17,17 @@ const list = `[...document.querySelectorAll('div')].filter((one) => one.scrollHe
 
 export async function measure({ office, url, slowPage, report }: Bench) {
   for (let at = 0; at < 1000; at++) {
-    const tgldetail = dayjs().subtract(1000 - at, 'minute').format('YYYY-MM-DD HH:mm:ss');
-    write(office.world, { ...who, sender: at % 3 ? 1 : 2, chat: `${at} ${texts[at % texts.length]}`, apoteker: 1, tgldetail, obatid: at % 11 ? null : 1 });
+    const tgldetail = dayjs()
+      .subtract(1000 - at, 'minute')
+      .format('YYYY-MM-DD HH:mm:ss');
+    write(office.world, {
+      ...who,
+      sender: at % 3 ? 1 : 2,
+      chat: `${at} ${texts[at % texts.length]}`,
+      apoteker: 1,
+      tgldetail,
+      obatid: at % 11 ? null : 1,
+    });
   }
   const page = await slowPage('about:blank', { baseURL: url, viewport: { width: 360, height: 640 }, isMobile: true });
   await signedIn(page, office, 'budi');
@@ -24,7 +38,9 @@ export async function measure({ office, url, slowPage, report }: Bench) {
     await page.waitForTimeout(50);
   }
   const finger = await page.context().newCDPSession(page);
-  await page.evaluate(`{ window.frames = []; const next = (now) => requestAnimationFrame(next, window.frames.push(now)); requestAnimationFrame(next); }`);
+  await page.evaluate(
+    `{ window.frames = []; const next = (now) => requestAnimationFrame(next, window.frames.push(now)); requestAnimationFrame(next); }`,
+  );
   for (let swipe = 0; swipe < 16; swipe++) {
     const way = swipe < 8 ? -1 : 1;
     await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 180, y: 300 - way * 180 }] });

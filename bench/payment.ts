@@ -47,5 +47,9 @@ export async function measure({ office, url, slowPage, report }: Bench) {
     if (day.stories[0]) process.stderr.write(`seed ${seed}:\n  ${day.stories[0].join('\n  ')}\n`);
   }
   console.log = log;
-  report('sales of a careless cashier over a network that fails', `${sum.lost} lost, ${sum.doubled} doubled, ${sum.misreported} misreported`, `${sum.sold} sales`);
+  report(
+    'sales of a careless cashier over a network that fails',
+    `${sum.lost} lost, ${sum.doubled} doubled, ${sum.misreported} misreported`,
+    `${sum.sold} sales`,
+  );
 }

@@ -2,15 +2,16 @@
 import { execSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
-
 import { type Browser, type BrowserContextOptions, chromium, type Page } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
+
 import { findChromium } from '../scripts/chromium';
 
 const root = path.join(__dirname, '..');
 const quiet = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
-const shell = (command: string, cwd = root) => execSync(command, { cwd, env: quiet, stdio: ['ignore', 'pipe', 'pipe'], maxBuffer: 1e9 }).toString();
+const shell = (command: string, cwd = root) =>
+  execSync(command, { cwd, env: quiet, stdio: ['ignore', 'pipe', 'pipe'], maxBuffer: 1e9 }).toString();
 
 export type Bench = {
   browser: Browser;
@@ -57,13 +58,20 @@ function androidBundle(report: Bench['report']): void {
       const at = path.join(folder, entry.name);
       return sum + (entry.isDirectory() ? size(at) : fs.statSync(at).size);
     }, 0);
-  report('Android bundle', `${(size(path.join(root, 'build/android/_expo')) / 1e6).toFixed(2)} MB, ${/\((\d+) modules\)/.exec(log)?.[1] ?? '?'} modules`);
+  report(
+    'Android bundle',
+    `${(size(path.join(root, 'build/android/_expo')) / 1e6).toFixed(2)} MB, ${/\((\d+) modules\)/.exec(log)?.[1] ?? '?'} modules`,
+  );
 }
 
 /** What it costs to start: beside an empty app, built with the same tools. */
 async function start(bench: Bench, emptyUrl: string) {
   const [first, baseline] = (await firstScreens(bench, bench.url, emptyUrl)) as [Start, Start];
-  bench.report('time to the first screen', `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`, `${Math.round(baseline.shown)} ms for an empty app`);
+  bench.report(
+    'time to the first screen',
+    `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`,
+    `${Math.round(baseline.shown)} ms for an empty app`,
+  );
   bench.report('modules run before the first screen', `${first.ran}`, `${baseline.ran} in an empty app`);
   androidBundle(bench.report);
 }
@@ -83,7 +91,13 @@ async function run() {
     url: await office.start(),
     report: (name, figure, baseline = '') => (rows[name] = { figure, baseline }),
     slowPage: async (url, options) => {
-      const context = await browser.newContext({ viewport: { width: 412, height: 892 }, hasTouch: true, locale: 'id-ID', timezoneId: 'Asia/Jakarta', ...options });
+      const context = await browser.newContext({
+        viewport: { width: 412, height: 892 },
+        hasTouch: true,
+        locale: 'id-ID',
+        timezoneId: 'Asia/Jakarta',
+        ...options,
+      });
       const page = await context.newPage();
       await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
       await page.goto(url);

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { items, priceRow } from '@backoffice/world/items';
+
 import { open, signedIn } from '../e2e/office';
 import { type Bench, median } from './run';
 
@@ -31,13 +32,19 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   await page.getByText('SHF-032').waitFor();
   await open(page, 'Home', { screen: 'menuSearchObat' });
   await page.getByRole('textbox', { name: field }).waitFor();
-  const obat = items(office.world).slice(0, 500).map((item) => priceRow(office.world, '101', 1, item));
+  const obat = items(office.world)
+    .slice(0, 500)
+    .map((item) => priceRow(office.world, '101', 1, item));
   const alone: number[] = [];
   const listed: number[] = [];
   for (let run = 0; run < 5; run++) {
     await page.getByRole('textbox', { name: field }).fill('');
     alone.push(await longestFrame(page));
-    office.trouble({ match: 'TransPencarianObatbatchPjV2', does: 'answer', body: { data: { TransPencarianObatbatchPjV2: { status: 1, type: 'namakodeobat', obat } } } });
+    office.trouble({
+      match: 'TransPencarianObatbatchPjV2',
+      does: 'answer',
+      body: { data: { TransPencarianObatbatchPjV2: { status: 1, type: 'namakodeobat', obat } } },
+    });
     await page.getByRole('textbox', { name: field }).fill(`run ${run}`);
     await page.keyboard.press('Enter');
     await page.getByRole('button', { name: 'Tambah Paracetamol 500 mg', exact: true }).waitFor();

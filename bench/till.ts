@@ -35,6 +35,10 @@ export async function measure({ office, url, slowPage, report }: Bench) {
     figures.push(median(await tapPlus(page)));
   }
   const [few = 0, many = 0] = figures;
-  report('till: plus until the new total, 300 lines', `${many.toFixed(0)} ms (${(many / few).toFixed(1)} times)`, `${few.toFixed(0)} ms with 10 lines`);
+  report(
+    'till: plus until the new total, 300 lines',
+    `${many.toFixed(0)} ms (${(many / few).toFixed(1)} times)`,
+    `${few.toFixed(0)} ms with 10 lines`,
+  );
   await page.context().close();
 }

@@ -11,9 +11,19 @@ type Till = { ravika: { store: { dispatch: (action: object) => void } } };
 /** Puts items of the main warehouse into the cart at once, as a cashier does one by one: `{ PCT500: 3 }`, or the first so many goods. */
 export async function fillCart(page: Page, office: Office, wanted: Record<string, number> | number) {
   const all = items(office.world);
-  const found = typeof wanted === 'number' ? all.filter((item) => item.obatjenis !== 'JASA').slice(0, wanted) : all.filter((item) => item.obatkode in wanted);
+  const found =
+    typeof wanted === 'number'
+      ? all.filter((item) => item.obatjenis !== 'JASA').slice(0, wanted)
+      : all.filter((item) => item.obatkode in wanted);
   const cart = found.map((item) => {
-    const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({ obatid: item.obatid, sonama, sodid, soid, sodhasilkonversi, sodurut });
+    const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({
+      obatid: item.obatid,
+      sonama,
+      sodid,
+      soid,
+      sodhasilkonversi,
+      sodurut,
+    });
     const units = item.units.map(row).sort((one, other) => one.sodurut - other.sodurut);
     const quantity = typeof wanted === 'number' ? 1 : wanted[item.obatkode];
     return newLine(priceRow(office.world, '101', 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
@@ -31,5 +41,8 @@ export async function chooseCustomer(page: Page, office: Office, name?: string) 
     jenisharga: Number(customer?.pasjenisharga) || 1,
     jenissatuan: Number(customer?.pasjenissatuan) || 1,
   };
-  await page.evaluate((detail) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'SET_DETAIL_OBJ', payload: detail }), payload);
+  await page.evaluate(
+    (detail) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'SET_DETAIL_OBJ', payload: detail }),
+    payload,
+  );
 }

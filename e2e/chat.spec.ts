@@ -22,13 +22,24 @@ async function say(page: Page, text: string) {
 /** The texts on the screen, the oldest first. */
 const shown = (page: Page, ...texts: string[]) =>
   page.evaluate((all) => {
-    const places = all.flatMap((text) => [...document.querySelectorAll('div[dir=auto]')].filter((one) => one.textContent === text).map((one) => ({ text, y: one.getBoundingClientRect().y })));
+    const places = all.flatMap((text) =>
+      [...document.querySelectorAll('div[dir=auto]')]
+        .filter((one) => one.textContent === text)
+        .map((one) => ({ text, y: one.getBoundingClientRect().y })),
+    );
     return places.sort((a, b) => a.y - b.y).map(({ text }) => text);
   }, texts);
 
-const stored = (office: Office) => chats(office.world).get('101_88')!.map(({ chat }) => chat);
+const stored = (office: Office) =>
+  chats(office.world)
+    .get('101_88')!
+    .map(({ chat }) => chat);
 
-test('two sides write at once, one loses its network: each message once and in order, with its ticks', async ({ page, context, office }) => {
+test('two sides write at once, one loses its network: each message once and in order, with its ticks', async ({
+  page,
+  context,
+  office,
+}) => {
   await talk(page, office);
   await Promise.all([say(page, 'Berapa suhunya?'), office.do('patient-writes', { ...patient, chat: 'Halo?' })]);
   await expect(page.getByText('Halo?')).toBeVisible();
@@ -72,7 +83,11 @@ test('a lost answer, a request that never arrived, a refusal', async ({ page, of
   await page.getByRole('button', { name: 'Lampiran' }).click();
   await page.getByText('Obat', { exact: true }).last().click();
   await page.getByText('Vitamin C 500 mg').click();
-  office.trouble({ match: 'insertChat', does: 'answer', body: { data: { insertChat: { status: 0, message: 'Chat ditutup', data: null } } } });
+  office.trouble({
+    match: 'insertChat',
+    does: 'answer',
+    body: { data: { insertChat: { status: 0, message: 'Chat ditutup', data: null } } },
+  });
   await say(page, 'Ini vitaminnya');
   await expect(page.getByText('Chat ditutup')).toBeVisible();
   await expect(page.getByLabel('Tanya Pasien')).toHaveValue('Ini vitaminnya');

@@ -30,7 +30,11 @@ test('a customer is found and becomes the sale’s, and nobody’s with a second
     await expect(picker.getByText('Sudah tidak ada data')).toBeInViewport({ timeout: 200 });
   }).toPass();
   const pages = () => office.bodies('TransaksiPasienList').map(({ variables: { input } }) => [input.cari, input.offset, input.limit]);
-  expect(pages().slice(0, 3)).toEqual([['', 0, 10], ['', 10, 5], ['', 15, 5]]);
+  expect(pages().slice(0, 3)).toEqual([
+    ['', 0, 10],
+    ['', 10, 5],
+    ['', 15, 5],
+  ]);
 
   const search = picker.getByPlaceholder('Cari No. WA / Nama / Alamat Pelanggan');
   await search.fill('makmur');

@@ -14,19 +14,47 @@ async function openAccount(page: Page, office: Office, ...usernames: string[]) {
 
 /** What the menu lists, without its icons. */
 const listed = async (account: Locator) =>
-  (await account.getByRole('list', { name: 'Menu' }).getByRole('button').allInnerTexts()).map((text) => text.replace(/[\p{Co}\s]+/gu, ' ').trim());
+  (await account.getByRole('list', { name: 'Menu' }).getByRole('button').allInnerTexts()).map((text) =>
+    text.replace(/[\p{Co}\s]+/gu, ' ').trim(),
+  );
 
 const staffPages = ['KPI (Key Performance Indicator)', 'Absensi Pegawai', 'Penggajian'];
-const pharmacy = ['Data Obat', 'Transaksi', 'Utilitas', 'Laporan Apotek', 'Laporan Keuangan', 'Pesan Obat Online', 'Manajemen Order Online', 'Laporan Grafik'];
+const pharmacy = [
+  'Data Obat',
+  'Transaksi',
+  'Utilitas',
+  'Laporan Apotek',
+  'Laporan Keuangan',
+  'Pesan Obat Online',
+  'Manajemen Order Online',
+  'Laporan Grafik',
+];
 
 for (const [username, menu] of Object.entries({
   budi: ['Dashboard Dokter', ...pharmacy, ...staffPages, 'Trainer', 'Sistem', 'Keluar dari akun Budi Santoso'],
   siti: ['Transaksi', 'Laporan Apotek', 'Manajemen Order Online', staffPages[0], 'Keluar dari akun Siti Aminah'],
   hendra: [
-    'Master Data', 'Purchase', 'Sales', 'Stock', 'Laporan Keuangan', 'Laporan Statistik', 'Pesanan Online', ...staffPages, 'Sistem', 'Keluar dari akun Hendra Wijaya',
+    'Master Data',
+    'Purchase',
+    'Sales',
+    'Stock',
+    'Laporan Keuangan',
+    'Laporan Statistik',
+    'Pesanan Online',
+    ...staffPages,
+    'Sistem',
+    'Keluar dari akun Hendra Wijaya',
   ],
   rina: [
-    'Dashboard Dokter', 'Pendaftaran Klinik', 'Pelayanan Klinik', 'Billing Kasir', ...pharmacy, ...staffPages, 'Trainer', 'Sistem', 'Keluar dari akun Rina Wulandari',
+    'Dashboard Dokter',
+    'Pendaftaran Klinik',
+    'Pelayanan Klinik',
+    'Billing Kasir',
+    ...pharmacy,
+    ...staffPages,
+    'Trainer',
+    'Sistem',
+    'Keluar dari akun Rina Wulandari',
   ],
 })) {
   test(`${username} sees what the rights of the user's group open`, async ({ page, office }) => {
@@ -41,7 +69,9 @@ test('a section shows its entries; one opens its screen, another its page with t
   const account = await openAccount(page, office, 'siti & co');
   const section = account.getByRole('button', { name: 'Transaksi' });
   await section.click();
-  await expect.poll(() => listed(account)).toEqual(expect.arrayContaining(['Transaksi', 'Penjualan Obat', 'Buka/Tutup Shift', 'Penolakan Obat', 'Laporan Apotek']));
+  await expect
+    .poll(() => listed(account))
+    .toEqual(expect.arrayContaining(['Transaksi', 'Penjualan Obat', 'Buka/Tutup Shift', 'Penolakan Obat', 'Laporan Apotek']));
   await account.getByRole('button', { name: 'Penolakan Obat' }).click();
   const address = `${new URL(page.url()).origin}/pages/wholesaler/penolakan-obat?a=101&reg=1&username=siti%20%26%20co&uid=2&edit=null`;
   await expect(page.locator('iframe[title="Halaman"]')).toHaveAttribute('src', address);

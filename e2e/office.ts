@@ -1,5 +1,4 @@
 import path from 'node:path';
-
 import { type Page, test as base } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
@@ -38,12 +37,20 @@ export const test = base.extend<{ office: Office; baseURL: string }, { running: 
 /** The screen on top: those below it are drawn too. */
 export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
 
-type Ravika = { ravika?: { getCurrentRoute: () => { name: string } | undefined; navigate: (...route: unknown[]) => void; store: { dispatch: (action: object) => void } } };
+type Ravika = {
+  ravika?: {
+    getCurrentRoute: () => { name: string } | undefined;
+    navigate: (...route: unknown[]) => void;
+    store: { dispatch: (action: object) => void };
+  };
+};
 
 /** Opens a screen by its route, as a developer does in the browser's console. */
 export async function open(page: Page, ...route: [name: string, params?: object]) {
   // the start-up router opens a screen of its own first, and a home has to load before it shows one
-  await page.waitForFunction(() => !['AuthLoading', 'Home', 'HomeDokter', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name));
+  await page.waitForFunction(
+    () => !['AuthLoading', 'Home', 'HomeDokter', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name),
+  );
   await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
 }
 

@@ -44,7 +44,9 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await button(page, 'Ya').click();
   await expect(screen(page, receipt)).toBeVisible();
   const due = tglSpasi(inDays(30));
-  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kredit', pjdeadline: due, tgl: due, pjhari: '30', pjdp: '0' } }]);
+  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([
+    { model: { pjjenis: 'kredit', pjdeadline: due, tgl: due, pjhari: '30', pjdp: '0' } },
+  ]);
 });
 
 test('without its QRIS settings the payment closes, and the cart stays', async ({ page, office }) => {

@@ -21,7 +21,12 @@ async function payCart(page: Page, office: Office, customer?: string) {
 }
 
 const cartSize = (page: Page) =>
-  page.evaluate(() => (globalThis as unknown as { ravika: { store: { getState: () => { transaksipenjualanReducer: { cart: object[] } } } } }).ravika.store.getState().transaksipenjualanReducer.cart.length);
+  page.evaluate(
+    () =>
+      (
+        globalThis as unknown as { ravika: { store: { getState: () => { transaksipenjualanReducer: { cart: object[] } } } } }
+      ).ravika.store.getState().transaksipenjualanReducer.cart.length,
+  );
 
 test('cash is taken, the sale saved once, and its receipt printed', async ({ page, office }) => {
   const payment = await payCart(page, office);
@@ -42,7 +47,9 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await expect(receipt.getByText('2,500.00', { exact: true })).toBeVisible();
   const steps = office.received.slice(before).map(({ name }) => name.replace('POST ', ''));
   expect(steps.filter((name) => /log-user|upload-json|bayarpenjualan/.test(name)).slice(0, 3)).toEqual([
-    '/main/log-user/create-baru', '/sales/sys/upload-json', '/sales/appenjualanobat-batch/bayarpenjualan-v3',
+    '/main/log-user/create-baru',
+    '/sales/sys/upload-json',
+    '/sales/appenjualanobat-batch/bayarpenjualan-v3',
   ]);
   expect(await cartSize(page)).toBe(0);
   expect(stockOf(office.world, '101', 1, 3)).toBe(sirup.before - 1);
@@ -90,7 +97,10 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   expect(sales(office.world)).toHaveLength(stored + 1);
 });
 
-test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({ page, office }) => {
+test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({
+  page,
+  office,
+}) => {
   const payment = await payCart(page, office);
   const stored = sales(office.world).length;
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
@@ -103,7 +113,10 @@ test('after an answer of no use, and a refusal that may only mean that it is bus
   expect(sales(office.world)).toHaveLength(stored + 1);
 });
 
-test('a sale whose shift was closed elsewhere comes back with a word, as often as the app is opened, until it is paid', async ({ page, office }) => {
+test('a sale whose shift was closed elsewhere comes back with a word, as often as the app is opened, until it is paid', async ({
+  page,
+  office,
+}) => {
   const payment = await payCart(page, office);
   const stored = sales(office.world).length;
   await payment.getByRole('button', { name: '50.000', exact: true }).click();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+
 import { fillCart } from './cart';
 import { expect, open, signedIn } from './office';
 

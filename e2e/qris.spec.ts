@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+
 import { expect, open, screen, test } from './office';
 import { atPayment, button, choose, openTill, receipt, till } from './payment';
 
@@ -72,7 +73,7 @@ test('a code that has run out never blocks the till', async ({ page, office }) =
   await expect(code(page)).toBeHidden();
 });
 
-test('a code that is paid late doesn\'t end the payment that is being saved', async ({ page, office }) => {
+test("a code that is paid late doesn't end the payment that is being saved", async ({ page, office }) => {
   await showCode(page, office);
   office.trouble({ match: 'qr_codes', does: 'lost', times: 2 });
   await button(page, 'Batal').click();

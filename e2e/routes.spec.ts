@@ -29,7 +29,8 @@ test('every route of the home and of its nested stacks opens under its name', as
 
 /** What can be tapped or typed in on the screen in front without a role, or without a name that a screen reader could say. */
 function namelessControls(): string[] {
-  const controls = 'a, button, input, textarea, select, [tabindex="0"]:not([role="presentation"]), [role="button"], [role="switch"], [role="radio"], [role="checkbox"], [role="tab"]';
+  const controls =
+    'a, button, input, textarea, select, [tabindex="0"]:not([role="presentation"]), [role="button"], [role="switch"], [role="radio"], [role="checkbox"], [role="tab"]';
   const hidden = (element: Element) => element.closest('[aria-hidden="true"]') !== null;
   const textOf = (node: Node): string => {
     if (!(node instanceof Element)) return node.textContent ?? '';

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+
 import { chooseCustomer, fillCart } from './cart';
 import { expect, open, scan, screen, signedIn, test } from './office';
 
@@ -96,7 +97,12 @@ test('a member over a tier gets the discount; totals round up where the tenant w
 });
 
 test('nobody sells without a shift, also when its menu is under maintenance', async ({ page, office }) => {
-  office.do('block-menu', { menu: 'menuGantishift', header: 'Info', title: 'Sedang diperbarui', message: 'Menu shift kembali pukul 22.00.' });
+  office.do('block-menu', {
+    menu: 'menuGantishift',
+    header: 'Info',
+    title: 'Sedang diperbarui',
+    message: 'Menu shift kembali pukul 22.00.',
+  });
   await openTill(page, office, 'siti');
   const notice = page.getByRole('dialog', { name: 'Pergantian Shift' });
   await expect(notice).toBeVisible();

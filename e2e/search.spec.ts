@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+
 import { expect, open, scan, screen, signedIn, tablet, test } from './office';
 
 const name = 'Paracetamol 500 mg';
@@ -65,7 +66,14 @@ test('what was found goes on to the services, and ends; another text hides it un
   await page.getByRole('textbox', { name: atSearch }).press('Enter');
   await button(page, 'Tolak Obat Cek Gula Darah').click();
   const refusal = new URL((await page.locator('iframe').getAttribute('src'))!);
-  expect([...refusal.searchParams].map((field) => field.join())).toEqual(['a,101', expect.any(String), 'username,budi', 'uid,1', 'edit,searchObat', 'obatkode,JSGULA']);
+  expect([...refusal.searchParams].map((field) => field.join())).toEqual([
+    'a,101',
+    expect.any(String),
+    'username,budi',
+    'uid,1',
+    'edit,searchObat',
+    'obatkode,JSGULA',
+  ]);
 });
 
 test('a code puts its item into the sale, counts it up, or opens the search', async ({ page, office }) => {
@@ -126,7 +134,10 @@ test('the editor changes a line in its unit, at its price, and only when it is s
 test.describe('on a tablet held sideways', () => {
   test.use({ viewport: tablet });
 
-  test('search and cart stand side by side and in step; scanned codes go in by themselves; turning it loses nothing', async ({ page, office }) => {
+  test('search and cart stand side by side and in step; scanned codes go in by themselves; turning it loses nothing', async ({
+    page,
+    office,
+  }) => {
     await openTill(page, office);
     const total = (text: string) => expect(page.getByLabel(`Total ${text}`, { exact: true })).toBeVisible();
     const field = page.getByRole('textbox', { name: atSearch });

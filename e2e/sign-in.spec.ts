@@ -1,10 +1,10 @@
 import path from 'node:path';
-
 import type { Page } from '@playwright/test';
 
 import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
 import type { Office } from '@backoffice/server/office';
+
 import { expect, open, screen, signedIn, test } from './office';
 
 const kept = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
@@ -199,11 +199,22 @@ test('a doctor signs up with three scans; a taken user name sends none of them a
   await expect(page.getByText('Berhasil Registrasi Dokter')).toBeVisible();
   await expect(screen(page, 'loginScreen')).toBeVisible();
   const sent = office.received.map(({ name }) => name).filter((name) => /registrasi/.test(name));
-  expect(sent.map((name) => name.replace(/_\d+\.jpeg$/, '').split('/').at(-1))).toEqual([
-    'check-username', 'check-email', 'drsari_ktp', 'drsari_str', 'drsari_sip', 'registrasi',
-  ]);
+  expect(
+    sent.map((name) =>
+      name
+        .replace(/_\d+\.jpeg$/, '')
+        .split('/')
+        .at(-1),
+    ),
+  ).toEqual(['check-username', 'check-email', 'drsari_ktp', 'drsari_str', 'drsari_sip', 'registrasi']);
   const { model, email2 } = office.bodies('POST /doctor/backend-data-registrasi/registrasi')[0];
-  expect(model).toMatchObject({ username: 'drsari', ket_suspend: 'Anak', keterangan: 'STR-1', klkota: '3404', user_ktp: expect.stringMatching(/^drsari_ktp_\d{14}\.jpeg$/) });
+  expect(model).toMatchObject({
+    username: 'drsari',
+    ket_suspend: 'Anak',
+    keterangan: 'STR-1',
+    klkota: '3404',
+    user_ktp: expect.stringMatching(/^drsari_ktp_\d{14}\.jpeg$/),
+  });
   expect(stored(office.world).has(`kora/gambar_web/public/rilis/registrasi_dokter/${model.user_sip}`)).toBe(true);
   expect(email2.setHtmlBody).toContain('dr. Sari &#60;Dewi&#62;');
 });

@@ -33,5 +33,9 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   const token = await page.evaluate(() => localStorage.getItem('token'));
   expect(new Set(office.received.flatMap(({ headers }) => headers['x-token'] ?? []))).toEqual(new Set([token]));
   expect(office.received.filter(({ body }) => JSON.stringify(body).includes('"101"'))).toEqual([]);
-  expect(await page.evaluate(() => JSON.stringify((globalThis as unknown as { ravika: { store: { getState: () => object } } }).ravika.store.getState()))).not.toMatch(/PSR-1|"101"/);
+  expect(
+    await page.evaluate(() =>
+      JSON.stringify((globalThis as unknown as { ravika: { store: { getState: () => object } } }).ravika.store.getState()),
+    ),
+  ).not.toMatch(/PSR-1|"101"/);
 });

@@ -48,12 +48,18 @@ test('a switch moves once, and back when the server refuses or does not answer',
   await toggle('Siti Aminah').click();
   await expect(toggle('Siti Aminah')).not.toBeChecked();
   await toggle('Joko Susilo').click();
-  await expect.poll(() => office.bodies('mnguserSetStatus').map(({ variables }) => [variables.id, variables.action, variables.listCustom])).toEqual([
-    [2, 'ubah', [{ cst_id: 82 }]],
-    [3, 'aktif', [{ cst_id: 82 }]],
-  ]);
+  await expect
+    .poll(() => office.bodies('mnguserSetStatus').map(({ variables }) => [variables.id, variables.action, variables.listCustom]))
+    .toEqual([
+      [2, 'ubah', [{ cst_id: 82 }]],
+      [3, 'aktif', [{ cst_id: 82 }]],
+    ]);
 
-  office.trouble({ match: 'mnguserSetStatus', does: 'answer', body: { data: { mnguserSetStatus: { status: 0, message: '. User sedang dipakai.' } } } });
+  office.trouble({
+    match: 'mnguserSetStatus',
+    does: 'answer',
+    body: { data: { mnguserSetStatus: { status: 0, message: '. User sedang dipakai.' } } },
+  });
   await toggle('Wahyu Nugroho').click();
   await expect(page.getByText(`${refusal}. User sedang dipakai.`)).toBeVisible();
   await expect(toggle('Wahyu Nugroho')).toBeChecked();
@@ -63,7 +69,11 @@ test('a switch moves once, and back when the server refuses or does not answer',
   await expect(toggle('Fajar Hidayat')).toBeChecked();
 });
 
-for (const [username, name, open] of [['budi', 'Budi Santoso', 'Wahyu Nugroho'], ['wahyu.nugroho', 'Wahyu Nugroho', 'Budi Santoso'], ['siti', 'Budi Santoso', '']] as const) {
+for (const [username, name, open] of [
+  ['budi', 'Budi Santoso', 'Wahyu Nugroho'],
+  ['wahyu.nugroho', 'Wahyu Nugroho', 'Budi Santoso'],
+  ['siti', 'Budi Santoso', ''],
+] as const) {
   test(`${username} may switch ${open || 'nobody'}`, async ({ page, office }) => {
     const { users, toggle } = await openUsers(page, office, username);
     await expect(toggle(name)).toBeDisabled();

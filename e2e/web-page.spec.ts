@@ -1,5 +1,4 @@
 import fs from 'node:fs';
-
 import type { Page } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
@@ -17,7 +16,11 @@ async function openPage(page: Page, url: string, params = {}) {
 
 const photo = 'img/icon.png';
 
-test('a page of the back office knows the user and gets pictures, files and the position from the phone', async ({ page, context, baseURL }) => {
+test('a page of the back office knows the user and gets pictures, files and the position from the phone', async ({
+  page,
+  context,
+  baseURL,
+}) => {
   const inside = await openPage(page, `${baseURL}/pages/staff/kpi/dashboard/1`);
   await expect(screen(page, 'screenWebView').getByRole('heading', { name: 'Dashboard KPI' })).toBeVisible();
   await expect(inside.getByText('Budi Santoso (budi) - Apotek Sehat Sentosa')).toBeVisible();

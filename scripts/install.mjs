@@ -10,7 +10,10 @@ export function installPackages() {
   console.log('Installing packages ...');
   // both follow the lock file, so that everybody has the same versions; the first begins from nothing, the second changes what differs
   const command = fs.existsSync('node_modules') ? 'install' : 'ci';
-  const { status } = spawnSync('npm', [command, '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });
+  const { status } = spawnSync('npm', [command, '--no-audit', '--no-fund', '--loglevel=error'], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  });
   if (status) process.exit(status);
   fs.rmSync(installed, { force: true });
   fs.writeFileSync(installed, lock);

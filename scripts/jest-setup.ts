@@ -21,7 +21,11 @@ jest.mock('expo-secure-store', () => {
 });
 
 // tests ask a real back office over the machine's own network
-Object.defineProperty(globalThis, 'fetch', { value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch, configurable: true, writable: true });
+Object.defineProperty(globalThis, 'fetch', {
+  value: (globalThis as unknown as { originalfetch: typeof fetch }).originalfetch,
+  configurable: true,
+  writable: true,
+});
 const Socket = jest.requireActual('ws');
 globalThis.WebSocket = class extends Socket {
   constructor(url: string, protocols?: string[]) {

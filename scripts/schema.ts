@@ -1,7 +1,6 @@
 /** Types for GraphQL documents, from the schema that the back office's feature folders make up together. */
 import fs from 'node:fs';
 import path from 'node:path';
-
 import { minifyIntrospection, outputIntrospectionFile } from '@gql.tada/internal';
 import { introspectionFromSchema } from 'graphql';
 

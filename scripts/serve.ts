@@ -10,7 +10,9 @@ const cards: Record<string, string> = { '12': 'PBF', dokter: 'Praktik Mandiri' }
 /** Where there is no browser to open, the printed address does. */
 function openBrowser(url: string): void {
   const command = { darwin: 'open', win32: 'explorer' }[process.platform as string] ?? 'xdg-open';
-  spawn(command, [url], { stdio: 'ignore', detached: true }).on('error', () => undefined).unref();
+  spawn(command, [url], { stdio: 'ignore', detached: true })
+    .on('error', () => undefined)
+    .unref();
 }
 
 const port = Number(process.argv[2] ?? process.env.PORT ?? 3100);

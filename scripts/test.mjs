@@ -23,7 +23,9 @@ function check(name, command, { count, env = {} } = {}) {
       const broken = Math.max(tests?.failed ?? 0, code ? 1 : 0);
       passed += tests ? tests.passed : code ? 0 : 1;
       failed += broken;
-      console.log(`${broken ? 'FAILED' : 'ok    '} ${name} (${Math.round((Date.now() - started) / 1000)} s${tests ? `, ${tests.passed} tests` : ''})`);
+      console.log(
+        `${broken ? 'FAILED' : 'ok    '} ${name} (${Math.round((Date.now() - started) / 1000)} s${tests ? `, ${tests.passed} tests` : ''})`,
+      );
       if (broken) console.log(output.slice(-20_000));
       else if (tests?.flaky) console.log(output.slice(output.lastIndexOf(`${tests.flaky} flaky`)));
       done(!broken);
@@ -41,7 +43,9 @@ const report = (file, read) => () => {
 
 /** The browser for the flows: the one that is there, Debian's where that can be installed, else the test runner's own. */
 function browserInstall() {
-  const found = spawnSync('npx tsx -e "import { findChromium } from \'./scripts/chromium\'; process.exit(findChromium() ? 0 : 1)"', { shell: true }).status === 0;
+  const found =
+    spawnSync('npx tsx -e "import { findChromium } from \'./scripts/chromium\'; process.exit(findChromium() ? 0 : 1)"', { shell: true })
+      .status === 0;
   if (found) return 'node -e ""';
   const root = process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0;
   return root ? 'apt-get update && DEBIAN_FRONTEND=noninteractive apt-get install -y chromium' : 'npx playwright install chromium';
@@ -52,12 +56,16 @@ const [web, browser] = await Promise.all([
   check('web build', 'npx expo export -p web --output-dir dist'),
   check('browser', browserInstall()),
   check('types', 'npx tsc --noEmit'),
+  check('format', 'npx prettier --check .'),
   check('lint', 'npx eslint . --max-warnings 0'),
   check('imports', 'npx depcruise src'),
 ]);
 await Promise.all([
   check('unit tests', 'npx jest --json --outputFile=test-results/unit.json --maxWorkers=4', {
-    count: report('test-results/unit.json', (unit) => ({ passed: unit.numPassedTests, failed: unit.numFailedTests + unit.numRuntimeErrorTestSuites })),
+    count: report('test-results/unit.json', (unit) => ({
+      passed: unit.numPassedTests,
+      failed: unit.numFailedTests + unit.numRuntimeErrorTestSuites,
+    })),
   }),
   check('Android bundle', 'npx expo export -p android --output-dir build/android').then(() =>
     check('Android project', 'npx expo prebuild -p android --clean --no-install'),
@@ -65,7 +73,11 @@ await Promise.all([
 ]);
 if (web && browser) {
   await check('flows', 'npx playwright test', {
-    count: report('test-results/flows.json', ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected, flaky: stats.flaky })),
+    count: report('test-results/flows.json', ({ stats }) => ({
+      passed: stats.expected + stats.flaky,
+      failed: stats.unexpected,
+      flaky: stats.flaky,
+    })),
   });
 } else failed += 1;
 

@@ -11,7 +11,8 @@ function readStage(stage, folder = __dirname) {
   if (!STAGES.includes(stage)) throw new Error(`Unknown build stage "${stage}": STAGE is one of ${STAGES.join(', ')}.`);
   const read = (name) => {
     const file = path.join(folder, `${name}.json`);
-    if (!fs.existsSync(file)) throw new Error(`The build stage "${name}" needs its settings in stages/${name}.json, in the form of stages/local.json.`);
+    if (!fs.existsSync(file))
+      throw new Error(`The build stage "${name}" needs its settings in stages/${name}.json, in the form of stages/local.json.`);
     return JSON.parse(fs.readFileSync(file, 'utf8'));
   };
   const settings = read(stage);
@@ -28,7 +29,8 @@ function compare(given, form, file, at) {
     const name = `${at}${key}`;
     const value = given[key];
     if (value === undefined) throw new Error(`${file}: the key "${name}" is missing.`);
-    if (value === null || typeof value !== typeof example) throw new Error(`${file}: "${name}" must be a ${typeof example === 'string' ? 'text' : 'record'}.`);
+    if (value === null || typeof value !== typeof example)
+      throw new Error(`${file}: "${name}" must be a ${typeof example === 'string' ? 'text' : 'record'}.`);
     // a stage without storage for a purpose says so with an empty record
     const noStorage = key === 'config' && Object.keys(value).length === 0;
     if (typeof example === 'object' && !noStorage) compare(value, example, file, `${name}.`);

@@ -12,7 +12,12 @@ write('local', local);
 test.each([
   ['an unknown stage', 'production', undefined, /Unknown build stage "production"/],
   ['a stage without a file', 'db57', undefined, /stages\/db57\.json/],
-  ['a missing key', 'master', { ...local, stage: 'master', branch: { ...local.branch, serverUrl: undefined } }, /"branch\.serverUrl" is missing/],
+  [
+    'a missing key',
+    'master',
+    { ...local, stage: 'master', branch: { ...local.branch, serverUrl: undefined } },
+    /"branch\.serverUrl" is missing/,
+  ],
   ['a misspelt key', 'master', { ...local, stage: 'master', APIKEYGMPA: 'x' }, /unknown key "APIKEYGMPA"/],
   ['a value of another kind', 'master', { ...local, stage: 'master', BITESHIP_KEY: 1 }, /"BITESHIP_KEY" must be a text/],
   ["another stage's file", 'master', local, /"stage" must be "master"/],

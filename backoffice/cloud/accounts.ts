@@ -1,6 +1,7 @@
 import { createHmac } from 'node:crypto';
 
 import { BadRequest, type Handler, need, Reply } from '@backoffice/server/contract';
+
 import { firebaseKORAUserAuth as service } from '../../stages/local.json';
 
 /** The service account's id in both projects. */

@@ -1,4 +1,5 @@
 import type { Feature } from '@backoffice/server/contract';
+
 import { accountCall, renewToken } from './accounts';
 import { pushNotice } from './push';
 import { openRealtime } from './realtime';

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
-
 import { WebSocket, WebSocketServer } from 'ws';
 
 import type { Office } from '@backoffice/server/office';
 import { part, type World } from '@backoffice/server/world';
+
 import { checkIdToken } from './accounts';
 import { asked, type Query, read, type Tree, written } from './tree';
 
@@ -33,7 +33,10 @@ export function realtime(office: Office, project: Project = 'kora') {
     set,
     remove: (path: string) => set(path, null),
     update(path: string, values: Record<string, unknown>) {
-      const whole = Object.entries(values).reduce((tree, [at, value]) => written(tree, `${path}/${at}`, value), trees(office.world)[project]);
+      const whole = Object.entries(values).reduce(
+        (tree, [at, value]) => written(tree, `${path}/${at}`, value),
+        trees(office.world)[project],
+      );
       set('', whole);
     },
     /** Adds a child under a key of its own, later ones after earlier ones. */

@@ -3,7 +3,8 @@ import { createHash, createHmac } from 'node:crypto';
 import { BadRequest, type Request } from '@backoffice/server/contract';
 
 const hmac = (key: string | Buffer, text: string) => createHmac('sha256', key).update(text).digest();
-const encode = (text: string) => encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
+const encode = (text: string) =>
+  encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
 type Keys = { accessKeyId: string; secretKey: string; sessionToken: string };
 
@@ -23,7 +24,12 @@ export function checkSignature<K extends Keys>({ method, url, query, headers }: 
   const arrived: typeof headers = { ...headers, host: String(headers['x-forwarded-host'] ?? headers.host) };
   const canonicalHeaders = signed.map((name) => `${name}:${arrived[name]}\n`).join('');
   const canonical = [method, url, canonicalQuery, canonicalHeaders, signed.join(';'), 'UNSIGNED-PAYLOAD'].join('\n');
-  const text = [field('Algorithm'), field('Date'), [day, region, service, end].join('/'), createHash('sha256').update(canonical).digest('hex')].join('\n');
+  const text = [
+    field('Algorithm'),
+    field('Date'),
+    [day, region, service, end].join('/'),
+    createHash('sha256').update(canonical).digest('hex'),
+  ].join('\n');
   const key = [day, region, service, 'aws4_request'].reduce<string | Buffer>(hmac, `AWS4${keys.secretKey}`);
   if (hmac(key, text).toString('hex') !== field('Signature')) throw new BadRequest('storage: the signature does not fit the request');
 

@@ -1,5 +1,6 @@
 import { BadRequest, type Handler, Reply, type Request } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
+
 import { checkSignature } from './signature';
 
 /** What lies in the buckets, by bucket and key: stored(world).get('kora/data_json/public/rilis/101/dataCustomV2.json'). */
@@ -8,7 +9,12 @@ export const stored = part<Map<string, { type: string; data: Buffer }>>(() => ne
 /** Each bucket has an identity pool of its own, so keys for one open no other. An app that is still open keeps them when the world starts over. */
 const buckets = ['kora', 'pela', 'mart', 'obat'];
 const identityOf = (bucket: string) => `ap-southeast-1:identity-${bucket}`;
-const issued = buckets.map((bucket) => ({ bucket, accessKeyId: `key-${bucket}`, secretKey: `secret/${bucket}`, sessionToken: `token+/${bucket}==` }));
+const issued = buckets.map((bucket) => ({
+  bucket,
+  accessKeyId: `key-${bucket}`,
+  secretKey: `secret/${bucket}`,
+  sessionToken: `token+/${bucket}==`,
+}));
 
 /** The identity pools' two calls. */
 export const identityPool: Handler = ({ headers, raw }) => {
@@ -24,7 +30,12 @@ export const identityPool: Handler = ({ headers, raw }) => {
   if (!keys) throw new BadRequest(`no identity "${body.IdentityId}"`);
   return {
     IdentityId: body.IdentityId,
-    Credentials: { AccessKeyId: keys.accessKeyId, SecretKey: keys.secretKey, SessionToken: keys.sessionToken, Expiration: Date.now() / 1000 + 3600 },
+    Credentials: {
+      AccessKeyId: keys.accessKeyId,
+      SecretKey: keys.secretKey,
+      SessionToken: keys.sessionToken,
+      Expiration: Date.now() / 1000 + 3600,
+    },
   };
 };
 

@@ -1,5 +1,4 @@
 import { createServer } from 'node:http';
-
 import dayjs from 'dayjs';
 import { Server } from 'socket.io';
 
@@ -25,10 +24,20 @@ export type ChatRow = {
 };
 
 export const medicine = (appid: string, { obatid, obatnama, obatkode, sold }: Item) => ({
-  obatid, appid, obatnama, obatkode, obatfoto: null, hrgjual1_1: sold.hrgjual[0], obatpasrohrg: sold.hrgjual[0],
+  obatid,
+  appid,
+  obatnama,
+  obatkode,
+  obatfoto: null,
+  hrgjual1_1: sold.hrgjual[0],
+  obatpasrohrg: sold.hrgjual[0],
 });
 
-type New = Pick<ChatRow, 'userid' | 'appid' | 'chat' | 'sender'> & { tgldetail?: string; apoteker?: number | string; obatid?: number | null };
+type New = Pick<ChatRow, 'userid' | 'appid' | 'chat' | 'sender'> & {
+  tgldetail?: string;
+  apoteker?: number | string;
+  obatid?: number | null;
+};
 
 const written = (world: World, { obatid, apoteker, tgldetail = world.now, ...row }: New): ChatRow => {
   const item = items(world).find((one) => one.obatid === obatid);
@@ -47,12 +56,15 @@ const before = `
 
 /** Every conversation with a patient, by its room; newest last. */
 export const chats = part<Map<string, ChatRow[]>>((world) => {
-  const rows = before.trim().split('\n').map((line) => {
-    const [, sender, ago, chat = ''] = /^(\d) (\d+) (.*?)(?: \*)?$/.exec(line) ?? [];
-    const tgldetail = dayjs(world.now).subtract(Number(ago), 'minute').format('YYYY-MM-DD HH:mm:ss');
-    const obatid = line.endsWith('*') ? items(world)[2]?.obatid : null;
-    return { ...written(world, { appid: '101', userid: 88, sender: Number(sender), apoteker: 1, chat, tgldetail, obatid }), flagchat: 0 };
-  });
+  const rows = before
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [, sender, ago, chat = ''] = /^(\d) (\d+) (.*?)(?: \*)?$/.exec(line) ?? [];
+      const tgldetail = dayjs(world.now).subtract(Number(ago), 'minute').format('YYYY-MM-DD HH:mm:ss');
+      const obatid = line.endsWith('*') ? items(world)[2]?.obatid : null;
+      return { ...written(world, { appid: '101', userid: 88, sender: Number(sender), apoteker: 1, chat, tgldetail, obatid }), flagchat: 0 };
+    });
   return new Map([['101_88', rows]]);
 });
 
@@ -81,7 +93,10 @@ export function cut(office: Office, down: boolean): void {
   const line = lines.get(office);
   if (!line) return;
   line.down = down;
-  for (const client of Object.values((line.io.engine as unknown as { clients: Record<string, { close: (discard: boolean) => void }> }).clients)) client.close(true);
+  for (const client of Object.values(
+    (line.io.engine as unknown as { clients: Record<string, { close: (discard: boolean) => void }> }).clients,
+  ))
+    client.close(true);
 }
 
 /** The chat server. */
@@ -103,17 +118,25 @@ export function openChat(office: Office): void {
         console.error('chat:', error instanceof BadRequest ? error.message : error);
       }
     };
-    socket.on('joinRoom', strict((body) => {
-      need(body, { username: 'filled', room: 'filled' });
-      void socket.join(body.room);
-    }));
-    socket.on('chat message', strict(({ room, oppositeIndexRoom, ...row }) => {
-      need({ room, oppositeIndexRoom }, { room: 'filled', oppositeIndexRoom: 'number' });
-      const known = chats(office.world).get(room)?.some((one) => one.tgldetail === row.tgldetail && one.chat === row.chat);
-      if (!known) throw new BadRequest('a chat message that nobody has saved');
-      // also to the one that it came from
-      tell(office, row as unknown as ChatRow);
-    }));
+    socket.on(
+      'joinRoom',
+      strict((body) => {
+        need(body, { username: 'filled', room: 'filled' });
+        void socket.join(body.room);
+      }),
+    );
+    socket.on(
+      'chat message',
+      strict(({ room, oppositeIndexRoom, ...row }) => {
+        need({ room, oppositeIndexRoom }, { room: 'filled', oppositeIndexRoom: 'number' });
+        const known = chats(office.world)
+          .get(room)
+          ?.some((one) => one.tgldetail === row.tgldetail && one.chat === row.chat);
+        if (!known) throw new BadRequest('a chat message that nobody has saved');
+        // also to the one that it came from
+        tell(office, row as unknown as ChatRow);
+      }),
+    );
   });
   office.upgrades.push({
     path: '/socket.io/',

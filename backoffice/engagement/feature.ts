@@ -1,5 +1,6 @@
 import { BadRequest, type Feature } from '@backoffice/server/contract';
 import { items } from '@backoffice/world/items';
+
 import { chats, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
 
 export default {
@@ -12,8 +13,14 @@ export default {
     },
     loadObat: ({ appid, cari, limit, offset }, { world }) => {
       const wanted = cari.toLowerCase();
-      const found = items(world).filter((item) => item.obatjenis !== 'JASA' && `${item.obatkode} ${item.obatnama}`.toLowerCase().includes(wanted));
-      return { status: 1, message: '', data: found.slice(Number(offset), Number(offset) + Number(limit)).map((item) => medicine(appid, item)) };
+      const found = items(world).filter(
+        (item) => item.obatjenis !== 'JASA' && `${item.obatkode} ${item.obatnama}`.toLowerCase().includes(wanted),
+      );
+      return {
+        status: 1,
+        message: '',
+        data: found.slice(Number(offset), Number(offset) + Number(limit)).map((item) => medicine(appid, item)),
+      };
     },
   },
   Mutation: {

@@ -12,8 +12,16 @@ const keep =
   (log: string, more: Parameters<typeof need>[1] = {}): Handler =>
   ({ body, world }) => {
     need(body, {
-      a: 'filled', uid: 'filled', keterangan: 'filled', menu: 'filled', url: 'filled', reg: 'filled',
-      'ip?': 'text', 'before?': 'text', 'after?': 'text', ...more,
+      a: 'filled',
+      uid: 'filled',
+      keterangan: 'filled',
+      menu: 'filled',
+      url: 'filled',
+      reg: 'filled',
+      'ip?': 'text',
+      'before?': 'text',
+      'after?': 'text',
+      ...more,
     });
     activityLog(world).push({ ...body, log });
     return { status: 1, message: 'berhasil' };
@@ -27,7 +35,15 @@ export default {
     'POST sales/redis-ravika/redis-log': ({ body, world }) => {
       need(body, { data: 'record' });
       need(body.data, {
-        appid: 'filled', pjtanggal: 'filled', pjtimestamp: 'filled', params: 'text', url: 'filled', response: 'number', device: 'filled', keterangan: 'filled', uid: 'filled',
+        appid: 'filled',
+        pjtanggal: 'filled',
+        pjtimestamp: 'filled',
+        params: 'text',
+        url: 'filled',
+        response: 'number',
+        device: 'filled',
+        keterangan: 'filled',
+        uid: 'filled',
       });
       saleTimestamps(world).push(body.data);
       return { status: 1 };

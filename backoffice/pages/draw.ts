@@ -25,7 +25,16 @@ function png(width: number, height: number, paint: Paint): Buffer {
   return Buffer.concat([signature, chunk('IHDR', head), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))]);
 }
 
-const palette: Colour[] = [[52, 152, 219], [22, 160, 133], [142, 68, 173], [211, 84, 0], [192, 57, 43], [39, 119, 174], [46, 125, 50], [173, 20, 87]];
+const palette: Colour[] = [
+  [52, 152, 219],
+  [22, 160, 133],
+  [142, 68, 173],
+  [211, 84, 0],
+  [192, 57, 43],
+  [39, 119, 174],
+  [46, 125, 50],
+  [173, 20, 87],
+];
 const colourOf = (name: string): Colour => palette[[...name].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % palette.length]!;
 const pale = (colour: Colour) => colour.map((part) => Math.round(part * 0.15 + 255 * 0.85)) as Colour;
 const white: Colour = [255, 255, 255];
@@ -42,20 +51,27 @@ const noPicture: Paint = (x, y) => {
 };
 
 /** A cross, as over a pharmacy's door. */
-const logo = (colour: Colour): Paint => (x, y) => {
-  const [across, down] = [Math.abs(x - 0.5), Math.abs(y - 0.5)];
-  return Math.min(across, down) < 0.09 && Math.max(across, down) < 0.28 ? white : colour;
-};
+const logo =
+  (colour: Colour): Paint =>
+  (x, y) => {
+    const [across, down] = [Math.abs(x - 0.5), Math.abs(y - 0.5)];
+    return Math.min(across, down) < 0.09 && Math.max(across, down) < 0.28 ? white : colour;
+  };
 
 /** A capsule of two colours. */
-const medicine = (colour: Colour): Paint => (x, y) => {
-  const [along, across] = [(x + y - 1) / Math.SQRT2, (y - x) / Math.SQRT2];
-  const inside = Math.hypot(Math.max(Math.abs(along) - 0.2, 0), across) < 0.13;
-  if (!inside) return pale(colour);
-  return along < 0 ? colour : white;
-};
+const medicine =
+  (colour: Colour): Paint =>
+  (x, y) => {
+    const [along, across] = [(x + y - 1) / Math.SQRT2, (y - x) / Math.SQRT2];
+    const inside = Math.hypot(Math.max(Math.abs(along) - 0.2, 0), across) < 0.13;
+    if (!inside) return pale(colour);
+    return along < 0 ? colour : white;
+  };
 
-const banner = (colour: Colour): Paint => (x, y) => (near(x, y, 0.85, 0.3) < 0.35 || near(x, y, 0.1, 1.1) < 0.4 ? pale(colour) : colour);
+const banner =
+  (colour: Colour): Paint =>
+  (x, y) =>
+    near(x, y, 0.85, 0.3) < 0.35 || near(x, y, 0.1, 1.1) < 0.4 ? pale(colour) : colour;
 
 const drawn = new Map<string, Buffer>();
 const once = (name: string, draw: () => Buffer): Buffer => {

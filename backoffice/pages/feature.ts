@@ -18,8 +18,14 @@ const titles: Record<string, string> = {
 function titleOf(address: string): string {
   const known = Object.keys(titles).find((start) => address.startsWith(start));
   if (known) return titles[known]!;
-  const words = address.split('/').filter((part) => /[a-z]{3}/.test(part)).at(-1) ?? 'beranda';
-  return words.replace(/^((prd|pbf|mob|ap|mas|tra|lap|sales)-)+/, '').replace(/(^|-)(\w)/g, (_, dash, letter) => `${dash && ' '}${letter.toUpperCase()}`);
+  const words =
+    address
+      .split('/')
+      .filter((part) => /[a-z]{3}/.test(part))
+      .at(-1) ?? 'beranda';
+  return words
+    .replace(/^((prd|pbf|mob|ap|mas|tra|lap|sales)-)+/, '')
+    .replace(/(^|-)(\w)/g, (_, dash, letter) => `${dash && ' '}${letter.toUpperCase()}`);
 }
 
 const page: Handler = ({ params }) =>

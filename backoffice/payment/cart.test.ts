@@ -1,9 +1,9 @@
+import { World } from '@backoffice/server/world';
+import { stockOf } from '@backoffice/world/items';
 import { line, mixture, prescription } from '#/sale/fixtures';
 import { groupHeadTotals } from '#/sale/groups';
 import { prepareCart } from '#/sale/prepareCart';
 import { saleTotals } from '#/sale/totals';
-import { World } from '@backoffice/server/world';
-import { stockOf } from '@backoffice/world/items';
 
 import { putBack, type SentLine, subtotalOf, takeCart } from './cart';
 
@@ -15,7 +15,13 @@ test('groups cost the server what they cost the customer; a first part of a unit
   const head = prescription([alone]);
   const inside = mixture([alone, head], { pjjumlah: '2' }, head);
   const cart = groupHeadTotals([
-    alone, ...parts, head, line({ obatid: 3 }, 1, { head, ...fees }), inside, line({ obatid: 4 }, 1, { head: inside, ...fees }), line({ obatid: 5, sodhasilkonversi: 720 }, 0.42),
+    alone,
+    ...parts,
+    head,
+    line({ obatid: 3 }, 1, { head, ...fees }),
+    inside,
+    line({ obatid: 4 }, 1, { head: inside, ...fees }),
+    line({ obatid: 5, sodhasilkonversi: 720 }, 0.42),
   ]);
   const sent = prepareCart(cart) as SentLine[];
   expect(subtotalOf(sent)).toBeCloseTo(saleTotals(cart, {}).subtotal, 0);

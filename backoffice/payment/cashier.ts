@@ -52,7 +52,8 @@ export function openShift(input: Opening, call: GraphCall) {
   const { username } = call.user;
   if (input.username !== username || namalengkap !== username) throw new BadRequest(`username and namalengkap must be "${username}"`);
   if (!schedules.some(({ jadsnama }) => jadsnama === jadsid)) return { status: 0, message: 'Jadwal shift tidak ditemukan.', kode: 'BS01' };
-  if (openShifts(call.world, affid, uid).length) return { status: 0, message: 'Anda masih memiliki shift yang belum ditutup.', kode: 'BS02' };
+  if (openShifts(call.world, affid, uid).length)
+    return { status: 0, message: 'Anda masih memiliki shift yang belum ditutup.', kode: 'BS02' };
   const all = shifts(call.world);
   const shfid = Math.max(...all.map((shift) => shift.shfid)) + 1;
   all.push({ ...nothingSold, affid, shfid, uid, shfkode: `SHF-${String(shfid).padStart(3, '0')}`, shfbuka: now(), shfawal });
@@ -63,9 +64,18 @@ export function openShift(input: Opening, call: GraphCall) {
 function totalsOf(world: World, shfid: number) {
   const { payments, returns } = shiftMovements(world);
   return {
-    penjualan: sum(sales(world).filter(({ header }) => header.shfid === shfid && header.pjjenis !== 'qris'), takings),
-    piutang: sum(payments.filter((payment) => payment.shfid === shfid), ({ piudobayar }) => piudobayar),
-    retur: sum(returns.filter((one) => one.shfid === shfid), ({ retdpjototal }) => retdpjototal),
+    penjualan: sum(
+      sales(world).filter(({ header }) => header.shfid === shfid && header.pjjenis !== 'qris'),
+      takings,
+    ),
+    piutang: sum(
+      payments.filter((payment) => payment.shfid === shfid),
+      ({ piudobayar }) => piudobayar,
+    ),
+    retur: sum(
+      returns.filter((one) => one.shfid === shfid),
+      ({ retdpjototal }) => retdpjototal,
+    ),
   };
 }
 
@@ -76,14 +86,16 @@ function ownShift({ a, reg }: Asked, shfid: number, { world, user }: GraphCall) 
   return shift;
 }
 
-export const shiftTotals = (input: Asked & { shfid: number }, call: GraphCall) => totalsOf(call.world, ownShift(input, input.shfid, call).shfid);
+export const shiftTotals = (input: Asked & { shfid: number }, call: GraphCall) =>
+  totalsOf(call.world, ownShift(input, input.shfid, call).shfid);
 
 /** First the counted money, then who takes over. Either can come again: the answer to the first try may have been lost. */
 export function closeShift(input: Closing, call: GraphCall) {
   const { shfid, saldokasir, shfnote, shfuid, shfuser, hslpenjualan, rtrpenjualan, pmbpiutang, updateuseronly } = input.data;
   const shift = ownShift(input, shfid, call);
   const { penjualan, piutang, retur } = totalsOf(call.world, shfid);
-  if (hslpenjualan !== penjualan || pmbpiutang !== piutang || rtrpenjualan !== retur) throw new BadRequest(`the totals of shift ${shfid} are others`);
+  if (hslpenjualan !== penjualan || pmbpiutang !== piutang || rtrpenjualan !== retur)
+    throw new BadRequest(`the totals of shift ${shfid} are others`);
   if (shfuid && shfuser) throw new BadRequest('either a user takes over or somebody else');
   if (updateuseronly) {
     if (!shift.shftutup) throw new BadRequest(`shift ${shfid} is still open`);

@@ -54,7 +54,14 @@ export const qris = {
       if (!code) {
         const external_id = `qr-${String(found.sale.header.pjid).padStart(8, '0')}-${randomUUID().slice(0, 8)}`;
         const amount = Math.round(saleTotal(found.sale));
-        code = { external_id, amount, pjid: found.sale.header.pjid, status: 'ACTIVE', qr_string: `00020101021226QRIS${external_id}5303360`, expires: Date.now() + life };
+        code = {
+          external_id,
+          amount,
+          pjid: found.sale.header.pjid,
+          status: 'ACTIVE',
+          qr_string: `00020101021226QRIS${external_id}5303360`,
+          expires: Date.now() + life,
+        };
         codes(world).push(code);
       }
       const { external_id, qr_string, amount } = code;
@@ -62,12 +69,14 @@ export const qris = {
     },
     'POST sales/appenjualanobat-batch/batal-qris': ({ body, world }) => {
       need(body, { a: 'filled', reg: 'filled', id: 'number' });
-      if (sales(world).some(({ affid, header }) => affid === body.a && header.pjid === Number(body.id))) return { status: 0, message: 'Faktur QRIS sudah dibayar.' };
+      if (sales(world).some(({ affid, header }) => affid === body.a && header.pjid === Number(body.id)))
+        return { status: 0, message: 'Faktur QRIS sudah dibayar.' };
       drop(world, Number(body.id));
       return { status: 1, message: 'berhasil' };
     },
     'GET xendit/qr_codes/:external_id': ({ params, headers, world }) => {
-      if (headers.authorization !== `Basic ${Buffer.from('development:').toString('base64')}`) return new Reply(401, { error_code: 'INVALID_API_KEY' });
+      if (headers.authorization !== `Basic ${Buffer.from('development:').toString('base64')}`)
+        return new Reply(401, { error_code: 'INVALID_API_KEY' });
       const code = currentCodes(world).find((one) => one.external_id === params.external_id);
       if (!code) return new Reply(404, { error_code: 'DATA_NOT_FOUND' });
       const { external_id, status, qr_string, amount } = code;

@@ -100,7 +100,15 @@ type Item = Partial<SaleLine> & { pjdnama: string; pjdjumlah: number; each?: num
 const lines = (items: Item[]): SaleLine[] =>
   items.map(({ each = 0, ...item }, index) => {
     const amount = each * item.pjdjumlah - (item.pjddiskontext ?? 0);
-    return { pjdid: index + 1, hargajual: amount, pjddiskontext: 0, pjdtotal: amount, pjdflax: `obat${index}`, pjdhrgid: `${index}`, ...item };
+    return {
+      pjdid: index + 1,
+      hargajual: amount,
+      pjddiskontext: 0,
+      pjdtotal: amount,
+      pjdflax: `obat${index}`,
+      pjdhrgid: `${index}`,
+      ...item,
+    };
   });
 
 /** All sales, the oldest first. Saving one adds it here. */
@@ -110,7 +118,15 @@ export const sales = part<Sale[]>((world) => {
   return [
     {
       affid,
-      header: { ...by, pjid: 77, pjtanggal: '2026-12-20 09:14:27', pjnofaktur: 'PJ2612200001', pjjenis: 'tunai', pjtunai: 100000, pjresep: '' },
+      header: {
+        ...by,
+        pjid: 77,
+        pjtanggal: '2026-12-20 09:14:27',
+        pjnofaktur: 'PJ2612200001',
+        pjjenis: 'tunai',
+        pjtunai: 100000,
+        pjresep: '',
+      },
       detail: lines([
         { pjdnama: 'Paracetamol 500 mg', sonama: 'strip', pjdjumlah: 2, each: 6500, pjdnobatch: '["PCT2408"]' },
         { pjdnama: 'Vitamin C 500 mg', sonama: 'botol', pjdjumlah: 1, each: 35000, pjddiskontext: 1000, pjdnobatch: '["VC2501","VC2503"]' },

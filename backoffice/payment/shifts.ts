@@ -21,7 +21,16 @@ export type Shift = {
 };
 
 /** What an open shift starts with. */
-export const nothingSold = { shfuid: null, shfuser: null, shftutup: null, shfakhir: 0, shfnote: '', shfpenjualan: 0, shfreturpenjualan: 0, shfpembayaranpiutang: 0 };
+export const nothingSold = {
+  shfuid: null,
+  shfuser: null,
+  shftutup: null,
+  shfakhir: 0,
+  shfnote: '',
+  shfpenjualan: 0,
+  shfreturpenjualan: 0,
+  shfpembayaranpiutang: 0,
+};
 
 /** The pharmacy's owner has a shift open; nobody else. */
 export const shifts = part<Shift[]>((world) => [

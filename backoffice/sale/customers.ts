@@ -1,6 +1,7 @@
 import { BadRequest, type GraphCall } from '@backoffice/server/contract';
 import { customers, doctors } from '@backoffice/world/customers';
 import { ownTenant } from '@backoffice/world/people';
+
 import { settingsOf } from './settings';
 
 type Page = { affid: string; reg: string; cari?: string; limit?: number; offset?: number };
@@ -21,15 +22,20 @@ export function listCustomers(input: Page, { world, user }: GraphCall) {
 
 export function listDoctors(input: Page, { world, user }: GraphCall) {
   const { affid } = ownTenant(user, input);
-  return pageOf(doctors(world, affid), input, (row) => [row.doknama, row.dokspesialis]).map((row) => ({ ...row, label: `${row.doknama} (${row.dokspesialis})` }));
+  return pageOf(doctors(world, affid), input, (row) => [row.doknama, row.dokspesialis]).map((row) => ({
+    ...row,
+    label: `${row.doknama} (${row.dokspesialis})`,
+  }));
 }
 
-const nextNumber = ({ world }: GraphCall, affid: string) => String(Math.max(0, ...customers(world, affid).map((row) => Number(row.pasrm) || 0)) + 1).padStart(6, '0');
+const nextNumber = ({ world }: GraphCall, affid: string) =>
+  String(Math.max(0, ...customers(world, affid).map((row) => Number(row.pasrm) || 0)) + 1).padStart(6, '0');
 
 /** A tenant with feature 76 numbers its records itself. */
 export function proposeRecordNumber(input: Page & { url?: string; tgl?: string; statusbatch?: boolean }, call: GraphCall) {
   const { affid } = ownTenant(call.user, input);
-  if (input.url !== 'pasien' || !input.tgl || input.statusbatch !== true) throw new BadRequest('url "pasien", tgl and statusbatch are needed');
+  if (input.url !== 'pasien' || !input.tgl || input.statusbatch !== true)
+    throw new BadRequest('url "pasien", tgl and statusbatch are needed');
   return { customRmstatus: settingsOf(call.world, affid).features.includes(76) ? 1 : 0, defaultPasrm: nextNumber(call, affid) };
 }
 

@@ -23,7 +23,9 @@ export function checkDiscount(text: string, call: GraphCall) {
 export function unlockDiscount(text: string, call: GraphCall) {
   const { uname, upass, usid = '', umain } = read(text, call, { usid: 'filled', uname: 'filled', upass: 'filled', umain: 'filled' });
   if (umain !== call.user.tenant.domain) throw new BadRequest(`umain must be "${call.user.tenant.domain}"`);
-  const holder = users(call.world).find((user) => user.tenant === call.user.tenant && user.username === uname && user.password === upass && user.active);
+  const holder = users(call.world).find(
+    (user) => user.tenant === call.user.tenant && user.username === uname && user.password === upass && user.active,
+  );
   if (!holder) return { status: 0, message: 'Username atau password salah!' };
   if (!mayDiscount(holder)) return { status: 0, message: 'User tidak memiliki akses untuk mengubah diskon!' };
   const open_id = unlocks(call.world).size + 1;
@@ -34,6 +36,7 @@ export function unlockDiscount(text: string, call: GraphCall) {
 export function lockDiscount(text: string, call: GraphCall) {
   const { open_id } = read(text, call, { uid: 'text', 'open_id?': 'any' });
   // who holds the right locks without having unlocked
-  if (open_id ? !unlocks(call.world).has(Number(open_id)) : !mayDiscount(call.user)) return { status: 0, message: 'Akses diskon tidak ditemukan!' };
+  if (open_id ? !unlocks(call.world).has(Number(open_id)) : !mayDiscount(call.user))
+    return { status: 0, message: 'Akses diskon tidak ditemukan!' };
   return { status: 1, message: 'Diskon berhasil dikunci' };
 }

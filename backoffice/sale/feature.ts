@@ -1,5 +1,5 @@
-import { BadRequest, type Feature, need } from '@backoffice/server/contract';
 import { openShifts } from '@backoffice/payment/shifts';
+import { BadRequest, type Feature, need } from '@backoffice/server/contract';
 import { warehouses } from '@backoffice/world/items';
 import { ownTenant, postedBy, users } from '@backoffice/world/people';
 
@@ -81,7 +81,9 @@ export default {
     'POST sales/appenjualanobat-batch/datasales': ({ world, body }) => {
       need(body, identity);
       const { tenant } = postedBy(world, body);
-      return users(world).filter((user) => user.tenant === tenant && user.active).map((user) => ({ user_id: Number(user.id), nama_lengkap: user.name }));
+      return users(world)
+        .filter((user) => user.tenant === tenant && user.active)
+        .map((user) => ({ user_id: Number(user.id), nama_lengkap: user.name }));
     },
     'POST main/apgantishift/index': ({ world, body }) => {
       need(body, { a: 'filled', id: 'filled', reg: 'filled' });

@@ -61,13 +61,28 @@ export function priceInUnit(input: Asked & { obatid: string | number; sodid?: st
 
 export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | number }, { world, user }: GraphCall) {
   ownTenant(user, { affid, reg });
-  const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({ obatid: Number(obatid), sonama, sodid, soid, sodhasilkonversi, sodurut });
-  return itemOf(world, obatid).units.map(row).sort((one, other) => one.sodurut - other.sodurut);
+  const row = ({ sonama, sodid, soid, sodhasilkonversi, sodurut }: Unit) => ({
+    obatid: Number(obatid),
+    sonama,
+    sodid,
+    soid,
+    sodhasilkonversi,
+    sodurut,
+  });
+  return itemOf(world, obatid)
+    .units.map(row)
+    .sort((one, other) => one.sodurut - other.sodurut);
 }
 
 /** Mixtures that a tenant makes often: item codes with their quantities. */
 const templates = [
-  { obatid: 900001, obatkode: 'RCK001', obatnama: 'Puyer Batuk Pilek Anak', katonama: 'Puyer', parts: { PCT500: 0.5, ANTDOEN: 0.25, VITC500: 1 } },
+  {
+    obatid: 900001,
+    obatkode: 'RCK001',
+    obatnama: 'Puyer Batuk Pilek Anak',
+    katonama: 'Puyer',
+    parts: { PCT500: 0.5, ANTDOEN: 0.25, VITC500: 1 },
+  },
   { obatid: 900002, obatkode: 'RCK002', obatnama: 'Puyer Demam', katonama: 'Puyer', parts: { PCT500: 1, VITC500: 0.5 } },
   { obatid: 900003, obatkode: 'RCK003', obatnama: 'Kapsul Radang', katonama: 'Kapsul', parts: { AMX500: 1, PCT500: 1 } },
 ];

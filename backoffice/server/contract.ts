@@ -1,6 +1,7 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
 import type { User } from '@backoffice/world/people';
+
 import type { Office } from './office';
 import type { World } from './world';
 

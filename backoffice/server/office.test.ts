@@ -1,6 +1,7 @@
-import { issueTokens, expireTokens } from './tokens';
-import { Office } from './office';
 import { users } from '@backoffice/world/people';
+
+import { Office } from './office';
+import { expireTokens, issueTokens } from './tokens';
 
 const office = new Office({ quiet: true });
 let base = '';
@@ -11,7 +12,11 @@ afterAll(() => office.stop());
 beforeEach(() => office.reset());
 
 const ask = (query: string, headers: Record<string, string> = {}) =>
-  fetch(`${base}/graphql`, { method: 'POST', headers: { 'content-type': 'application/json', ...headers }, body: JSON.stringify({ query }) });
+  fetch(`${base}/graphql`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', ...headers },
+    body: JSON.stringify({ query }),
+  });
 const customAll = '{ customAll(inputMenu: { kl_id: "11" }) { items { cst_id } } }';
 
 test('a query without a session is refused by name; an expired one is renewed, once for all requests of that moment', async () => {
@@ -28,7 +33,10 @@ test('a query without a session is refused by name; an expired one is renewed, o
   const [token, same] = renewed.map((reply) => reply.headers.get('x-token'));
   expect(token).toMatch(/\w{48}/);
   expect(same).toBe(token);
-  jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now()).mockReturnValue(Date.now() + 60_000);
+  jest
+    .spyOn(Date, 'now')
+    .mockReturnValueOnce(Date.now())
+    .mockReturnValue(Date.now() + 60_000);
   expect((await (await ask(customAll, headers)).json()).errors).toHaveLength(1);
   jest.restoreAllMocks();
 

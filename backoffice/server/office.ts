@@ -2,7 +2,6 @@ import fs from 'node:fs';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-
 import busboy from 'busboy';
 import { execute, type GraphQLSchema, Kind, parse, validate } from 'graphql';
 import qs from 'qs';
@@ -73,7 +72,10 @@ export class Office {
   addRoute(name: string, handler: Handler): void {
     const [method = 'GET', route = ''] = name.split(' ');
     const names = [...route.matchAll(/:(\w+)|\*/g)].map((hit) => hit[1] ?? 'rest');
-    const pattern = route.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replace(/:\w+/g, '([^/]+)').replace('*', '(.*)');
+    const pattern = route
+      .replace(/[.+?^${}()|[\]\\]/g, '\\$&')
+      .replace(/:\w+/g, '([^/]+)')
+      .replace('*', '(.*)');
     this.routes.push({ method, names, handler, pattern: new RegExp(`^/${pattern}$`) });
   }
 
@@ -127,7 +129,9 @@ export class Office {
     if (line) return line.request!(incoming, response);
     try {
       const request = await readRequest(incoming, url, this);
-      const reply = url.pathname.startsWith('/door/') ? this.openDoor(request) : await this.troubled(request, () => this.answer(request, url.pathname));
+      const reply = url.pathname.startsWith('/door/')
+        ? this.openDoor(request)
+        : await this.troubled(request, () => this.answer(request, url.pathname));
       if (reply === 'nothing') incoming.socket.destroy();
       else if (reply !== 'hang') send(response, reply);
     } catch (error) {
@@ -166,7 +170,11 @@ export class Office {
   private findRoute(method: string, pathname: string) {
     for (const route of this.routes) {
       const hit = route.method === method && route.pattern.exec(pathname);
-      if (hit) return { route, params: Object.fromEntries(route.names.map((name, at): [string, string] => [name, decodeURIComponent(hit[at + 1] ?? '')])) };
+      if (hit)
+        return {
+          route,
+          params: Object.fromEntries(route.names.map((name, at): [string, string] => [name, decodeURIComponent(hit[at + 1] ?? '')])),
+        };
     }
     return undefined;
   }
@@ -288,7 +296,8 @@ async function readRequest(incoming: http.IncomingMessage, url: URL, office: Off
     } catch {
       throw new BadRequest('the body is not JSON');
     }
-  } else if (type.startsWith('application/x-www-form-urlencoded')) request.body = qs.parse(text, { depth: 20, arrayLimit: 10000, parameterLimit: 100000 });
+  } else if (type.startsWith('application/x-www-form-urlencoded'))
+    request.body = qs.parse(text, { depth: 20, arrayLimit: 10000, parameterLimit: 100000 });
   return request;
 }
 
@@ -299,7 +308,9 @@ function readParts(incoming: http.IncomingMessage, request: Request): Promise<Re
     parts.on('file', (field, stream, info) => {
       const chunks: Buffer[] = [];
       stream.on('data', (chunk: Buffer) => chunks.push(chunk));
-      stream.on('end', () => request.files.push({ field, name: info.filename ?? '', type: info.mimeType ?? '', data: Buffer.concat(chunks) }));
+      stream.on('end', () =>
+        request.files.push({ field, name: info.filename ?? '', type: info.mimeType ?? '', data: Buffer.concat(chunks) }),
+      );
     });
     parts.on('close', () => done(request));
     parts.on('error', failed);

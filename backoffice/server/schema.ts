@@ -1,6 +1,5 @@
 import fs from 'node:fs';
 import path from 'node:path';
-
 import { buildSchema, type GraphQLSchema } from 'graphql';
 
 const root = path.join(__dirname, '..');

@@ -1,6 +1,7 @@
+import { savedAccount } from '@backoffice/sign-in/account';
 import { backOfficeOrigin } from '#/core/device/origin';
 import { writeSession } from '#/core/session/session';
-import { savedAccount } from '@backoffice/sign-in/account';
+
 import { Office } from './office';
 
 declare global {

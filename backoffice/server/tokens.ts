@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 
 import { type User, users } from '@backoffice/world/people';
+
 import { part } from './world';
 
 export type Tokens = { token: string; refreshToken: string };
@@ -33,7 +34,11 @@ function revive(world: Parameters<typeof sessions>[0], token: string, refreshTok
 }
 
 /** Whom the tokens name. An expired token with its refresh token is renewed: the new pair goes back in the reply's headers. */
-export function checkTokens(world: Parameters<typeof sessions>[0], token: string, refreshToken: string): { user: User; renewed?: Tokens } | undefined {
+export function checkTokens(
+  world: Parameters<typeof sessions>[0],
+  token: string,
+  refreshToken: string,
+): { user: User; renewed?: Tokens } | undefined {
   const session = sessions(world).find((one) => one.token === token) ?? revive(world, token, refreshToken);
   if (!session) return undefined;
   if (!session.expired) return { user: session.user };

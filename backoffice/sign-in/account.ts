@@ -1,8 +1,8 @@
-import type { Account } from '#/core/session/accounts';
 import { realtime } from '@backoffice/cloud/realtime';
 import type { Office } from '@backoffice/server/office';
 import { issueTokens } from '@backoffice/server/tokens';
 import { type User, users } from '@backoffice/world/people';
+import type { Account } from '#/core/session/accounts';
 
 import { menuRights } from './menus';
 
@@ -10,10 +10,24 @@ import { menuRights } from './menus';
 export function loginData({ id, tenant, username, name, gr_id, tanggal_reset, doctor }: User, imgUrl: string) {
   const { affid, domain, kl_id, app_jenis, app_reg } = tenant;
   const linked = doctor?.dokid && {
-    dokid: doctor.dokid, pgdokid: doctor.dokid, doknama: name, dokspesialis: doctor.specialty, doknostr: doctor.nostr, dokfoto: '',
+    dokid: doctor.dokid,
+    pgdokid: doctor.dokid,
+    doknama: name,
+    dokspesialis: doctor.specialty,
+    doknostr: doctor.nostr,
+    dokfoto: '',
   };
   return {
-    affid, domain, kl_id, app_jenis, app_reg, id, username, gr_id, tanggal_reset, imgUrl,
+    affid,
+    domain,
+    kl_id,
+    app_jenis,
+    app_reg,
+    id,
+    username,
+    gr_id,
+    tanggal_reset,
+    imgUrl,
     gak: false,
     errors: [],
     kl_nama: tenant.name,

@@ -16,7 +16,10 @@ const texts: Record<string, [title: string, text: string]> = {
     'Syarat dan Ketentuan Ravika Mobile',
     'Aplikasi ini dipakai untuk mencatat transaksi outlet Anda. Jaga kerahasiaan password Anda dan keluar dari akun saat ponsel dipakai orang lain.',
   ],
-  'syarat-dan-ketentuan': ['Syarat dan Ketentuan', 'Dokter bertanggung jawab atas kebenaran data dan dokumen yang dikirim saat registrasi.'],
+  'syarat-dan-ketentuan': [
+    'Syarat dan Ketentuan',
+    'Dokter bertanggung jawab atas kebenaran data dan dokumen yang dikirim saat registrasi.',
+  ],
   privacy: ['Kebijakan Privasi', 'Data pasien hanya dipakai untuk pelayanan di tempat praktik Anda.'],
 };
 
@@ -46,7 +49,13 @@ export const help = {
     infoEdukasi: ({ inputInfo }, { headers }) => {
       const origin = `http://${headers.host}`;
       const card = (imid: number, imgambar: string, imjudul: string, imketerangan: string) => ({
-        imid, imgambar, imjudul, imketerangan, imkategori: 'edukasi', imurl: `${origin}/site/syarat-dan-ketentuan`, imtombol: 'Selengkapnya',
+        imid,
+        imgambar,
+        imjudul,
+        imketerangan,
+        imkategori: 'edukasi',
+        imurl: `${origin}/site/syarat-dan-ketentuan`,
+        imtombol: 'Selengkapnya',
       });
       const info = [
         card(1, 'stok.png', 'Stok opname lebih cepat', 'Hitung stok per batch langsung dari ponsel, tanpa menutup apotek.'),

@@ -14,15 +14,31 @@ const regions = `
 34 DI Yogyakarta: 3404 Kabupaten Sleman: Depok, Mlati, Ngaglik
 35 Jawa Timur: 3578 Kota Surabaya: Gubeng, Rungkut, Tegalsari`;
 
-const places = regions.trim().split('\n').map((line) => {
-  const [province = '', city = '', districts = ''] = line.split(': ');
-  const split = (text: string) => [text.slice(0, text.indexOf(' ')), text.slice(text.indexOf(' ') + 1)] as const;
-  return { province: split(province), city: split(city), districts: districts.split(', ') };
-});
+const places = regions
+  .trim()
+  .split('\n')
+  .map((line) => {
+    const [province = '', city = '', districts = ''] = line.split(': ');
+    const split = (text: string) => [text.slice(0, text.indexOf(' ')), text.slice(text.indexOf(' ') + 1)] as const;
+    return { province: split(province), city: split(city), districts: districts.split(', ') };
+  });
 
 const modelFields = {
-  password_hash: 'filled', username: 'filled', nama_lengkap: 'filled', email: 'filled', ket_suspend: 'filled', user_noktp: 'number', user_nosip: 'filled',
-  keterangan: 'filled', user_ktp: 'filled', user_str: 'filled', user_sip: 'filled', alamat2: 'filled', klprovinsi: 'filled', klkota: 'filled', klkecamatan: 'filled',
+  password_hash: 'filled',
+  username: 'filled',
+  nama_lengkap: 'filled',
+  email: 'filled',
+  ket_suspend: 'filled',
+  user_noktp: 'number',
+  user_nosip: 'filled',
+  keterangan: 'filled',
+  user_ktp: 'filled',
+  user_str: 'filled',
+  user_sip: 'filled',
+  alamat2: 'filled',
+  klprovinsi: 'filled',
+  klkota: 'filled',
+  klkecamatan: 'filled',
   user_wa: 'number',
 } as const;
 
@@ -35,7 +51,10 @@ export default {
     },
     'POST main/backend-tiket/findkota-t': ({ body }) => {
       need(body, { a: 'filled', id: 'text' });
-      return { status: 1, data: places.filter(({ province }) => province[0] === body.id).map(({ city: [idkota, kota] }) => ({ idkota, kota })) };
+      return {
+        status: 1,
+        data: places.filter(({ province }) => province[0] === body.id).map(({ city: [idkota, kota] }) => ({ idkota, kota })),
+      };
     },
     'POST main/backend-tiket/findkecamatan-t': ({ body }) => {
       need(body, { a: 'filled', id: 'text' });
@@ -65,10 +84,27 @@ export default {
     'activate-doctor': ({ username }, { world }) => {
       const found = applications(world).find((one) => one.username === username);
       if (!found) throw new BadRequest(`no application of "${username}"`);
-      const { password_hash: password = '', nama_lengkap: name = '', email = '', keterangan: nostr = '', ket_suspend: specialty = '' } = found;
+      const {
+        password_hash: password = '',
+        nama_lengkap: name = '',
+        email = '',
+        keterangan: nostr = '',
+        ket_suspend: specialty = '',
+      } = found;
       const id = String(900 + applications(world).indexOf(found));
       const doctor = { dokid: 0, nostr, specialty };
-      users(world).push({ id, tenant: tenants(world).doctor, username: username.toLowerCase(), password, name, email, gr_id: '1', active: true, tanggal_reset: '', doctor });
+      users(world).push({
+        id,
+        tenant: tenants(world).doctor,
+        username: username.toLowerCase(),
+        password,
+        name,
+        email,
+        gr_id: '1',
+        active: true,
+        tanggal_reset: '',
+        doctor,
+      });
     },
   },
 } satisfies Feature;

@@ -30,14 +30,24 @@ export default {
       const word = args.cari.toLowerCase();
       const found = colleagues(call, args.appid)
         .map(shown)
-        .filter((one) => [one.nama_lengkap, one.username, one.gr_nama, one.email, one.alamat].some((text) => text.toLowerCase().includes(word)));
+        .filter((one) =>
+          [one.nama_lengkap, one.username, one.gr_nama, one.email, one.alamat].some((text) => text.toLowerCase().includes(word)),
+        );
       return { status: 1, message: 'berhasil', data: found.slice(args.offset, args.offset + args.limit) };
     },
   },
   Mutation: {
     mnguserSetStatus: (args, call) => {
       need(args, {
-        id: 'number', action: 'filled', uid: 'number', appid: 'filled', username: 'filled', ipaddress: 'text', kl_id: 'number', reg: 'filled', listCustom: 'list',
+        id: 'number',
+        action: 'filled',
+        uid: 'number',
+        appid: 'filled',
+        username: 'filled',
+        ipaddress: 'text',
+        kl_id: 'number',
+        reg: 'filled',
+        listCustom: 'list',
       });
       if (!['aktif', 'ubah'].includes(args.action)) throw new BadRequest(`action must be "aktif" or "ubah", got "${args.action}"`);
       const user = colleagues(call, args.appid).find((one) => Number(one.id) === args.id);

@@ -1,5 +1,5 @@
-import { catalogue } from './catalogue';
 import { Books, left, type Line, movesFor, type Paper, pay, post, Refused } from './books';
+import { catalogue } from './catalogue';
 import { always, batchesOf, cash, days, moved, openBills, papersOf, profit, stockOf, stockValue } from './facts';
 import { booksOn, outlets, plus, seed } from './seeds';
 
@@ -19,10 +19,15 @@ test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is
 });
 
 test('the same day gives the same books; a copy keeps its own', () => {
-  const text = (books: Books) => JSON.stringify([books.papers, books.batches, books.payments, books.shifts].map((rows) => [...rows.values()]));
+  const text = (books: Books) =>
+    JSON.stringify([books.papers, books.batches, books.payments, books.shifts].map((rows) => [...rows.values()]));
   const first = booksOn(today, 'branch', outlets.branch, items);
   expect(text(seed('branch', outlets.branch, items, today)) === text(first)).toBe(true);
-  post(first, { kind: 'expense', account: 'Galon', state: 'booked', no: 'BK1', at: `${today} 09:00:00`, uid: 1, lines: [], total: 20_000 }, [{ akid: 1, amount: 20_000, method: 'tunai' }]);
+  post(
+    first,
+    { kind: 'expense', account: 'Galon', state: 'booked', no: 'BK1', at: `${today} 09:00:00`, uid: 1, lines: [], total: 20_000 },
+    [{ akid: 1, amount: 20_000, method: 'tunai' }],
+  );
   expect(cash(booksOn(today, 'branch', outlets.branch, items)) - cash(first)).toBe(20_000);
 });
 
@@ -30,8 +35,24 @@ describe('the writer', () => {
   let books: Books;
   beforeEach(() => void (books = booksOn(today, 'pharmacy', outlets.pharmacy, items)));
 
-  const line = (base: number, more: Partial<Line> = {}): Line => ({ obatid: 3, sodid: 30, qty: base, base, price: 12_500, total: base * 12_500, ...more });
-  const paper = (more: Partial<Paper> & { lines: Line[] }) => ({ kind: 'sale' as const, state: 'booked' as const, no: 'X', at: `${today} 10:00:00`, uid: 1, total: sum(more.lines.map(({ total }) => total)), ...more });
+  const line = (base: number, more: Partial<Line> = {}): Line => ({
+    obatid: 3,
+    sodid: 30,
+    qty: base,
+    base,
+    price: 12_500,
+    total: base * 12_500,
+    ...more,
+  });
+  const paper = (more: Partial<Paper> & { lines: Line[] }) => ({
+    kind: 'sale' as const,
+    state: 'booked' as const,
+    no: 'X',
+    at: `${today} 10:00:00`,
+    uid: 1,
+    total: sum(more.lines.map(({ total }) => total)),
+    ...more,
+  });
   const paid = (amount: number) => [{ akid: 1, amount, method: 'tunai' as const }];
 
   test('goods that are held are gone for others, and come back when the sale is given up', () => {
@@ -68,7 +89,9 @@ describe('the writer', () => {
     const sale = post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000));
     expect(post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000))).toBe(sale);
     post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(3)] }), paid(37_500));
-    expect(() => post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(2)] }), paid(25_000))).toThrow('lebih banyak dari yang terjual');
+    expect(() => post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(2)] }), paid(25_000))).toThrow(
+      'lebih banyak dari yang terjual',
+    );
     expect(stockOf(books, 3, 1)).toBe(299);
   });
 });

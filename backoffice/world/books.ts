@@ -6,16 +6,31 @@ import type { Item } from './items';
 type Rows<Row> = Map<number, Readonly<Row>>;
 
 /** Goods of one number, expiry and cost in one warehouse. What is left is the sum of its moves. */
-export type Batch = { mshid: number; obatid: number; gudid: number; nobatch: string; expired: string; cost: number; moves: readonly Move[] };
+export type Batch = {
+  mshid: number;
+  obatid: number;
+  gudid: number;
+  nobatch: string;
+  expired: string;
+  cost: number;
+  moves: readonly Move[];
+};
 /** Base units that a line of a paper brought (+) or took (-). */
 export type Move = { readonly paper: number; readonly line: number; readonly at: string; readonly qty: number };
 
 export type Kind = keyof typeof sign;
 /** Which way money goes with a paper: in (+) or out (-). */
 const sign = {
-  opening: 1, sale: 1, 'sale-return': -1, income: 1, transfer: 1,
-  purchase: -1, 'purchase-return': 1, expense: -1,
-  count: 0, order: 0,
+  opening: 1,
+  sale: 1,
+  'sale-return': -1,
+  income: 1,
+  transfer: 1,
+  purchase: -1,
+  'purchase-return': 1,
+  expense: -1,
+  count: 0,
+  order: 0,
 } as const;
 
 export type Line = {
@@ -77,17 +92,59 @@ export type Paper = {
 };
 
 /** Money in (+) or out (-) of an account. */
-export type Payment = { id: number; paper: number; at: string; akid: number; amount: number; method: 'tunai' | 'kartu' | 'qris' | 'transfer'; shfid?: number; uid: number; /** Not with the paper itself: a debt is paid. */ later: boolean };
+export type Payment = {
+  id: number;
+  paper: number;
+  at: string;
+  akid: number;
+  amount: number;
+  method: 'tunai' | 'kartu' | 'qris' | 'transfer';
+  shfid?: number;
+  uid: number;
+  /** Not with the paper itself: a debt is paid. */ later: boolean;
+};
 export type Paid = { akid: number; amount: number; method: Payment['method']; shfid?: number };
 
 export type Warehouse = { gudid: number; gudkode: string; gudnama: string; guddefault: number };
 export type Supplier = { supid: number; supkode: string; supnama: string; supalamat: string; supkota: string; suptelp: string };
-export type Customer = { pasid: number; pasrm: string; pasnama: string; pasalamat: string; pastelp: string; pasjk: string; pastgllahir: string; pastglreg: string; active: boolean };
+export type Customer = {
+  pasid: number;
+  pasrm: string;
+  pasnama: string;
+  pasalamat: string;
+  pastelp: string;
+  pasjk: string;
+  pastgllahir: string;
+  pastglreg: string;
+  active: boolean;
+};
 export type Doctor = { dokid: number; doknama: string; dokspesialis: string };
 export type Account = { akid: number; aknama: string; group: 'kas' | 'bank' | 'dompi' | 'tikro' };
-export type Shift = { shfid: number; shfkode: string; uid: number; shfbuka: string; shftutup: string | null; shfawal: number; shfakhir: number; shfnote: string; shfuid: number | null; shfuser: string | null };
+export type Shift = {
+  shfid: number;
+  shfkode: string;
+  uid: number;
+  shfbuka: string;
+  shftutup: string | null;
+  shfawal: number;
+  shfakhir: number;
+  shfnote: string;
+  shfuid: number | null;
+  shfuser: string | null;
+};
 /** An appointment is a visit that hasn't begun. */
-export type Visit = { kunid: number; kunnomer: string; appointed?: string; at?: string; pasid: number; dokid: number; polid: number; status: 'booked' | 'waiting' | 'served' | 'done' | 'missed'; note: string; icd?: string };
+export type Visit = {
+  kunid: number;
+  kunnomer: string;
+  appointed?: string;
+  at?: string;
+  pasid: number;
+  dokid: number;
+  polid: number;
+  status: 'booked' | 'waiting' | 'served' | 'done' | 'missed';
+  note: string;
+  icd?: string;
+};
 
 export class Books {
   items: Rows<Item> = new Map();
@@ -107,8 +164,13 @@ export class Books {
   /** The same books once more: neither sees what the other writes. */
   copy(): Books {
     const copy = new Books();
-    for (const [name, value] of Object.entries(this)) Object.assign(copy, { [name]: value instanceof Map ? new Map(value) : Array.isArray(value) ? value.slice() : value });
-    for (const [obatid, batches] of copy.batches) open(copy).batches.set(obatid, batches.map((batch) => ({ ...batch, moves: batch.moves.slice() })));
+    for (const [name, value] of Object.entries(this))
+      Object.assign(copy, { [name]: value instanceof Map ? new Map(value) : Array.isArray(value) ? value.slice() : value });
+    for (const [obatid, batches] of copy.batches)
+      open(copy).batches.set(
+        obatid,
+        batches.map((batch) => ({ ...batch, moves: batch.moves.slice() })),
+      );
     return copy;
   }
 }
@@ -139,12 +201,24 @@ export function post(books: Books, paper: New, paid: Paid[] = [], now = paper.at
   const money = paid.reduce((sum, { amount }) => sum + amount, 0);
   if (!(paper.total >= 0)) throw new BadRequest(`${paper.no}: total ${paper.total}`);
   if (paid.length && paper.state !== 'booked') throw new BadRequest(`${paper.no} is ${paper.state}: nothing is paid yet`);
-  if (paper.kind !== 'transfer' && money > paper.total + 0.5) throw new BadRequest(`${paper.no}: ${money} is more than its total ${paper.total}`);
-  if (paper.state === 'booked' && sign[paper.kind] && money < paper.total - 0.5 && !paper.due && !paper.of) throw new BadRequest(`${paper.no}: ${paper.total - money} stay open without a due date`);
+  if (paper.kind !== 'transfer' && money > paper.total + 0.5)
+    throw new BadRequest(`${paper.no}: ${money} is more than its total ${paper.total}`);
+  if (paper.state === 'booked' && sign[paper.kind] && money < paper.total - 0.5 && !paper.due && !paper.of)
+    throw new BadRequest(`${paper.no}: ${paper.total - money} stay open without a due date`);
 
   const held = before?.state === 'held';
-  const kept: Paper = { ...paper, id: paper.id ?? books.papers.size + 1, gudid: paper.gudid ?? 1, lines: held ? before.lines : paper.lines };
-  const changes = kept.state === 'void' && held ? movesFor(books, kept.id).map((one) => ({ ...one, qty: -one.qty })) : held || kept.state === 'draft' || kept.state === 'void' ? [] : movesOf(books, kept, now);
+  const kept: Paper = {
+    ...paper,
+    id: paper.id ?? books.papers.size + 1,
+    gudid: paper.gudid ?? 1,
+    lines: held ? before.lines : paper.lines,
+  };
+  const changes =
+    kept.state === 'void' && held
+      ? movesFor(books, kept.id).map((one) => ({ ...one, qty: -one.qty }))
+      : held || kept.state === 'draft' || kept.state === 'void'
+        ? []
+        : movesOf(books, kept, now);
   for (const change of changes) write(books, change, kept.id, now);
   open(books).papers.set(kept.id, kept);
   for (const one of paid) enter(books, kept, one, now, false);
@@ -162,7 +236,8 @@ export function mark(books: Books, id: number, { status, more }: { status?: numb
 /** What is still to be paid of a bill, less what went back. */
 export function openOf(books: Books, { id, kind, total }: Readonly<Paper>): number {
   let rest = total;
-  if (!kind.endsWith('return')) books.papers.forEach((one) => one.of === id && one.state === 'booked' && one.kind.endsWith('return') && (rest -= openOf(books, one)));
+  if (!kind.endsWith('return'))
+    books.papers.forEach((one) => one.of === id && one.state === 'booked' && one.kind.endsWith('return') && (rest -= openOf(books, one)));
   for (const one of books.payments) if (one.paper === id) rest -= Math.abs(one.amount);
   return rest;
 }
@@ -183,7 +258,10 @@ function enter(books: Books, { id, kind, uid }: Paper, { amount, ...how }: Paid,
 export function movesFor(books: Books, id: number): Change[] {
   const { lines = [] } = books.papers.get(id) ?? {};
   return [...new Set(lines.map(({ obatid }) => obatid))].flatMap((obatid) =>
-    (books.batches.get(obatid) ?? []).flatMap((batch) => batch.moves.filter(({ paper }) => paper === id).map(({ line, qty }) => ({ batch, line, qty }))));
+    (books.batches.get(obatid) ?? []).flatMap((batch) =>
+      batch.moves.filter(({ paper }) => paper === id).map(({ line, qty }) => ({ batch, line, qty })),
+    ),
+  );
 }
 
 function movesOf(books: Books, paper: Paper, now: string): Change[] {
@@ -204,7 +282,8 @@ function movesOf(books: Books, paper: Paper, now: string): Change[] {
     if (paper.kind === 'opening' || paper.kind === 'purchase') note(batchFor(books, paper, line), at, line.base);
     else if (paper.kind === 'count') {
       const batch = named();
-      if (rest(batch) + line.base - (line.seen ?? 0) < 0) throw new Refused(`Stok ${item.obatnama} berubah selama penghitungan, silakan hitung ulang.`);
+      if (rest(batch) + line.base - (line.seen ?? 0) < 0)
+        throw new Refused(`Stok ${item.obatnama} berubah selama penghitungan, silakan hitung ulang.`);
       note(batch, at, line.base - (line.seen ?? 0));
     } else if (paper.kind === 'purchase-return') {
       const batch = named();
@@ -224,10 +303,14 @@ function movesOf(books: Books, paper: Paper, now: string): Change[] {
       if (wanted > 1e-6) throw new Refused(`Stok ${item.obatnama} tidak mencukupi.`);
     } else if (paper.kind === 'sale-return') {
       const back = [...books.papers.values()].filter((one) => one.kind === 'sale-return' && one.of === paper.of);
-      const sold = [paper.of ?? 0, ...back.map(({ id }) => id)].flatMap((id) => movesFor(books, id)).filter(({ batch }) => batch.obatid === line.obatid);
+      const sold = [paper.of ?? 0, ...back.map(({ id }) => id)]
+        .flatMap((id) => movesFor(books, id))
+        .filter(({ batch }) => batch.obatid === line.obatid);
       let wanted = line.base;
       for (const { batch } of sold) {
-        const out = -sold.filter((one) => one.batch === batch).reduce((sum, { qty }) => sum + qty, 0) - changes.filter((one) => one.batch === batch).reduce((sum, { qty }) => sum + qty, 0);
+        const out =
+          -sold.filter((one) => one.batch === batch).reduce((sum, { qty }) => sum + qty, 0) -
+          changes.filter((one) => one.batch === batch).reduce((sum, { qty }) => sum + qty, 0);
         const taking = Math.min(out, wanted);
         if (taking <= 0) continue;
         note(batch, at, taking);
@@ -252,4 +335,5 @@ function batchFor(books: Books, { gudid }: Paper, { obatid, nobatch = '', expire
   return batch;
 }
 
-const write = (books: Books, { batch, line, qty }: Change, paper: number, at: string): void => void (batch.moves as Move[]).push({ paper, line, at, qty });
+const write = (books: Books, { batch, line, qty }: Change, paper: number, at: string): void =>
+  void (batch.moves as Move[]).push({ paper, line, at, qty });

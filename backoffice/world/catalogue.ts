@@ -27,7 +27,14 @@ function units(obatid: number, basePrice: number, packs: Pack[], sold: number, d
   });
 }
 
-type Fields = Pick<Item, 'obatnama' | 'katonama' | 'pabnama'> & { price: number; packs: Pack[]; sold?: number; discount?: number; code?: string; kind?: Item['obatjenis'] };
+type Fields = Pick<Item, 'obatnama' | 'katonama' | 'pabnama'> & {
+  price: number;
+  packs: Pack[];
+  sold?: number;
+  discount?: number;
+  code?: string;
+  kind?: Item['obatjenis'];
+};
 
 function item({ price, packs, sold = 0, discount, code, kind = 'NON KONSINYASI', ...names }: Fields): Item {
   const obatid = ++nextId;
@@ -45,22 +52,80 @@ function item({ price, packs, sold = 0, discount, code, kind = 'NON KONSINYASI',
   };
 }
 
-const tablet: Pack[] = [['Tablet', 1], ['Strip', 10], ['Box', 100]];
-const kapsul: Pack[] = [['Kapsul', 1], ['Strip', 10], ['Box', 100]];
-const botol: Pack[] = [['Botol', 1], ['Dus', 12]];
-const tube: Pack[] = [['Tube', 1], ['Dus', 20]];
+const tablet: Pack[] = [
+  ['Tablet', 1],
+  ['Strip', 10],
+  ['Box', 100],
+];
+const kapsul: Pack[] = [
+  ['Kapsul', 1],
+  ['Strip', 10],
+  ['Box', 100],
+];
+const botol: Pack[] = [
+  ['Botol', 1],
+  ['Dus', 12],
+];
+const tube: Pack[] = [
+  ['Tube', 1],
+  ['Dus', 20],
+];
 
 /** What tests and people try first; stock 300 base units in the main warehouse. */
 const known = (): Item[] => [
-  item({ obatnama: 'Paracetamol 500 mg', katonama: 'Analgesik', pabnama: 'Nusa Farma', price: 500, packs: tablet, sold: 1, code: 'PCT500' }),
-  item({ obatnama: 'Amoxicillin 500 mg', katonama: 'Antibiotik', pabnama: 'Nusa Farma', price: 900, packs: kapsul, sold: 1, code: 'AMX500' }),
+  item({
+    obatnama: 'Paracetamol 500 mg',
+    katonama: 'Analgesik',
+    pabnama: 'Nusa Farma',
+    price: 500,
+    packs: tablet,
+    sold: 1,
+    code: 'PCT500',
+  }),
+  item({
+    obatnama: 'Amoxicillin 500 mg',
+    katonama: 'Antibiotik',
+    pabnama: 'Nusa Farma',
+    price: 900,
+    packs: kapsul,
+    sold: 1,
+    code: 'AMX500',
+  }),
   item({ obatnama: 'Paracetamol Sirup 60 ml', katonama: 'Analgesik', pabnama: 'Medika Jaya', price: 12500, packs: botol, code: 'PCTSIR' }),
-  item({ obatnama: 'Vitamin C 500 mg', katonama: 'Vitamin', pabnama: 'Sehat Alami', price: 1500, packs: tablet, sold: 1, discount: 10, code: 'VITC500' }),
+  item({
+    obatnama: 'Vitamin C 500 mg',
+    katonama: 'Vitamin',
+    pabnama: 'Sehat Alami',
+    price: 1500,
+    packs: tablet,
+    sold: 1,
+    discount: 10,
+    code: 'VITC500',
+  }),
   item({ obatnama: 'Antasida DOEN', katonama: 'Lambung', pabnama: 'Medika Jaya', price: 400, packs: tablet, sold: 1, code: 'ANTDOEN' }),
   item({ obatnama: 'Salep Kulit 10 g', katonama: 'Kulit', pabnama: 'Medika Jaya', price: 17500, packs: tube, code: 'SLPKLT' }),
-  item({ obatnama: 'Masker Medis 3 Lapis', katonama: 'Alat Kesehatan', pabnama: 'Bina Husada', price: 1000, packs: [['Lembar', 1], ['Box', 50]], kind: 'KONSINYASI', code: 'MSK3PLY' }),
+  item({
+    obatnama: 'Masker Medis 3 Lapis',
+    katonama: 'Alat Kesehatan',
+    pabnama: 'Bina Husada',
+    price: 1000,
+    packs: [
+      ['Lembar', 1],
+      ['Box', 50],
+    ],
+    kind: 'KONSINYASI',
+    code: 'MSK3PLY',
+  }),
   item({ obatnama: 'Cek Gula Darah', katonama: 'Layanan', pabnama: '', price: 25000, packs: [['Kali', 1]], kind: 'JASA', code: 'JSGULA' }),
-  item({ obatnama: 'Cek Tekanan Darah', katonama: 'Layanan', pabnama: '', price: 10000, packs: [['Kali', 1]], kind: 'JASA', code: 'JSTENSI' }),
+  item({
+    obatnama: 'Cek Tekanan Darah',
+    katonama: 'Layanan',
+    pabnama: '',
+    price: 10000,
+    packs: [['Kali', 1]],
+    kind: 'JASA',
+    code: 'JSTENSI',
+  }),
   item({ obatnama: 'Cek Asam Urat', katonama: 'Layanan', pabnama: '', price: 20000, packs: [['Kali', 1]], kind: 'JASA', code: 'JSURAT' }),
 ];
 
@@ -114,8 +179,34 @@ const substances: [name: string, kind: string, price: number, forms: ('tablet' |
   ['Vitamin D3', 'Vitamin', 1500, ['kapsul'], ['1000 IU', '5000 IU']],
   ['Zinc', 'Vitamin', 500, ['tablet', 'sirup'], ['20 mg']],
 ];
-const makers = ['Nusa Farma', 'Medika Jaya', 'Sehat Alami', 'Bina Husada', 'Prima Medis', 'Tirta Farma', 'Karya Obat', 'Mitra Sehat', 'Cipta Medika', 'Sumber Waras', 'Graha Farma', 'Anugerah Medis', 'Wijaya Farma', 'Surya Husada', 'Indah Medika', 'Mega Farma', 'Bumi Sehat', 'Lestari Medis', 'Jaya Farma', 'Puri Medika'];
-const forms = { tablet: { packs: tablet, sold: 1, times: 1 }, kapsul: { packs: kapsul, sold: 1, times: 1.2 }, sirup: { packs: botol, sold: 0, times: 25 }, krim: { packs: tube, sold: 0, times: 12 } };
+const makers = [
+  'Nusa Farma',
+  'Medika Jaya',
+  'Sehat Alami',
+  'Bina Husada',
+  'Prima Medis',
+  'Tirta Farma',
+  'Karya Obat',
+  'Mitra Sehat',
+  'Cipta Medika',
+  'Sumber Waras',
+  'Graha Farma',
+  'Anugerah Medis',
+  'Wijaya Farma',
+  'Surya Husada',
+  'Indah Medika',
+  'Mega Farma',
+  'Bumi Sehat',
+  'Lestari Medis',
+  'Jaya Farma',
+  'Puri Medika',
+];
+const forms = {
+  tablet: { packs: tablet, sold: 1, times: 1 },
+  kapsul: { packs: kapsul, sold: 1, times: 1.2 },
+  sirup: { packs: botol, sold: 0, times: 25 },
+  krim: { packs: tube, sold: 0, times: 12 },
+};
 
 /** Some 2,000 items: every substance in its forms and strengths, from many makers. */
 export function catalogue(): Item[] {
@@ -127,7 +218,16 @@ export function catalogue(): Item[] {
         for (const [step, strength] of strengths.entries()) {
           const { packs, sold, times } = forms[kind];
           const word = kind === 'tablet' ? '' : ` ${kind[0]!.toUpperCase()}${kind.slice(1)}`;
-          all.push(item({ obatnama: `${name}${word} ${strength} (${maker})`, katonama, pabnama: maker, price: price * times * (1 + step * 0.5) * (1 + at * 0.03), packs, sold }));
+          all.push(
+            item({
+              obatnama: `${name}${word} ${strength} (${maker})`,
+              katonama,
+              pabnama: maker,
+              price: price * times * (1 + step * 0.5) * (1 + at * 0.03),
+              packs,
+              sold,
+            }),
+          );
         }
       }
     }

@@ -31,13 +31,23 @@ const first = ['Adi', 'Bella', 'Cahya', 'Dimas', 'Erna', 'Farhan', 'Gita', 'Hasa
 const last = ['Setiawan', 'Kartika', 'Nugraha', 'Permata'];
 
 function customersOf(affid: string): Customer[] {
-  const rows = known.trim().split('\n').map((row) => row.split('|'));
-  const others = first.flatMap((name) => last.map((family, at) => [`${name} ${family}`, `Jl. Sukajadi No. ${name.length * 7 + at}, Bandung`, '', '', '', '']));
+  const rows = known
+    .trim()
+    .split('\n')
+    .map((row) => row.split('|'));
+  const others = first.flatMap((name) =>
+    last.map((family, at) => [`${name} ${family}`, `Jl. Sukajadi No. ${name.length * 7 + at}, Bandung`, '', '', '', '']),
+  );
   return [...rows, ...others].map(([pasnama = '', pasalamat = '', pastelp = '', pasjenisharga = '', pasjenissatuan = '', member], at) => {
     const pasid = at + 1;
     const id = member ? `RVK${1000 + pasid}` : '';
     return {
-      affid, pasid, pasnama, pasalamat, pasjenisharga, pasjenissatuan,
+      affid,
+      pasid,
+      pasnama,
+      pasalamat,
+      pasjenisharga,
+      pasjenissatuan,
       pasrm: String(pasid).padStart(6, '0'),
       pastelp: pastelp || `0813200${String(pasid).padStart(5, '0')}`,
       idravika: id,
@@ -62,10 +72,13 @@ function lists(world: Parameters<typeof listsOf>[0], affid: string) {
   const all = listsOf(world);
   let found = all.get(affid);
   if (!found) {
-    const doctors = doctorRows.trim().split('\n').map((row, at) => {
-      const [doknama = '', dokspesialis = ''] = row.split('|');
-      return { affid, dokid: at + 1, doknama, dokspesialis };
-    });
+    const doctors = doctorRows
+      .trim()
+      .split('\n')
+      .map((row, at) => {
+        const [doknama = '', dokspesialis = ''] = row.split('|');
+        return { affid, dokid: at + 1, doknama, dokspesialis };
+      });
     all.set(affid, (found = { customers: customersOf(affid), doctors }));
   }
   return found;

@@ -14,14 +14,18 @@ export const papersOf = (books: Books, kinds: Kind[], span: Span = always, state
   [...books.papers.values()].filter((paper) => states.includes(paper.state) && kinds.includes(paper.kind) && within(paper.at, span));
 
 export const batchesOf = (books: Books, { obatid, gudid }: { obatid?: number; gudid?: number } = {}): Readonly<Batch>[] =>
-  (obatid === undefined ? [...books.batches.values()].flat() : [...(books.batches.get(obatid) ?? [])]).filter((batch) => gudid === undefined || batch.gudid === gudid);
+  (obatid === undefined ? [...books.batches.values()].flat() : [...(books.batches.get(obatid) ?? [])]).filter(
+    (batch) => gudid === undefined || batch.gudid === gudid,
+  );
 
-export const stockOf = (books: Books, obatid: number, gudid?: number): number => batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
+export const stockOf = (books: Books, obatid: number, gudid?: number): number =>
+  batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
 
 /** What the goods were worth, at cost, at the end of a day. */
 export function stockValue(books: Books, to = '9'): number {
   let sum = 0;
-  for (const batches of books.batches.values()) for (const { cost, moves } of batches) for (const { at, qty } of moves) if (at <= to) sum += qty * cost;
+  for (const batches of books.batches.values())
+    for (const { cost, moves } of batches) for (const { at, qty } of moves) if (at <= to) sum += qty * cost;
   return sum;
 }
 
@@ -38,15 +42,25 @@ export function moved(books: Books, span: Span): Map<Kind, number> {
   return sums;
 }
 
-const sign: Partial<Record<Kind, number>> = { sale: 1, 'sale-return': -1, income: 1, purchase: -1, 'purchase-return': 1, expense: -1, opening: 1 };
+const sign: Partial<Record<Kind, number>> = {
+  sale: 1,
+  'sale-return': -1,
+  income: 1,
+  purchase: -1,
+  'purchase-return': 1,
+  expense: -1,
+  opening: 1,
+};
 
 /** What is open on each bill at a moment: others owe it to us (+) or we to them (-). Returns count on the paper they answer. */
 export function openBills(books: Books, to = '9'): Map<number, number> {
   const open = new Map<number, number>();
   const add = (id: number, amount: number) => void open.set(id, (open.get(id) ?? 0) + amount);
   const root = (paper: Readonly<Paper>) => (paper.kind.endsWith('return') && paper.of ? paper.of : paper.id);
-  for (const paper of books.papers.values()) if (counts(paper) && paper.at <= to && sign[paper.kind]) add(root(paper), sign[paper.kind]! * paper.total);
-  for (const { paper, at, amount } of books.payments) if (at <= to && open.has(root(books.papers.get(paper)!))) add(root(books.papers.get(paper)!), -amount);
+  for (const paper of books.papers.values())
+    if (counts(paper) && paper.at <= to && sign[paper.kind]) add(root(paper), sign[paper.kind]! * paper.total);
+  for (const { paper, at, amount } of books.payments)
+    if (at <= to && open.has(root(books.papers.get(paper)!))) add(root(books.papers.get(paper)!), -amount);
   for (const [id, amount] of open) if (Math.abs(amount) < 0.5) open.delete(id);
   return open;
 }

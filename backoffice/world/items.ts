@@ -62,10 +62,13 @@ export function batchesOf(world: World, affid: string, gudid: number | string, o
     const base = { affid, gudid: Number(gudid), obatid: Number(obatid) };
     const known = warehouses(world).some((one) => one.gudid === base.gudid);
     const [first, second] = openingStock(item, base.gudid);
-    found = !known || item.obatjenis === 'JASA' ? [] : [
-      { ...base, nobatch: `B${item.obatid}A`, expired: '2027-09-30', jumlah: first },
-      { ...base, nobatch: `B${item.obatid}B`, expired: '2028-06-30', jumlah: second },
-    ];
+    found =
+      !known || item.obatjenis === 'JASA'
+        ? []
+        : [
+            { ...base, nobatch: `B${item.obatid}A`, expired: '2027-09-30', jumlah: first },
+            { ...base, nobatch: `B${item.obatid}B`, expired: '2028-06-30', jumlah: second },
+          ];
     all.set(key, found);
   }
   return found;
@@ -118,9 +121,27 @@ export function priceRow(world: World, affid: string, gudid: number | string, it
   const { obatid, obatkode, obatnama, obatjenis, katonama, pabnama, lokid, loknama } = item;
   const { sodid, soid, sonama, sodhasilkonversi, hrgid, hrgbeli } = unit;
   return {
-    obatid, obatkode, obatnama, obatjenis, katonama, pabnama, lokid, loknama,
-    sodid, soid, sonama, sodhasilkonversi, hrgid, hrgbeli, hrgpp: hrgbeli,
-    hrgjual1, hrgjual2, hrgjual3, hrgdiskon1, hrgdiskon2, hrgdiskon3,
+    obatid,
+    obatkode,
+    obatnama,
+    obatjenis,
+    katonama,
+    pabnama,
+    lokid,
+    loknama,
+    sodid,
+    soid,
+    sonama,
+    sodhasilkonversi,
+    hrgid,
+    hrgbeli,
+    hrgpp: hrgbeli,
+    hrgjual1,
+    hrgjual2,
+    hrgjual3,
+    hrgdiskon1,
+    hrgdiskon2,
+    hrgdiskon3,
     stok: stockOf(world, affid, gudid, obatid),
   };
 }

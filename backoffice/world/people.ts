@@ -43,7 +43,15 @@ const staff = `
 export const users = part<User[]>((world) => {
   const { pharmacy, clinic, wholesaler, doctor } = tenants(world);
   const user = (id: string, tenant: Tenant, username: string, name: string, gr_id: string, active = true): User => ({
-    id, tenant, username, name, gr_id, active, password: 'rahasia', email: `${username}@${tenant.domain}.test`, tanggal_reset: '',
+    id,
+    tenant,
+    username,
+    name,
+    gr_id,
+    active,
+    password: 'rahasia',
+    email: `${username}@${tenant.domain}.test`,
+    tanggal_reset: '',
   });
   return [
     user('1', pharmacy, 'budi', 'Budi Santoso', '1'),
@@ -53,7 +61,10 @@ export const users = part<User[]>((world) => {
     user('5', clinic, 'agus', 'Agus Salim', '5'),
     user('6', wholesaler, 'hendra', 'Hendra Wijaya', '1'),
     user('7', wholesaler, 'dewi', 'Dewi Lestari', '5'),
-    { ...user('10', clinic, 'drgmaya', 'drg. Maya Anggraeni', '3'), doctor: { dokid: 1, nostr: '33.2.1.401.4.21.114402', specialty: 'Gigi' } },
+    {
+      ...user('10', clinic, 'drgmaya', 'drg. Maya Anggraeni', '3'),
+      doctor: { dokid: 1, nostr: '33.2.1.401.4.21.114402', specialty: 'Gigi' },
+    },
     { ...user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'), doctor: { dokid: 0, nostr: '31.1.1.100.3.20.087765', specialty: 'Anak' } },
     { ...user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'), doctor: { dokid: 0, nostr: '31.1.1.100.3.23.190021', specialty: '' } },
     ...staff.split(',').map((text, at) => {
@@ -66,7 +77,8 @@ export const users = part<User[]>((world) => {
 /** Refuses a request for another tenant than the caller's own. */
 export function ownTenant({ tenant }: User, { affid, reg }: { affid: string; reg?: string }): Tenant {
   if (affid !== tenant.affid) throw new BadRequest(`tenant "${affid}" is not the one that is signed in`);
-  if (reg !== undefined && reg !== tenant.app_reg) throw new BadRequest(`tenant "${affid}" is in database "${tenant.app_reg}", not "${reg}"`);
+  if (reg !== undefined && reg !== tenant.app_reg)
+    throw new BadRequest(`tenant "${affid}" is in database "${tenant.app_reg}", not "${reg}"`);
   return tenant;
 }
 

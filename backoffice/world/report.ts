@@ -18,7 +18,20 @@ export function dayOf(text: string): string {
   return [year, String(month).padStart(2, '0'), ...(day ? [day.padStart(2, '0')] : [])].join('-');
 }
 
-export type Asked = { cari?: number | string; tanggalawal?: string; tanggalakhir?: string; tglAwal?: string; tglAkhir?: string; bulan?: string; tahun?: string; carimobile?: string; filter?: string; sorting?: string | null; limit?: number; offset?: number | string };
+export type Asked = {
+  cari?: number | string;
+  tanggalawal?: string;
+  tanggalakhir?: string;
+  tglAwal?: string;
+  tglAkhir?: string;
+  bulan?: string;
+  tahun?: string;
+  carimobile?: string;
+  filter?: string;
+  sorting?: string | null;
+  limit?: number;
+  offset?: number | string;
+};
 
 /** The time that a report is asked for: by days, by month (cari 3) or by year (cari 2); clinic and shift reports name their ends otherwise. */
 export function spanOf({ cari, tanggalawal, tanggalakhir, tglAwal, tglAkhir, bulan, tahun }: Asked): Span {
@@ -58,9 +71,24 @@ export function sorted<Row extends object>(rows: Row[], sorting?: string | null)
 }
 
 /** What the search text leaves over, and the page of it. Totals are taken over `all`. */
-export function pageOf<Row extends object>(rows: Row[], { carimobile, filter, sorting, limit = 10, offset = 0 }: Asked, search: (keyof Row)[]): { all: Row[]; page: Row[] } {
+export function pageOf<Row extends object>(
+  rows: Row[],
+  { carimobile, filter, sorting, limit = 10, offset = 0 }: Asked,
+  search: (keyof Row)[],
+): { all: Row[]; page: Row[] } {
   const word = (carimobile ?? filter ?? '').trim().toLowerCase();
-  const all = sorted(word ? rows.filter((row) => search.some((key) => String(row[key] ?? '').toLowerCase().includes(word))) : rows, sorting);
+  const all = sorted(
+    word
+      ? rows.filter((row) =>
+          search.some((key) =>
+            String(row[key] ?? '')
+              .toLowerCase()
+              .includes(word),
+          ),
+        )
+      : rows,
+    sorting,
+  );
   return { all, page: all.slice(Number(offset), Number(offset) + limit) };
 }
 
@@ -71,7 +99,10 @@ export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): n
 };
 
 /** The answer of most report queries: null when nothing fits. */
-export const report = <Row, Totals>({ all, page }: { all: Row[]; page: Row[] }, totals: (all: Row[]) => Totals) => ({ laporan: all.length ? page : null, totallaporan: totals(all) });
+export const report = <Row, Totals>({ all, page }: { all: Row[]; page: Row[] }, totals: (all: Row[]) => Totals) => ({
+  laporan: all.length ? page : null,
+  totallaporan: totals(all),
+});
 
 /** Stock in each of an item's units, as stok1 (the smallest) and sonama1 upwards. Stock reports give all of it in every unit; counts share it out: 2 boxes, 3 strips, 5 tablets. */
 export function inUnits({ units }: Item, base: number, shared = false): Record<string, number | string> {

@@ -1,12 +1,12 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { deleteApp, getApps } from 'firebase/app';
 
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { AppRoot } from '#/app/AppRoot';
 import { homeRoutes } from '#/app/routeNames';
 import { screens } from '#/app/screens';
 import { navigation } from '#/core/navigation/container';
 import { clearSession } from '#/core/session/session';
-import { signInAs, testOffice } from '@backoffice/server/testOffice';
 
 // what only a phone has
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);

@@ -17,6 +17,15 @@ export const StageBadge = () => {
 };
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', top: 0, left: 0, right: 0, flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', pointerEvents: 'none' },
+  row: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
   badge: { backgroundColor: 'rgba(255, 184, 69, 0.5)', borderRadius: 8, paddingHorizontal: 6, fontSize: 10 },
 });

@@ -2,8 +2,8 @@ import type { ComponentType } from 'react';
 
 import { PrintedPaper } from '#/core/device/PrintedPaper';
 import { GraphScope } from '#/core/server/GraphScope';
-import { SessionWatcher } from '#/sign-in/SessionWatcher';
 import { routes as signIn } from '#/sign-in/routes';
+import { SessionWatcher } from '#/sign-in/SessionWatcher';
 
 import { HomeDokterRoutes } from './HomeDokterRoutes';
 import { HomeRoutes } from './HomeRoutes';

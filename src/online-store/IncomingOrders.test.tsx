@@ -3,10 +3,10 @@ import { deleteApp, getApps } from 'firebase/app';
 import { Linking, Text, Vibration } from 'react-native';
 import { Provider } from 'react-redux';
 
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { setItem } from '#/core/device/keyValue';
 import { clearSession, readSession } from '#/core/session/session';
 import { makeStore } from '#/core/store/store';
-import { signInAs, testOffice } from '@backoffice/server/testOffice';
 
 import { type IncomingOrderProps, IncomingOrders } from './IncomingOrders';
 

@@ -97,7 +97,11 @@ function useOrders(canBeShown: boolean): Watch | undefined {
         },
         removeNode: (order) => remove(getRefKORA(`tra_penjualan_pasro/${order.a}/${order.key}`)),
         info: (order) =>
-          postForm<OrderInfo>(joinUrl(branch.serverUrl, 'mob-orderpasro/info'), { a: order.a, faktur: order.key }, { headers: { kora: 'true' }, done: 'any' }),
+          postForm<OrderInfo>(
+            joinUrl(branch.serverUrl, 'mob-orderpasro/info'),
+            { a: order.a, faktur: order.key },
+            { headers: { kora: 'true' }, done: 'any' },
+          ),
         concerns: (data) => concerns(user, data),
         ring: () => ring(user.uid),
       });

@@ -40,7 +40,10 @@ function phone() {
     },
   });
   return {
-    orders, statuses, removed, store,
+    orders,
+    statuses,
+    removed,
+    store,
     arrive: (key: string, status = 1) => {
       statuses[key] = status;
       tell.added({ key, a: '101' });
@@ -59,12 +62,12 @@ function phone() {
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-test('orders that can\'t be shown hold up no other, ring nobody, and come up once they can', async () => {
+test("orders that can't be shown hold up no other, ring nobody, and come up once they can", async () => {
   const { arrive, wait, shown, rings, statuses, orders } = phone();
   arrive('good');
   arrive('no details', 0);
   arrive('no details either', 0);
-  arrive('other doctor\'s');
+  arrive("other doctor's");
   await wait();
   expect([shown()?.key, rings()]).toEqual(['good', 1]);
   await orders.answer(shown()!, async () => ({ kind: 'done', data: {} }));
@@ -119,7 +122,7 @@ test('a newer order comes to the front, but not while the user answers the older
   expect(shown()?.key).toBe('new');
 });
 
-test('an order that was answered elsewhere goes by itself; a node that can\'t be removed asks for nothing more', async () => {
+test("an order that was answered elsewhere goes by itself; a node that can't be removed asks for nothing more", async () => {
   const { arrive, wait, shown, rings, removed, statuses } = phone();
   arrive('a');
   await wait();

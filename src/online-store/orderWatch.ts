@@ -1,7 +1,15 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
 import type { Answer } from '#/core/server/answer';
-import { changeFaktur, changeIndex, type IncomingOrder, orderOnShow, type OrderQueue, removedFaktur, setDataFaktur } from '#/core/store/orderQueue';
+import {
+  changeFaktur,
+  changeIndex,
+  type IncomingOrder,
+  orderOnShow,
+  type OrderQueue,
+  removedFaktur,
+  setDataFaktur,
+} from '#/core/store/orderQueue';
 
 export type OrderInfo = { status?: number | string; data?: { appid?: unknown; [field: string]: unknown } };
 
@@ -74,7 +82,8 @@ export function watchOrders(world: OrderWorld) {
     // older ones wait until theirs is the turn
     const turn = onShow ? open.slice(open.indexOf(onShow)) : open;
     const fresh = turn.findLast(({ key }) => !asked.has(key));
-    const next = fresh ?? turn.filter((order) => !order.order || order === onShow).sort((one, other) => lastAsked(one) - lastAsked(other))[0];
+    const next =
+      fresh ?? turn.filter((order) => !order.order || order === onShow).sort((one, other) => lastAsked(one) - lastAsked(other))[0];
     if (!next) return;
     const due = fresh ? free : Math.max(free, repeated + pause, lastAsked(next) + pause);
     if (due > world.now()) stopWaiting = world.later(goOn, due - world.now());

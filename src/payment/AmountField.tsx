@@ -18,7 +18,16 @@ type Props = {
 };
 
 /** An amount that the payment keypad edits; one that isn't editable only tells. */
-export const AmountField = ({ label, value, active = false, onSelect, editable = true, tintColor = themeobject.main, labelStyle, textStyle }: Props) => (
+export const AmountField = ({
+  label,
+  value,
+  active = false,
+  onSelect,
+  editable = true,
+  tintColor = themeobject.main,
+  labelStyle,
+  textStyle,
+}: Props) => (
   <Pressable
     role="button"
     aria-label={`${label} ${value}`}

@@ -34,7 +34,10 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
   const empty = useAppSelector((state) => !state.transaksipenjualanReducer.cart.length);
   const free = useIsFocused() && empty && finished;
   useEffect(() => {
-    if (free) theCounter(client).then((counter) => counter.bringBack()).catch((error: Error) => console.log('no sale brought back:', error.message));
+    if (free)
+      theCounter(client)
+        .then((counter) => counter.bringBack())
+        .catch((error: Error) => console.log('no sale brought back:', error.message));
   }, [free, client]);
 
   return (

@@ -32,7 +32,13 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
               key === '.' && !commaVisible ? (
                 <View key={key} style={styles.place} />
               ) : (
-                <Pressable key={key} role="button" android_ripple={ripple} style={[styles.place, styles.key]} onPress={() => onKeyPress(key)}>
+                <Pressable
+                  key={key}
+                  role="button"
+                  android_ripple={ripple}
+                  style={[styles.place, styles.key]}
+                  onPress={() => onKeyPress(key)}
+                >
                   <PoppinsText type="semibold" style={styles.text}>
                     {key}
                   </PoppinsText>
@@ -43,7 +49,13 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
         ))}
       </View>
       <View style={styles.side}>
-        <Pressable role="button" aria-label="Hapus angka" android_ripple={ripple} style={[styles.place, styles.key]} onPress={() => onKeyPress('backspace')}>
+        <Pressable
+          role="button"
+          aria-label="Hapus angka"
+          android_ripple={ripple}
+          style={[styles.place, styles.key]}
+          onPress={() => onKeyPress('backspace')}
+        >
           <Icon type="Ionicons" name="backspace-outline" size={28} color={themeobject.materialred} />
         </Pressable>
         <Pressable role="button" android_ripple={ripple} style={[styles.place, styles.key]} onPress={() => onKeyPress('clear')}>
@@ -51,7 +63,13 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
             C
           </PoppinsText>
         </Pressable>
-        <Pressable role="button" aria-label="Selesai" android_ripple={ripple} style={[styles.place, styles.key, styles.done]} onPress={() => onKeyPress('done')}>
+        <Pressable
+          role="button"
+          aria-label="Selesai"
+          android_ripple={ripple}
+          style={[styles.place, styles.key, styles.done]}
+          onPress={() => onKeyPress('done')}
+        >
           <Icon name="check" size={26} color={themeobject.materialgreen} />
         </Pressable>
       </View>

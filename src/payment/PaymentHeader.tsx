@@ -10,5 +10,13 @@ export const PaymentHeader = ({ navigation, ask }: { navigation: Navigation; ask
     return true;
   };
   useBackHandler(handleBackPress);
-  return <HeaderCustom navigation={navigation} title="Pembayaran" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />;
+  return (
+    <HeaderCustom
+      navigation={navigation}
+      title="Pembayaran"
+      backButtonCustom
+      backButtonOnpress={handleBackPress}
+      notifOrderChatVisible={false}
+    />
+  );
 };

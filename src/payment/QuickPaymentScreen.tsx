@@ -54,7 +54,9 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
           <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
           <View style={styles.row}>
             <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
-            {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}
+            {totals.selisihPembulatan > 0 && (
+              <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
+            )}
           </View>
           <View style={styles.row}>
             <AmountField label="Cash" {...field('pjtunai')} />
@@ -85,7 +87,12 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
 };
 
 const PayButton = ({ text, colour, onPress }: { text: string; colour: string; onPress: () => void }) => (
-  <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={[styles.button, { backgroundColor: colour }]} onPress={onPress}>
+  <Pressable
+    role="button"
+    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+    style={[styles.button, { backgroundColor: colour }]}
+    onPress={onPress}
+  >
     <PoppinsText type="semibold" style={styles.buttonText}>
       {text}
     </PoppinsText>
@@ -95,7 +102,16 @@ const PayButton = ({ text, colour, onPress }: { text: string; colour: string; on
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   // one column on a phone, two on a tablet
-  content: { alignSelf: 'center', width: '100%', maxWidth: 1000, flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, padding: 10 },
+  content: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 1000,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: 16,
+    rowGap: 8,
+    padding: 10,
+  },
   part: { flexGrow: 1, flexBasis: 300, gap: 8 },
   row: { flexDirection: 'row', gap: 10 },
   total: { fontSize: 24 },

@@ -4,18 +4,97 @@ export const strukpenjualan = graphql(`
   query ($inputTransaksi: reqTransaksi!) {
     StrukPenjualanbatchV2(inputTransaksi: $inputTransaksi) {
       promo
-      identitas { kl_nama kl_alamat kl_tlp }
+      identitas {
+        kl_nama
+        kl_alamat
+        kl_tlp
+      }
       header {
-        pjid uid pasid pjresep dokid pjtanggal pjnofaktur pjdiskon pjdiskontext pjpromo pjdiskonpromo pjnominalpromo pjdp pjkartu pjkartucash
-        pjtunai pjjenis pjket pjstatus pjfakturpajak pjdeadline pjhari pjpajak pjpajaktext katid pjjaminantext pjbiaya shfid pjtanggalcod
-        pasnama pasalamat pastelp doknama username pasrm pasrmparent pasparentid nama_lengkap
+        pjid
+        uid
+        pasid
+        pjresep
+        dokid
+        pjtanggal
+        pjnofaktur
+        pjdiskon
+        pjdiskontext
+        pjpromo
+        pjdiskonpromo
+        pjnominalpromo
+        pjdp
+        pjkartu
+        pjkartucash
+        pjtunai
+        pjjenis
+        pjket
+        pjstatus
+        pjfakturpajak
+        pjdeadline
+        pjhari
+        pjpajak
+        pjpajaktext
+        katid
+        pjjaminantext
+        pjbiaya
+        shfid
+        pjtanggalcod
+        pasnama
+        pasalamat
+        pastelp
+        doknama
+        username
+        pasrm
+        pasrmparent
+        pasparentid
+        nama_lengkap
       }
       detail {
-        pjdid obatid soid pjdjumlah pjdhargabeli pjdhpp pjdharganormal pjdhargajual pjdsubtotal pjddiskon pjddiskontext pjdtotal pjdexpired
-        pjdnobatch pjdracikan pjdresep pjdtuslah pjdemba pjdket pjdflax pjdflaxR pjdhrgid pjdpoin pjdnama gudid uid pjdhrgcombo obatnama
-        obatjenis obatetiket obatsyarat sonama hargajual tglexpired
+        pjdid
+        obatid
+        soid
+        pjdjumlah
+        pjdhargabeli
+        pjdhpp
+        pjdharganormal
+        pjdhargajual
+        pjdsubtotal
+        pjddiskon
+        pjddiskontext
+        pjdtotal
+        pjdexpired
+        pjdnobatch
+        pjdracikan
+        pjdresep
+        pjdtuslah
+        pjdemba
+        pjdket
+        pjdflax
+        pjdflaxR
+        pjdhrgid
+        pjdpoin
+        pjdnama
+        gudid
+        uid
+        pjdhrgcombo
+        obatnama
+        obatjenis
+        obatetiket
+        obatsyarat
+        sonama
+        hargajual
+        tglexpired
       }
-      setting { dataFindPrinter { stgpromostatus1 stgpromostatus2 stgpromostatus3 stgterbilang1 stgterbilang2 stgexpired1 } }
+      setting {
+        dataFindPrinter {
+          stgpromostatus1
+          stgpromostatus2
+          stgpromostatus3
+          stgterbilang1
+          stgterbilang2
+          stgexpired1
+        }
+      }
     }
   }
 `);
@@ -24,22 +103,54 @@ export const getKopMobile = graphql(`
   query ($input: reqgetKopMobile!) {
     getKopMobile(InputgetKopMobile: $input) {
       status
-      data { kl_nama kl_no_reg kl_alamat kl_kota kl_tlp kl_email kl_website }
+      data {
+        kl_nama
+        kl_no_reg
+        kl_alamat
+        kl_kota
+        kl_tlp
+        kl_email
+        kl_website
+      }
     }
   }
 `);
 
 const shiftFields = graphql(`
   fragment ShiftFields on ShiftView @_unmask {
-    shfid shfbuka shftutup shfawal shfakhir shfnote uid shfuid shfuser shfkode shfpenjualan shfreturpenjualan shfpembayaranpiutang
-    shfpembayaranklinik shfreturklinik shfpiutangklinik shfjurnalmasuk shfjurnalkeluar
+    shfid
+    shfbuka
+    shftutup
+    shfawal
+    shfakhir
+    shfnote
+    uid
+    shfuid
+    shfuser
+    shfkode
+    shfpenjualan
+    shfreturpenjualan
+    shfpembayaranpiutang
+    shfpembayaranklinik
+    shfreturklinik
+    shfpiutangklinik
+    shfjurnalmasuk
+    shfjurnalkeluar
   }
 `);
 
 export const getViewtutup = graphql(
   `
     query ($input: reqgetViewtutup!) {
-      getViewtutup(InputgetViewtutup: $input) { status data { ...ShiftFields nama_lengkap username1 kl_kota } }
+      getViewtutup(InputgetViewtutup: $input) {
+        status
+        data {
+          ...ShiftFields
+          nama_lengkap
+          username1
+          kl_kota
+        }
+      }
     }
   `,
   [shiftFields],
@@ -50,12 +161,54 @@ export const getViewdetail = graphql(
     query ($input: reqgetViewdetail!) {
       getViewdetail(InputgetViewdetail: $input) {
         status
-        data { ...ShiftFields nama_lengkap username1 kl_kota }
-        datapenjualan { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
-        dataqris { pjid pjtanggal pjnofaktur pasnama pjdiskon pjpajak total grand pjtunai pjbiaya }
-        datapiutang { piudotanggal pjnofaktur pasnama piudobayar }
+        data {
+          ...ShiftFields
+          nama_lengkap
+          username1
+          kl_kota
+        }
+        datapenjualan {
+          pjid
+          pjtanggal
+          pjnofaktur
+          pasnama
+          pjdiskon
+          pjpajak
+          total
+          grand
+          pjtunai
+          pjbiaya
+        }
+        dataqris {
+          pjid
+          pjtanggal
+          pjnofaktur
+          pasnama
+          pjdiskon
+          pjpajak
+          total
+          grand
+          pjtunai
+          pjbiaya
+        }
+        datapiutang {
+          piudotanggal
+          pjnofaktur
+          pasnama
+          piudobayar
+        }
         dataretur {
-          retpjotanggal pjnofaktur pjdnama retdpjojumlah pjdkonversi sonama retdpjoharga retdpjopotongan retdpjototal retpjopajak retpjodiskon
+          retpjotanggal
+          pjnofaktur
+          pjdnama
+          retdpjojumlah
+          pjdkonversi
+          sonama
+          retdpjoharga
+          retdpjopotongan
+          retdpjototal
+          retpjopajak
+          retpjodiskon
         }
       }
     }
@@ -66,7 +219,12 @@ export const getViewdetail = graphql(
 export const getShift = graphql(
   `
     query ($input: reqgetShift!) {
-      getShift(InputgetShift: $input) { status data { ...ShiftFields } }
+      getShift(InputgetShift: $input) {
+        status
+        data {
+          ...ShiftFields
+        }
+      }
     }
   `,
   [shiftFields],
@@ -74,30 +232,50 @@ export const getShift = graphql(
 
 export const cmbJadwalShift = graphql(`
   query ($input: reqcmbJadwalShift!) {
-    cmbJadwalShift(InputcmbJadwalShift: $input) { status data { jadsid jadsnama } }
+    cmbJadwalShift(InputcmbJadwalShift: $input) {
+      status
+      data {
+        jadsid
+        jadsnama
+      }
+    }
   }
 `);
 
 export const cmbUser = graphql(`
   query ($input: reqcmbUser!) {
-    cmbUser(InputcmbUser: $input) { user_id username }
+    cmbUser(InputcmbUser: $input) {
+      user_id
+      username
+    }
   }
 `);
 
 export const postBukaShift = graphql(`
   mutation MutGantiShift($input: reqpostBukaShift!) {
-    postBukaShift(InputpostBukaShift: $input) { status message kode }
+    postBukaShift(InputpostBukaShift: $input) {
+      status
+      message
+      kode
+    }
   }
 `);
 
 export const getKeuangan = graphql(`
   mutation MutgetKeuangan($input: reqgetKeuangan!) {
-    getKeuangan(InputgetKeuangan: $input) { penjualan piutang retur }
+    getKeuangan(InputgetKeuangan: $input) {
+      penjualan
+      piutang
+      retur
+    }
   }
 `);
 
 export const postTutupShift = graphql(`
   mutation MutTutupShift($input: reqpostTutupShift!) {
-    postTutupShift(InputpostTutupShift: $input) { status message }
+    postTutupShift(InputpostTutupShift: $input) {
+      status
+      message
+    }
   }
 `);

@@ -39,7 +39,8 @@ function say(news: News): void {
   if (news.kind === 'saved' && news.earlier) snackSuccess(`Penjualan berhasil disimpan: ${news.faktur}`, { lasting: true });
   if (news.kind === 'failed') systemAlert('', news.earlier ? `${called(news.payment)} belum tersimpan.\n${news.message}` : news.message);
   if (news.kind === 'no-shift' && news.earlier) systemAlert('', `${called(news.payment)} belum tersimpan: shiftnya sudah ditutup.`);
-  if (news.kind === 'open') systemAlert('', `${called(news.payment)} mungkin sudah tersimpan. Aplikasi memeriksanya lagi sebelum pembayaran berikutnya.`);
+  if (news.kind === 'open')
+    systemAlert('', `${called(news.payment)} mungkin sudah tersimpan. Aplikasi memeriksanya lagi sebelum pembayaran berikutnya.`);
 }
 
 let saving = false;
@@ -52,7 +53,8 @@ const tillOf = (session: number): Till => ({
     store.dispatch(penjualanReset());
     void LogGenerateTS(saleStamp());
   },
-  putBack: ({ start, sale: { cart, detail, gudang, sales } }) => store.dispatch(restoreSale({ cart, detail, gudang, sales, date: new Date(start) })),
+  putBack: ({ start, sale: { cart, detail, gudang, sales } }) =>
+    store.dispatch(restoreSale({ cart, detail, gudang, sales, date: new Date(start) })),
   tell: async (news) => {
     say(news);
     for (const fn of listeners) fn(news);
@@ -60,7 +62,8 @@ const tillOf = (session: number): Till => ({
     // the payment screen would go, and the cart look as if nobody had paid it
     if (news.kind === 'paid' && !saving) openReceipt(news.code.pjid);
   },
-  isAnother: (payment) => confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),
+  isAnother: (payment) =>
+    confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {
@@ -79,12 +82,17 @@ const nodeOf = (appid: string, ReferenceId: string) => getRefKORA(`tra_penjualan
 const codes = qrisCodes({
   session: () => readSession('appid', 'reg'),
   deviceId: uniqueId,
-  findNodes: async (appid, status) => (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {},
+  findNodes: async (appid, status) =>
+    (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {},
   onNode: (appid, ReferenceId, fn) => onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val())),
   removeNode: (appid, ReferenceId) => remove(nodeOf(appid, ReferenceId)),
   codeStatus: async (ReferenceId) => {
     const headers = { Authorization: `Basic ${btoa(`${getXenditConfig().secretKey}:`)}` };
-    const answer = await getJson<{ status?: string }>(joinUrl(outside.xendit, `qr_codes/${encodeURIComponent(ReferenceId)}`), { headers, done: 'any', timeout });
+    const answer = await getJson<{ status?: string }>(joinUrl(outside.xendit, `qr_codes/${encodeURIComponent(ReferenceId)}`), {
+      headers,
+      done: 'any',
+      timeout,
+    });
     if (answer.kind === 'failed') throw answer.error;
     return answer.data.status;
   },

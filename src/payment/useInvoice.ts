@@ -42,7 +42,9 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const onKeyPress = (key: KeypadKey) => {
     if (key === 'done' || !activeField) return setActiveField(undefined);
     // keys that come faster than the screen is drawn add up
-    return change((now) => typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })));
+    return change((now) =>
+      typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })),
+    );
   };
   return {
     fakturdetail,

@@ -6,12 +6,12 @@ import dayjs from 'dayjs';
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { pickDate } from '#/core/device/pickDate';
 import { tglSpasi } from '#/core/format/dates';
 import { createGraphClient } from '#/core/server/graphClient';
 import { store } from '#/core/store/store';
 import { routes } from '#/reports/routes';
-import { signInAs, testOffice } from '@backoffice/server/testOffice';
 
 jest.mock('#/core/device/pickDate', () => ({ pickDate: jest.fn() }));
 
@@ -51,11 +51,24 @@ test('debts open with what the dashboard asks for', async () => {
   await tap('Urutkan Total');
   const asked = sent('LaporanHutang');
   expect(asked[0]).toEqual({
-    affid: '101', reg: '1', cari: 4, date: dayjs().format('YYYY-MM-DD'), tanggalawal: '05 Jan 2025', tanggalakhir: today,
-    carimobile: '', sorting: '', limit: 10, offset: 0, device: 'kora', deadline: '0',
+    affid: '101',
+    reg: '1',
+    cari: 4,
+    date: dayjs().format('YYYY-MM-DD'),
+    tanggalawal: '05 Jan 2025',
+    tanggalakhir: today,
+    carimobile: '',
+    sorting: '',
+    limit: 10,
+    offset: 0,
+    device: 'kora',
+    deadline: '0',
   });
   expect(asked.filter(({ offset }) => offset === 0).map(({ deadline, sorting }) => `${deadline}|${sorting}`)).toEqual([
-    '0|', '30|', '30|pemograndtotal ASC', '30|pemograndtotal DESC',
+    '0|',
+    '30|',
+    '30|pemograndtotal ASC',
+    '30|pemograndtotal DESC',
   ]);
   expect(asked.map(({ limit, offset }) => `${offset}+${limit}`)).toContain('10+5');
 });
@@ -69,10 +82,24 @@ test('expired batches of a warehouse, by days or between two dates', async () =>
   await choose('Semua');
   const asked = sent('LaporanedbatchV2').filter(({ offset }) => offset === 0);
   expect(asked[0]).toEqual({
-    affid: '101', reg: '1', gudid: '1', date: dayjs().format('DD-MM-YYYY'), tanggalawal: '', tanggalakhir: '', interval: 0,
-    carimobile: '', sorting: '', limit: 10, offset: 0, custombatch: true, app_jenis: '1',
+    affid: '101',
+    reg: '1',
+    gudid: '1',
+    date: dayjs().format('DD-MM-YYYY'),
+    tanggalawal: '',
+    tanggalakhir: '',
+    interval: 0,
+    carimobile: '',
+    sorting: '',
+    limit: 10,
+    offset: 0,
+    custombatch: true,
+    app_jenis: '1',
   });
-  expect(asked.slice(1).map(({ interval, tanggalawal, gudid }) => [interval, tanggalawal, gudid])).toEqual([[null, today, '1'], [null, today, '']]);
+  expect(asked.slice(1).map(({ interval, tanggalawal, gudid }) => [interval, tanggalawal, gudid])).toEqual([
+    [null, today, '1'],
+    [null, today, ''],
+  ]);
 });
 
 test("a wholesaler's shortages", async () => {
@@ -80,7 +107,17 @@ test("a wholesaler's shortages", async () => {
   await tap(/^Gudang/);
   await choose('Semua');
   expect(sent('Laporanobathabisbatch').filter(({ offset }) => offset === 0)).toEqual(
-    ['1', 'pergudang'].map((gudid) => ({ affid: '103', reg: '2', gudid, cari: 4, carimobile: '', sorting: '', limit: 10, offset: 0, custombatch: true })),
+    ['1', 'pergudang'].map((gudid) => ({
+      affid: '103',
+      reg: '2',
+      gudid,
+      cari: 4,
+      carimobile: '',
+      sorting: '',
+      limit: 10,
+      offset: 0,
+      custombatch: true,
+    })),
   );
 });
 
@@ -89,7 +126,9 @@ test("a clinic's visits, with a total of their own", async () => {
   expect(screen.getByText('Total Kunjungan :')).toBeTruthy();
   jest.mocked(pickDate).mockResolvedValueOnce(dayjs().add(1, 'year').toDate());
   await tap(/Tanggal awal/);
-  expect(sent('Laporankunjungancount')).toEqual([{ affid: '102', reg: '1', tglAwal: '2026-01-01', tglAkhir: dayjs().format('YYYY-MM-DD'), filter: '' }]);
+  expect(sent('Laporankunjungancount')).toEqual([
+    { affid: '102', reg: '1', tglAwal: '2026-01-01', tglAkhir: dayjs().format('YYYY-MM-DD'), filter: '' },
+  ]);
 });
 
 test('best sellers open on the stored period and are ranked anew for another', async () => {
@@ -102,8 +141,12 @@ test('best sellers open on the stored period and are ranked anew for another', a
   await pause();
   const all = sent('LaporanObatTerlaris');
   expect(all.filter(({ offset }) => offset === 0).map(({ proses, sorting, tanggalawal }) => [proses, sorting, tanggalawal])).toEqual([
-    [null, undefined, today], [null, undefined, '01 Oct 2026'], [1, undefined, '05 Oct 2026'],
-    [1, 'nominaltotal ASC', '05 Oct 2026'], [1, 'nominaltotal DESC', '05 Oct 2026'], [null, 'nominaltotal DESC', '05 Oct 2026'],
+    [null, undefined, today],
+    [null, undefined, '01 Oct 2026'],
+    [1, undefined, '05 Oct 2026'],
+    [1, 'nominaltotal ASC', '05 Oct 2026'],
+    [1, 'nominaltotal DESC', '05 Oct 2026'],
+    [null, 'nominaltotal DESC', '05 Oct 2026'],
   ]);
   expect(all.filter(({ offset, ...input }) => offset > 0 && 'proses' in input)).toEqual([]);
   expect(screen.queryByText('Obat 2')).toBeNull();
@@ -113,5 +156,8 @@ test('profit and loss for two dates, a month or a year', async () => {
   await openReport('menuLapKeuanganLabaRugi', 'budi');
   await tap('Periode Tanggal');
   await choose('Bulan');
-  expect(sent('Labarugi').map(({ cari, bulan }) => [cari, bulan])).toEqual([[4, dayjs().format('YYYY-MM')], [3, dayjs().format('YYYY-MM')]]);
+  expect(sent('Labarugi').map(({ cari, bulan }) => [cari, bulan])).toEqual([
+    [4, dayjs().format('YYYY-MM')],
+    [3, dayjs().format('YYYY-MM')],
+  ]);
 });

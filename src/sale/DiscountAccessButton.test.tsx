@@ -2,9 +2,10 @@ import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { createGraphClient } from '#/core/server/graphClient';
 import { makeStore } from '#/core/store/store';
-import { signInAs, testOffice } from '@backoffice/server/testOffice';
+
 import { DiscountAccessButton } from './DiscountAccessButton';
 
 const office = testOffice();

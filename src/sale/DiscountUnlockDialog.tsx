@@ -37,7 +37,15 @@ export const DiscountUnlockDialog = ({ phase, busy, onOpen, onCancel }: Props) =
           onChangeText={setUsername}
           next={passwordField}
         />
-        <IconField ref={passwordField} icon="key" placeholder="Password" password value={password} onChangeText={setPassword} onSubmitEditing={open} />
+        <IconField
+          ref={passwordField}
+          icon="key"
+          placeholder="Password"
+          password
+          value={password}
+          onChangeText={setPassword}
+          onSubmitEditing={open}
+        />
         <View style={styles.buttons}>
           <Pressable role="button" disabled={busy} style={[styles.button, styles.cancel]} onPress={onCancel}>
             <Text style={styles.buttonText}>Batal</Text>

@@ -56,6 +56,13 @@ const styles = StyleSheet.create({
   card: { alignSelf: 'center', width: '88%', maxWidth: 400, gap: 14, padding: 20, borderRadius: 12, backgroundColor: 'white' },
   title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: look.ink },
   input: { minHeight: 50, paddingHorizontal: 14, borderWidth: 1, borderColor: look.faint, borderRadius: 8, fontSize: 16, color: look.ink },
-  button: { minHeight: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden', backgroundColor: themeobject.main },
+  button: {
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.main,
+  },
   buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
 });

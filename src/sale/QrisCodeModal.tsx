@@ -8,8 +8,8 @@ import { themeobject } from '#/core/stage/theme';
 import { look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
-import logo from '#img/ravikaico.jpg';
 import payment from '#img/payment.png';
+import logo from '#img/ravikaico.jpg';
 
 export type QrisCodeHandle = { setQrString: (text: string) => void; setModalVisible: (visible: boolean) => void };
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { isLandscape, isTablet } from '#/core/device/screen';
 import type { ScreenProps } from '#/core/navigation/types';
+
 import { SalePhoneScreen } from './phone/SalePhoneScreen';
 import { SaleTabletScreen } from './tablet/SaleTabletScreen';
 

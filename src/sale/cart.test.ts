@@ -1,5 +1,15 @@
 import { constrctInCart } from '#/core/store/cartKeys';
-import { addItem, changeDiscount, changeQuantity, changeUnit, replaceLine, shortOf, stepQuantity, typeQuantity, type LineEdit } from '#/sale/cart';
+import {
+  addItem,
+  changeDiscount,
+  changeQuantity,
+  changeUnit,
+  type LineEdit,
+  replaceLine,
+  shortOf,
+  stepQuantity,
+  typeQuantity,
+} from '#/sale/cart';
 import { item, line, mixture, prescription } from '#/sale/fixtures';
 import { groupHeadTotals, newHead, withoutEmptyGroups } from '#/sale/groups';
 import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLine, shelfPrice } from '#/sale/lines';
@@ -9,12 +19,24 @@ import type { CartLine } from '#/sale/types';
 
 const settings = { stgtuslah: 0, stgemba: 0 };
 const quantityAfter = (edit: LineEdit) => (edit.kind === 'update' ? edit.line.pjjumlah : edit.kind);
-const box = { hrgid: 58, sodid: 6, soid: 2, sonama: 'BOX', sodhasilkonversi: 5, hrgjual1: 4500, hrgjual2: 4000, hrgbeli: 3500, hrgpp: 3600 };
+const box = {
+  hrgid: 58,
+  sodid: 6,
+  soid: 2,
+  sonama: 'BOX',
+  sodhasilkonversi: 5,
+  hrgjual1: 4500,
+  hrgjual2: 4000,
+  hrgbeli: 3500,
+  hrgpp: 3600,
+};
 
 test('amounts of a line', () => {
   const priced = priceLine(line({ hrgjual1: 1250 }, 3, { tuslah: 300, embalaser: '200' }), { discount: 10, wholeTotal: true });
   expect(priced).toMatchObject({ pjjumlah: '3.00', pjsubtotal: 3750, pjdiskon: '10.00', pjdiskontext: '375', pjtotal: 3875 });
-  expect([priceLine(line({ hrgjual1: 1333.5 })).pjtotal, priceLine(line({ hrgjual1: 1333.5 }), { wholeTotal: true }).pjtotal]).toEqual([1333.5, 1333]);
+  expect([priceLine(line({ hrgjual1: 1333.5 })).pjtotal, priceLine(line({ hrgjual1: 1333.5 }), { wholeTotal: true }).pjtotal]).toEqual([
+    1333.5, 1333,
+  ]);
   expect([calcTotalV2(1000.6, 0, 0), calcTotalV2(-0.5, 0, 0), calcTotalV2(29.99 * 100, 0, 0)]).toEqual([1000, 0, 2999]);
 
   const third = priceLine(line(), { discount: 33.333 });
@@ -25,8 +47,14 @@ test('amounts of a line', () => {
 });
 
 test('discounts stay between nothing and the whole', () => {
-  const message = (percent: number) => (edit => (edit.kind === 'refuse' ? edit.message : edit.kind))(changeDiscount(line({}, 2), percent));
-  expect([100, 100.01, -1, NaN].map(message)).toEqual(['update', 'Persentase diskon tidak boleh lebih dari 100%!', 'Persentase diskon tidak boleh kurang dari 0%!', 'keep']);
+  const message = (percent: number) =>
+    ((edit) => (edit.kind === 'refuse' ? edit.message : edit.kind))(changeDiscount(line({}, 2), percent));
+  expect([100, 100.01, -1, NaN].map(message)).toEqual([
+    'update',
+    'Persentase diskon tidak boleh lebih dari 100%!',
+    'Persentase diskon tidak boleh kurang dari 0%!',
+    'keep',
+  ]);
   expect([discountPercent(line({}, 2), 500), discountPercent(line({ hrgjual1: 0 }), 0)]).toEqual([25, NaN]);
 });
 
@@ -42,8 +70,18 @@ test('stock that the cart leaves', () => {
 test('typed quantities: within the stock, one reading of numbers for the whole sale', () => {
   const twoBoxes = line({ ...box, stok: 10 }, 2);
   const type = (text: string, inSearch = false) => quantityAfter(typeQuantity([twoBoxes], twoBoxes, text, { inSearch }));
-  expect(['1', '2', '3', '1,5', '0,5', '0', '-1', '.', ''].map(text => type(text))).toEqual(['1.00', '2.00', 'refuse', '1.50', '0.50', 'remove', 'remove', 'remove', 'keep']);
-  expect(['0', '.', ''].map(text => type(text, true))).toEqual(['remove', 'keep', 'remove']);
+  expect(['1', '2', '3', '1,5', '0,5', '0', '-1', '.', ''].map((text) => type(text))).toEqual([
+    '1.00',
+    '2.00',
+    'refuse',
+    '1.50',
+    '0.50',
+    'remove',
+    'remove',
+    'remove',
+    'keep',
+  ]);
+  expect(['0', '.', ''].map((text) => type(text, true))).toEqual(['remove', 'keep', 'remove']);
   const service = line({ obatjenis: 'JASA', stok: 0 });
   expect(quantityAfter(typeQuantity([service], service, '99'))).toBe('99.00');
   // all of a stock that binary fractions can't write
@@ -70,7 +108,7 @@ test('a member of a mixture counts as often as the mixture is made', () => {
   expect(quantityAfter(stepQuantity([head, three], three, 1))).toBe('refuse');
   expect(quantityAfter(changeQuantity([head, three], three, 4))).toBe('refuse');
   expect(quantityAfter(changeQuantity([head, two], two, 5, { times: 1 }))).toBe('5.00');
-  expect([2, 3].map(stok => addItem([head], item({ stok }), { level: 1, settings, head }).kind)).toEqual(['refuse', 'new']);
+  expect([2, 3].map((stok) => addItem([head], item({ stok }), { level: 1, settings, head }).kind)).toEqual(['refuse', 'new']);
 });
 
 test('more of a mixture wants stock for every member, less of it never does', () => {
@@ -89,9 +127,25 @@ test('another unit takes its own price, cost and conversion, at the level of the
   const edit = changeUnit([strip], strip, item({ ...box, hrgdiskon2: 10 }), { level: 2 });
   expect(edit).toMatchObject({
     kind: 'update',
-    line: { sonama: 'BOX', flax: 'obat58', flaxR: 'obat58', pjjumlah: '2.00', hargacom: 2, pjharga: 4000, pjdiskon: '10.00', pjtotal: 7300, pjkonversi: 5, pjhasilkonversi: 5, pjhargabeli: 3500, pjhpp: 3600 },
+    line: {
+      sonama: 'BOX',
+      flax: 'obat58',
+      flaxR: 'obat58',
+      pjjumlah: '2.00',
+      hargacom: 2,
+      pjharga: 4000,
+      pjdiskon: '10.00',
+      pjtotal: 7300,
+      pjkonversi: 5,
+      pjhasilkonversi: 5,
+      pjhargabeli: 3500,
+      pjhpp: 3600,
+    },
   });
-  expect(changeUnit([strip, line(box)], strip, item(box), { level: 1 })).toEqual({ kind: 'refuse', message: 'Obat Paracetamol dengan satuan BOX sudah ada didalam keranjang.' });
+  expect(changeUnit([strip, line(box)], strip, item(box), { level: 1 })).toEqual({
+    kind: 'refuse',
+    message: 'Obat Paracetamol dengan satuan BOX sudah ada didalam keranjang.',
+  });
 
   const few = line({ stok: 10 }, 2);
   const toBox = (keepSome: boolean) => changeUnit([few], few, item(box), { level: 1, keepSome }).kind;
@@ -123,7 +177,10 @@ test('an item is added once, then counted up while the stock lasts', () => {
   expect(added).toMatchObject({ pjjumlah: '1.00', pjtotal: 1150, flax: 'obat57', flaxR: 'obat57', poin: '0', satuan: '[]' });
   const second = addItem([added!], found, options);
   expect(second).toMatchObject({ kind: 'update', index: 0, line: { pjjumlah: '2.00', pjtotal: 2150 } });
-  expect(addItem([priceLine(added!, { quantity: 2 })], found, options)).toEqual({ kind: 'refuse', message: 'Stok tidak mencukupi (Paracetamol)!' });
+  expect(addItem([priceLine(added!, { quantity: 2 })], found, options)).toEqual({
+    kind: 'refuse',
+    message: 'Stok tidak mencukupi (Paracetamol)!',
+  });
   expect(addItem([], item({ stok: 0 }), options).kind).toBe('refuse');
   expect(addItem([], item({ stok: 0, obatjenis: 'JASA' }), options).kind).toBe('new');
 });
@@ -138,7 +195,8 @@ test.each([
 
 test('the head of a prescription comes with its first line', () => {
   const head = prescription([]);
-  const lines = (cart: CartLine[]) => (edit => (edit.kind === 'new' ? edit.lines([]).map(constrctInCart) : []))(addItem(cart, item(), { level: 1, settings, head }));
+  const lines = (cart: CartLine[]) =>
+    ((edit) => (edit.kind === 'new' ? edit.lines([]).map(constrctInCart) : []))(addItem(cart, item(), { level: 1, settings, head }));
   expect(lines([])).toEqual(['resep1&resep1&resep1&null&resep1', 'resep1&resep1&1&5&57']);
   expect(lines([head])).toHaveLength(1);
 });
@@ -154,9 +212,23 @@ test('heads add up their groups; other lines stay the same objects', () => {
   const head = prescription([]);
   const inside = mixture([], { pjjumlah: '2.00' }, head);
   const alone = mixture([inside], { subtotal: 9, total: 9 });
-  const cart = [line(), head, inside, line({ hrgjual1: 3000 }, 1, { head: inside }), line({ hrgjual1: 2500 }, 2, { head, tuslah: 100 }), alone];
+  const cart = [
+    line(),
+    head,
+    inside,
+    line({ hrgjual1: 3000 }, 1, { head: inside }),
+    line({ hrgjual1: 2500 }, 2, { head, tuslah: 100 }),
+    alone,
+  ];
   const summed = groupHeadTotals(cart);
-  expect(summed.map(({ subtotal, total }) => [subtotal, total])).toEqual([[undefined, undefined], [11000, 11100], [3000, 3000], [undefined, undefined], [undefined, undefined], [0, 0]]);
+  expect(summed.map(({ subtotal, total }) => [subtotal, total])).toEqual([
+    [undefined, undefined],
+    [11000, 11100],
+    [3000, 3000],
+    [undefined, undefined],
+    [undefined, undefined],
+    [0, 0],
+  ]);
   expect(summed[0]).toBe(cart[0]);
   expect(groupHeadTotals(summed).every((same, index) => same === summed[index])).toBe(true);
   expect(withoutEmptyGroups([head, inside, alone, cart[0]!])).toEqual([cart[0]]);
@@ -178,7 +250,10 @@ test('another customer: other units and prices, and a word on each line that can
     head,
     line({ obatid: 5, obatnama: 'CTM', hrgid: 63, hrgjual2: 50 }, 1, { head, satuan: JSON.stringify([{ sodid: 5, sodurut: 1 }]) }),
   ];
-  const priceIn = async ({ obatid }: { obatid: unknown }) => (obatid === 3 ? false : item({ ...box, obatid: Number(obatid), obatnama: cart[Number(obatid) - 1]!.obatnama, stok: obatid === 2 ? 3 : 100 }));
+  const priceIn = async ({ obatid }: { obatid: unknown }) =>
+    obatid === 3
+      ? false
+      : item({ ...box, obatid: Number(obatid), obatnama: cart[Number(obatid) - 1]!.obatnama, stok: obatid === 2 ? 3 : 100 });
   const repriced = await repriceCart(cart, { jenisharga: 2, jenissatuan: 2 }, priceIn);
   expect(repriced.cart.map(({ obatnama, sonama, pjharga, total }) => [obatnama, sonama, pjharga, total])).toEqual([
     ['Paracetamol', 'BOX', 4000, undefined],

@@ -1,8 +1,8 @@
+import { toCurrencyv2 } from '#/core/format/money';
 import { readAmount, readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { toCurrencyv2 } from '#/core/format/money';
 import { constrctInCart } from '#/core/store/cartKeys';
-import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, newLine, type NewLine, priceLine } from '#/sale/lines';
+import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, type NewLine, newLine, priceLine } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import { getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from '#/sale/stock';
 import type { CartLine, ItemUnit, PricedItem, PriceLevel } from '#/sale/types';
@@ -28,7 +28,7 @@ export function findLine(cart: Cart, line: Parameters<typeof constrctInCart>[0])
   const itself = cart.indexOf(line as CartLine);
   if (itself >= 0) return itself;
   const key = constrctInCart(line);
-  return cart.findIndex(other => constrctInCart(other) === key);
+  return cart.findIndex((other) => constrctInCart(other) === key);
 }
 
 /** A quantity as the cashier wants it. Below a hundredth the line goes; beyond the stock it stays as it is. */
@@ -66,7 +66,7 @@ export function stepQuantity(cart: Cart, line: CartLine, by: 1 | -1, options: Ed
 export function shortOf(cart: Cart, head: CartLine, quantity: number): CartLine | undefined {
   const stock = getJmlObatInCart(cart, quantity);
   return cart.find(
-    line => line.flaxR === head.flaxR && !isHead(line) && !isService(line) && (stock.get(String(line.obatid))?.pjsisastok ?? 0) <= 0.01,
+    (line) => line.flaxR === head.flaxR && !isHead(line) && !isService(line) && (stock.get(String(line.obatid))?.pjsisastok ?? 0) <= 0.01,
   );
 }
 
@@ -132,7 +132,7 @@ export function addItem(cart: Cart, item: PricedItem, options: Omit<NewLine, 'un
   if (short && !isService(item)) return { kind: 'refuse', message: fill(msg.overStok, item) };
   if (line) return { kind: 'update', index, line: priceLine(line, { quantity: readAmount(line.pjjumlah) + 1 }) };
   const missingHead = head && findLine(cart, head) < 0 ? [head] : [];
-  return { kind: 'new', lines: units => [...missingHead, newLine(item, { ...options, units })] };
+  return { kind: 'new', lines: (units) => [...missingHead, newLine(item, { ...options, units })] };
 }
 
 /** The cart after an editor's "Simpan": the copy takes the place of the line it was opened from. */
@@ -142,5 +142,5 @@ export function replaceLine(cart: Cart, opened: CartLine, edited: CartLine): Car
   const place = same >= 0 ? same : from;
   const key = constrctInCart(opened);
   const replaced = cart.map((line, index) => (index === place ? { ...line, ...edited } : line));
-  return same >= 0 && same !== from ? replaced.filter(line => constrctInCart(line) !== key) : replaced;
+  return same >= 0 && same !== from ? replaced.filter((line) => constrctInCart(line) !== key) : replaced;
 }

@@ -1,9 +1,10 @@
 import type { ApolloClient } from '@apollo/client';
 import { waitFor } from '@testing-library/react-native';
 
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { createGraphClient } from '#/core/server/graphClient';
 import { makeStore, resetForSession } from '#/core/store/store';
-import { signInAs, testOffice } from '@backoffice/server/testOffice';
+
 import { bukaDiskon, getAksesDiskon, kunciDiskon } from './discountAccess';
 import { cekBlockList } from './menuBlock';
 
@@ -71,5 +72,9 @@ test('a menu under maintenance leaves its notice in the store', async () => {
   expect(await store.dispatch(cekBlockList({ client, route }))).toBe(false);
   office.do('block-menu', { menu: route, header: 'Ganti Shift', title: 'Pemeliharaan', message: 'Kembali pukul 10.00' });
   expect(await store.dispatch(cekBlockList({ client, route }))).toBe(true);
-  expect(store.getState().sistemReducer.cekMenu).toEqual({ mnHeader: 'Ganti Shift', mnTitle: 'Pemeliharaan', mnMessage: 'Kembali pukul 10.00' });
+  expect(store.getState().sistemReducer.cekMenu).toEqual({
+    mnHeader: 'Ganti Shift',
+    mnTitle: 'Pemeliharaan',
+    mnMessage: 'Kembali pukul 10.00',
+  });
 });

@@ -34,7 +34,12 @@ export const getAksesDiskon =
 
 /** Gives what went wrong, or nothing once the server has said yes and the store knows. */
 const attempt =
-  (ask: (user: Identitas) => Promise<Answer | null | undefined>, change: (answer: Answer) => Partial<SaleState>, refused: string, failed: string) =>
+  (
+    ask: (user: Identitas) => Promise<Answer | null | undefined>,
+    change: (answer: Answer) => Partial<SaleState>,
+    refused: string,
+    failed: string,
+  ) =>
   async (dispatch: AppDispatch): Promise<string | undefined> => {
     try {
       const store = (answer?: Answer | null) => (answer && granted(answer) ? setState(change(answer)) : undefined);

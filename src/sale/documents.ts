@@ -2,8 +2,28 @@ import { graphql } from '#/core/server/graphql';
 
 const itemFields = graphql(`
   fragment ItemFields on SaleItem @_unmask {
-    hrgbeli hrgdiskon1 hrgdiskon2 hrgdiskon3 hrgid hrgjual1 hrgjual2 hrgjual3 hrgpp katonama lokid loknama
-    obatid obatjenis obatkode obatnama pabnama sodhasilkonversi sodid soid sonama stok
+    hrgbeli
+    hrgdiskon1
+    hrgdiskon2
+    hrgdiskon3
+    hrgid
+    hrgjual1
+    hrgjual2
+    hrgjual3
+    hrgpp
+    katonama
+    lokid
+    loknama
+    obatid
+    obatjenis
+    obatkode
+    obatnama
+    pabnama
+    sodhasilkonversi
+    sodid
+    soid
+    sonama
+    stok
   }
 `);
 
@@ -11,22 +31,39 @@ export const loadPengaturanxBank = graphql(`
   query ($input: reqTransaksi!) {
     PengaturanxBank(inputTransaksi: $input) {
       status
-      pengaturan { stgemba stgppn stgtuslah }
-      listbank { akid aknama }
+      pengaturan {
+        stgemba
+        stgppn
+        stgtuslah
+      }
+      listbank {
+        akid
+        aknama
+      }
     }
   }
 `);
 
 export const loadGudang = graphql(`
   query ($input: reqUtils!) {
-    UtilStokOpnameLoadGudang(inputUtils: $input) { gudid gudnama guddefault }
+    UtilStokOpnameLoadGudang(inputUtils: $input) {
+      gudid
+      gudnama
+      guddefault
+    }
   }
 `);
 
 export const pencarianObat = graphql(
   `
     query ($input: reqTransaksi!) {
-      TransPencarianObatbatchPjV2(inputTransaksi: $input) { status obat { ...ItemFields } type }
+      TransPencarianObatbatchPjV2(inputTransaksi: $input) {
+        status
+        obat {
+          ...ItemFields
+        }
+        type
+      }
     }
   `,
   [itemFields],
@@ -35,7 +72,13 @@ export const pencarianObat = graphql(
 export const mPencarianObatBarcodeKode = graphql(
   `
     mutation ($input: reqTransaksi!) {
-      mTransPencarianObatbatchPjV2BarcodeKode(inputTransaksi: $input) { status obat { ...ItemFields } type }
+      mTransPencarianObatbatchPjV2BarcodeKode(inputTransaksi: $input) {
+        status
+        obat {
+          ...ItemFields
+        }
+        type
+      }
     }
   `,
   [itemFields],
@@ -43,14 +86,32 @@ export const mPencarianObatBarcodeKode = graphql(
 
 export const pencarianRacikan = graphql(`
   query ($input: reqTransaksi!) {
-    TransPencarianRacikan(inputTransaksi: $input) { status obat { obatid obatkode obatnama katoid katonama obatstatus } }
+    TransPencarianRacikan(inputTransaksi: $input) {
+      status
+      obat {
+        obatid
+        obatkode
+        obatnama
+        katoid
+        katonama
+        obatstatus
+      }
+    }
   }
 `);
 
 export const detailRacikan = graphql(
   `
     query ($input: reqTransaksi!) {
-      TransRacikanDetail(inputTransaksi: $input) { status obat { ...ItemFields jumlah orharga } type }
+      TransRacikanDetail(inputTransaksi: $input) {
+        status
+        obat {
+          ...ItemFields
+          jumlah
+          orharga
+        }
+        type
+      }
     }
   `,
   [itemFields],
@@ -60,8 +121,18 @@ export const satuanobat = graphql(`
   mutation ($input: TransSatuan!) {
     TransSatuanObat(inputTransaksi: $input) {
       status
-      satuan { obatid sonama sodid soid sodhasilkonversi sodurut }
-      pengaturan { stgemba stgtuslah }
+      satuan {
+        obatid
+        sonama
+        sodid
+        soid
+        sodhasilkonversi
+        sodurut
+      }
+      pengaturan {
+        stgemba
+        stgtuslah
+      }
     }
   }
 `);
@@ -69,7 +140,12 @@ export const satuanobat = graphql(`
 export const ubahHarga = graphql(
   `
     mutation ($input: TransSatuan!) {
-      TransUbahHargabatchV2(inputTransaksi: $input) { status obat { ...ItemFields } }
+      TransUbahHargabatchV2(inputTransaksi: $input) {
+        status
+        obat {
+          ...ItemFields
+        }
+      }
     }
   `,
   [itemFields],
@@ -80,7 +156,13 @@ export const mSellingInfoThirdParty = graphql(`
     mSellingInfoThirdParty(inputTransaksi: $input) {
       status
       message
-      captions { title description btnAccept btnDenied deniedDescription }
+      captions {
+        title
+        description
+        btnAccept
+        btnDenied
+        deniedDescription
+      }
     }
   }
 `);
@@ -88,67 +170,127 @@ export const mSellingInfoThirdParty = graphql(`
 export const qListPasien = graphql(`
   query ($input: reqPasienReg!) {
     TransaksiPasienList(inputTransaksiRegPasien: $input) {
-      label pasid pasrm pasnama pasalamat pastelp idravika pasidgen jumKupon saldoPoin pasjenisharga pasjenissatuan
+      label
+      pasid
+      pasrm
+      pasnama
+      pasalamat
+      pastelp
+      idravika
+      pasidgen
+      jumKupon
+      saldoPoin
+      pasjenisharga
+      pasjenissatuan
     }
   }
 `);
 
 export const qListDokter = graphql(`
   query ($input: reqDokterReg!) {
-    TransaksiDokterList(inputTransaksiRegDokter: $input) { label dokid doknama dokspesialis }
+    TransaksiDokterList(inputTransaksiRegDokter: $input) {
+      label
+      dokid
+      doknama
+      dokspesialis
+    }
   }
 `);
 
 export const customRM = graphql(`
   query ($input: reqPasienReg!) {
-    cekCustomrm(inputTransaksiRegPasien: $input) { customRmstatus defaultPasrm }
+    cekCustomrm(inputTransaksiRegPasien: $input) {
+      customRmstatus
+      defaultPasrm
+    }
   }
 `);
 
 export const transaksiPasienReg = graphql(`
   mutation ($input: reqPasienReg!) {
-    Transaksipasienregrm(inputTransaksiRegPasien: $input) { status data { pasid message label pasnama } }
+    Transaksipasienregrm(inputTransaksiRegPasien: $input) {
+      status
+      data {
+        pasid
+        message
+        label
+        pasnama
+      }
+    }
   }
 `);
 
 export const transaksiDokterReg = graphql(`
   mutation ($input: reqDokterReg!) {
-    TransaksiDokterRegV2(inputTransaksiRegDokter: $input) { status data { dokid message doknama } }
+    TransaksiDokterRegV2(inputTransaksiRegDokter: $input) {
+      status
+      data {
+        dokid
+        message
+        doknama
+      }
+    }
   }
 `);
 
 export const blockMenu = graphql(`
   mutation ($input: reqStateMenu!) {
-    mutcekMn(inputStateMenu: $input) { status menu { mnnama mnstatus mnheader mntitle mnmessage } }
+    mutcekMn(inputStateMenu: $input) {
+      status
+      menu {
+        mnnama
+        mnstatus
+        mnheader
+        mntitle
+        mnmessage
+      }
+    }
   }
 `);
 
 export const qQrisCekAktif = graphql(`
   mutation ($a: String!) {
-    qrisLoadBiaya(a: $a) { stgqrisaktif qrisMinBelanja qrisMaxBelanja }
+    qrisLoadBiaya(a: $a) {
+      stgqrisaktif
+      qrisMinBelanja
+      qrisMaxBelanja
+    }
   }
 `);
 
 export const qQrisTolak = graphql(`
   mutation ($uid: Int!, $appid: String!, $ipaddress: String!, $kl_id: Int!, $listCustom: [dataCustom]) {
-    qrisPaymentTolak(uid: $uid, appid: $appid, ipaddress: $ipaddress, kl_id: $kl_id, listCustom: $listCustom) { status message }
+    qrisPaymentTolak(uid: $uid, appid: $appid, ipaddress: $ipaddress, kl_id: $kl_id, listCustom: $listCustom) {
+      status
+      message
+    }
   }
 `);
 
 export const mCekAksesDiskon = graphql(`
   mutation ($cekdiskon: String!) {
-    cekAksesDiskon(cekdiskon: $cekdiskon) { status message }
+    cekAksesDiskon(cekdiskon: $cekdiskon) {
+      status
+      message
+    }
   }
 `);
 
 export const mOpenAksesDiskon = graphql(`
   mutation ($cekdiskon: String!) {
-    openAksesDiskon(cekdiskon: $cekdiskon) { status message open_id }
+    openAksesDiskon(cekdiskon: $cekdiskon) {
+      status
+      message
+      open_id
+    }
   }
 `);
 
 export const mCloseAksesDiskon = graphql(`
   mutation ($cekdiskon: String!) {
-    closeAksesDiskon(cekdiskon: $cekdiskon) { status message }
+    closeAksesDiskon(cekdiskon: $cekdiskon) {
+      status
+      message
+    }
   }
 `);

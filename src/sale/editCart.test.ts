@@ -10,7 +10,10 @@ test('the price of a mixture and of its prescription follow each change of a com
   const head = prescription([]);
   const puyer = mixture([], { pjjumlah: '2' }, head);
   store.dispatch(addToCart([head, puyer, line({ obatjenis: '' }, 1, { head: puyer }), line({ obatid: 2, hrgid: 60 }, 1, { head: puyer })]));
-  const totals = () => cart().slice(0, 2).map(({ total }) => total);
+  const totals = () =>
+    cart()
+      .slice(0, 2)
+      .map(({ total }) => total);
   expect(totals()).toEqual([4000, 2000]);
   expect(shownKeys(store.getState())).toEqual(['resep1&resep1&resep1&null&resep1']);
 

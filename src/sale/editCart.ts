@@ -40,7 +40,7 @@ export const editLine =
 
 export const addToCart =
   (lines: CartLine[]): Thunk =>
-  dispatch => {
+  (dispatch) => {
     for (const item of lines) dispatch(addPjToCartAct({ item }));
     dispatch(sumGroups);
   };

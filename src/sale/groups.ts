@@ -1,5 +1,5 @@
-import { constrctInRacikanCart } from '#/core/store/cartKeys';
 import { readAmount } from '#/core/format/numbers';
+import { constrctInRacikanCart } from '#/core/store/cartKeys';
 import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
 
@@ -66,8 +66,12 @@ function sumBy(lines: readonly CartLine[], key: (line: CartLine) => string, valu
   return sums;
 }
 
-function withSums(cart: readonly CartLine[], isGroupHead: (line: CartLine) => boolean, sumOf: (line: CartLine) => Sum | undefined): CartLine[] {
-  return cart.map(line => {
+function withSums(
+  cart: readonly CartLine[],
+  isGroupHead: (line: CartLine) => boolean,
+  sumOf: (line: CartLine) => Sum | undefined,
+): CartLine[] {
+  return cart.map((line) => {
     if (!isGroupHead(line)) return line;
     const { subtotal, total } = sumOf(line) ?? { subtotal: 0, total: 0 };
     return line.subtotal === subtotal && line.total === total ? line : { ...line, subtotal, total };
@@ -81,21 +85,25 @@ function withSums(cart: readonly CartLine[], isGroupHead: (line: CartLine) => bo
 export function groupHeadTotals(cart: readonly CartLine[]): CartLine[] {
   const own = (line: CartLine): Sum => ({ subtotal: readAmount(line.pjsubtotal), total: readAmount(line.pjtotal) });
   const mixtures = sumBy(cart.filter(isInMixture), constrctInRacikanCart, own);
-  const priced = withSums(cart, isMixtureHead, head => mixtures.get(constrctInRacikanCart(head)));
+  const priced = withSums(cart, isMixtureHead, (head) => mixtures.get(constrctInRacikanCart(head)));
 
-  const direct = priced.filter(line => !isPrescriptionHead(line) && !isInMixture(line));
-  const prescriptions = sumBy(direct, line => line.flaxR, line => {
-    if (!isMixtureHead(line)) return own(line);
-    const quantity = readAmount(line.pjjumlah);
-    return { subtotal: readAmount(line.subtotal) * quantity, total: readAmount(line.total) * quantity };
-  });
-  return withSums(priced, isPrescriptionHead, head => prescriptions.get(head.flaxR));
+  const direct = priced.filter((line) => !isPrescriptionHead(line) && !isInMixture(line));
+  const prescriptions = sumBy(
+    direct,
+    (line) => line.flaxR,
+    (line) => {
+      if (!isMixtureHead(line)) return own(line);
+      const quantity = readAmount(line.pjjumlah);
+      return { subtotal: readAmount(line.subtotal) * quantity, total: readAmount(line.total) * quantity };
+    },
+  );
+  return withSums(priced, isPrescriptionHead, (head) => prescriptions.get(head.flaxR));
 }
 
 /** The cart without heads that have nothing left under them. */
 export function withoutEmptyGroups(cart: readonly CartLine[]): CartLine[] {
   const mixtures = new Set(cart.filter(isInMixture).map(constrctInRacikanCart));
-  const filled = cart.filter(line => !isMixtureHead(line) || mixtures.has(constrctInRacikanCart(line)));
-  const prescriptions = new Set(filled.filter(line => !isPrescriptionHead(line)).map(line => line.flaxR));
-  return filled.filter(line => !isPrescriptionHead(line) || prescriptions.has(line.flaxR));
+  const filled = cart.filter((line) => !isMixtureHead(line) || mixtures.has(constrctInRacikanCart(line)));
+  const prescriptions = new Set(filled.filter((line) => !isPrescriptionHead(line)).map((line) => line.flaxR));
+  return filled.filter((line) => !isPrescriptionHead(line) || prescriptions.has(line.flaxR));
 }

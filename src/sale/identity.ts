@@ -3,8 +3,7 @@ import { useEffect, useState } from 'react';
 import { readSession } from '#/core/session/session';
 
 /** Who sells, and for which outlet. */
-export const getIdentitas = () =>
-  readSession('appid', 'app_jenis', 'kl_id', 'kl_nama', 'reg', 'nama_lengkap', 'uid', 'username', 'domain');
+export const getIdentitas = () => readSession('appid', 'app_jenis', 'kl_id', 'kl_nama', 'reg', 'nama_lengkap', 'uid', 'username', 'domain');
 
 export type Identitas = Awaited<ReturnType<typeof getIdentitas>>;
 

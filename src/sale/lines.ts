@@ -23,7 +23,7 @@ export const isInPrescription = (line: Marked) => !isPrescriptionHead(line) && h
 /** Lines never change in place: what is true of one is worked out once, not after each tap for the whole cart. */
 export function perLine<Line extends object, T>(work: (line: Line) => T): (line: Line) => T {
   const known = new WeakMap<Line, T>();
-  return line => {
+  return (line) => {
     let found = known.get(line);
     if (found === undefined) known.set(line, (found = work(line)));
     return found;
@@ -34,8 +34,10 @@ export function perLine<Line extends object, T>(work: (line: Line) => T): (line:
 export const isGrouped = perLine((line: Marked) => isInMixture(line) || isInPrescription(line));
 
 export const calcSubTotal = (price: Numeric, quantity: Numeric) => readNumber(price) * readNumber(quantity);
-export const calcDiscText = (percent: Numeric, price: Numeric, quantity: Numeric) => (readNumber(percent) / 100) * calcSubTotal(price, quantity);
-export const calcTotal = (subtotal: Numeric, discount: Numeric, extra: Numeric) => readNumber(subtotal) - readNumber(discount) + readNumber(extra);
+export const calcDiscText = (percent: Numeric, price: Numeric, quantity: Numeric) =>
+  (readNumber(percent) / 100) * calcSubTotal(price, quantity);
+export const calcTotal = (subtotal: Numeric, discount: Numeric, extra: Numeric) =>
+  readNumber(subtotal) - readNumber(discount) + readNumber(extra);
 /** Cut to whole rupiah. 2998.9999999999995 is 2999. */
 export const calcTotalV2 = (subtotal: Numeric, discount: Numeric, extra: Numeric) =>
   Math.trunc(pembulatan(calcTotal(subtotal, discount, extra), 4)) + 0;
@@ -88,7 +90,8 @@ export const discountPercent = (line: CartLine, amount: number) =>
   (amount / calcSubTotal(readAmount(line[`hrgjual${line.hargacom}`]), line.pjjumlah)) * 100;
 
 /** The item's stock counted in its own unit. */
-export const unitsInStock = (item: Pick<PricedItem, 'stok' | 'sodhasilkonversi'>) => readAmount(item.stok) / (readAmount(item.sodhasilkonversi) || 1);
+export const unitsInStock = (item: Pick<PricedItem, 'stok' | 'sodhasilkonversi'>) =>
+  readAmount(item.stok) / (readAmount(item.sodhasilkonversi) || 1);
 
 export const isOutOfStock = (item: PricedItem) => !isService(item) && unitsInStock(item) < 0.01;
 

@@ -27,39 +27,63 @@ const log = (what: string) => (error: Error) => console.log(what, error.message)
 export const getLocaldataSetting =
   ({ client }: Client) =>
   (dispatch: AppDispatch) =>
-    dispatch(inSession(() => loadSettings({ client }), (found) => (found?.stgApp ? setState({ stgApp: found.stgApp }) : undefined)));
+    dispatch(
+      inSession(
+        () => loadSettings({ client }),
+        (found) => (found?.stgApp ? setState({ stgApp: found.stgApp }) : undefined),
+      ),
+    );
 
 export const getDataCustom =
   ({ client }: Client) =>
   async (dispatch: AppDispatch): Promise<void> => {
     // an empty list may be one that couldn't be had
-    await dispatch(inSession(() => readFeatures({ client }), (listCustom) => (listCustom.length ? setState({ listCustom }) : undefined)));
+    await dispatch(
+      inSession(
+        () => readFeatures({ client }),
+        (listCustom) => (listCustom.length ? setState({ listCustom }) : undefined),
+      ),
+    );
   };
 
-export const getStgMembership = () => async (dispatch: AppDispatch): Promise<void> => {
-  await dispatch(inSession(loadMembership, setStgMembership)).catch(log('member promotions:'));
-};
+export const getStgMembership =
+  () =>
+  async (dispatch: AppDispatch): Promise<void> => {
+    await dispatch(inSession(loadMembership, setStgMembership)).catch(log('member promotions:'));
+  };
 
 /** Whether the cashier has a shift open. */
-export const getDataShift = () => async (dispatch: AppDispatch): Promise<'open' | 'closed' | 'unknown'> => {
-  type Shift = { shfkode: string; shfid: Id };
-  const ask = async () => {
-    const { appid: a, uid: id, reg } = await getIdentitas();
-    const answer = await postForm<{ status: number; data?: Shift[] }>(joinUrl(branch.serverUrl, 'apgantishift/index'), { a, id, reg }, patience);
-    const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
-    return { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
+export const getDataShift =
+  () =>
+  async (dispatch: AppDispatch): Promise<'open' | 'closed' | 'unknown'> => {
+    type Shift = { shfkode: string; shfid: Id };
+    const ask = async () => {
+      const { appid: a, uid: id, reg } = await getIdentitas();
+      const answer = await postForm<{ status: number; data?: Shift[] }>(
+        joinUrl(branch.serverUrl, 'apgantishift/index'),
+        { a, id, reg },
+        patience,
+      );
+      const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
+      return { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
+    };
+    const { closed, shift } = await dispatch(
+      inSession(ask, (found) =>
+        !found.closed && found.shift ? setState({ shift: { shfkode: found.shift.shfkode, shfid: found.shift.shfid } }) : undefined,
+      ),
+    );
+    if (closed) return 'closed';
+    return shift ? 'open' : 'unknown';
   };
-  const { closed, shift } = await dispatch(
-    inSession(ask, (found) => (!found.closed && found.shift ? setState({ shift: { shfkode: found.shift.shfkode, shfid: found.shift.shfid } }) : undefined)),
-  );
-  if (closed) return 'closed';
-  return shift ? 'open' : 'unknown';
-};
 
 /** A user may have a warehouse of their own, and then sells from no other. */
 async function ownWarehouse(): Promise<WarehouseChoice | false | undefined> {
   const { appid: a, reg, uid } = await getIdentitas();
-  const setting = await postForm<{ gudid: Id } | null>(joinUrl(BASE_API_PENJUALAN(), 'appenjualanobat-batch/pengaturan-gudang'), { a, reg, uid }, patience);
+  const setting = await postForm<{ gudid: Id } | null>(
+    joinUrl(BASE_API_PENJUALAN(), 'appenjualanobat-batch/pengaturan-gudang'),
+    { a, reg, uid },
+    patience,
+  );
   if (setting.kind !== 'done') console.log('PJ001');
   if (setting.kind !== 'done' || !setting.data) return undefined;
   const url = joinUrl(branch.serverUrl, `apgudang/view?id=${encodeURIComponent(setting.data.gudid)}`);
@@ -87,17 +111,21 @@ export const getGudang =
   };
 
 /** The people who can be credited with a sale; says whether they could be had. */
-export const getSales = () => async (dispatch: AppDispatch, getState: () => RootState): Promise<boolean> => {
-  const ask = async () => {
-    const { appid: a, reg, uid } = await getIdentitas();
-    return postForm<SalesPerson[] | null>(joinUrl(BASE_API_PENJUALAN(), 'appenjualanobat-batch/datasales'), { a, reg, uid }, patience);
+export const getSales =
+  () =>
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<boolean> => {
+    const ask = async () => {
+      const { appid: a, reg, uid } = await getIdentitas();
+      return postForm<SalesPerson[] | null>(joinUrl(BASE_API_PENJUALAN(), 'appenjualanobat-batch/datasales'), { a, reg, uid }, patience);
+    };
+    const answer = await dispatch(
+      inSession(ask, (found) =>
+        found.kind === 'done' && Array.isArray(found.data)
+          ? setState({ sales: { ...saleOf(getState).sales, saleslist: found.data } })
+          : undefined,
+      ),
+    );
+    if (answer.kind === 'done' && Array.isArray(answer.data)) return true;
+    snackWarning(`${answer.kind === 'failed' ? '[PJ003]' : '[PJ004]'} Gagal mengambil data sales!`);
+    return false;
   };
-  const answer = await dispatch(
-    inSession(ask, (found) =>
-      found.kind === 'done' && Array.isArray(found.data) ? setState({ sales: { ...saleOf(getState).sales, saleslist: found.data } }) : undefined,
-    ),
-  );
-  if (answer.kind === 'done' && Array.isArray(answer.data)) return true;
-  snackWarning(`${answer.kind === 'failed' ? '[PJ003]' : '[PJ004]'} Gagal mengambil data sales!`);
-  return false;
-};

@@ -2,7 +2,8 @@ import { line, mixture, prescription } from '#/sale/fixtures';
 import { getListObatLogV2, prepareCart } from '#/sale/prepareCart';
 import type { CartLine } from '#/sale/types';
 
-const drug = (obatid: number, fields: Parameters<typeof line>[2] = {}) => line({ obatid, hrgid: obatid, soid: obatid * 10, hrgjual1: 2000, obatnama: `Obat ${obatid}` }, 2, fields);
+const drug = (obatid: number, fields: Parameters<typeof line>[2] = {}) =>
+  line({ obatid, hrgid: obatid, soid: obatid * 10, hrgjual1: 2000, obatnama: `Obat ${obatid}` }, 2, fields);
 
 test('plain lines go as they are, in whole rupiah', () => {
   const { hrgpp: _, ...bare } = drug(1, { pjtotal: 1234.5, pjhargabeli: '', hrgjual3: null });
@@ -15,7 +16,15 @@ test('a mixture made in the app stands under its first component, one from a tem
   const template = mixture([own], { obatid: 99 });
   const cart = [own, drug(5, { head: own, pjtotal: 2000 }), drug(6, { head: own }), template, drug(7, { head: template })];
   const [ownHead, component, , templateHead] = prepareCart(cart);
-  expect(ownHead).toMatchObject({ obatid: 5, soid: 50, hrgjual1: 2000, pjhasilkonversi: 1, obatkode: 'Racikan', obatjenis: null, pjjumlah: '3' });
+  expect(ownHead).toMatchObject({
+    obatid: 5,
+    soid: 50,
+    hrgjual1: 2000,
+    pjhasilkonversi: 1,
+    obatkode: 'Racikan',
+    obatjenis: null,
+    pjjumlah: '3',
+  });
   expect(component).toMatchObject({ pjtotal: 6000, hrgid: '5_racikan1' });
   expect(templateHead).toMatchObject({ obatid: 99, soid: null, hrgjual1: null, obatkode: 'Racikan', obatjenis: null });
 });

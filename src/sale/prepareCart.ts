@@ -27,7 +27,10 @@ function firstBy<T>(lines: readonly T[], key: (line: T) => string): Map<string, 
 function groupsOf(cart: readonly CartLine[]) {
   const heads = firstBy(cart.filter(isMixtureHead), constrctInRacikanCart);
   const components = firstBy(cart.filter(isInMixture), constrctInRacikanCart);
-  const members = firstBy(cart.filter(line => !isPrescriptionHead(line)), line => line.flaxR);
+  const members = firstBy(
+    cart.filter((line) => !isPrescriptionHead(line)),
+    (line) => line.flaxR,
+  );
   return {
     headOf: (line: CartLine) => heads.get(constrctInRacikanCart(line)),
     componentOf: (head: CartLine) => components.get(constrctInRacikanCart(head)),
@@ -43,9 +46,19 @@ const isOwnMixture = (line: CartLine) => String(line.obatid).includes('racikan')
  * components with their total for all units made. Heads with nothing under them are left out.
  */
 export function prepareCart(cart: readonly CartLine[]): SavedLine[] {
-  const lines = withoutEmptyGroups(cart).map(line => ({ ...line, ...Object.fromEntries(prices.map(field => [field, wholePrice(line[field])])) }));
+  const lines = withoutEmptyGroups(cart).map((line) => ({
+    ...line,
+    ...Object.fromEntries(prices.map((field) => [field, wholePrice(line[field])])),
+  }));
   const { headOf, componentOf, memberOf } = groupsOf(lines);
-  const identity = ({ obatid, soid, hrgjual1, hrgjual2, hrgjual3, pjhasilkonversi }: CartLine) => ({ obatid, soid, hrgjual1, hrgjual2, hrgjual3, pjhasilkonversi });
+  const identity = ({ obatid, soid, hrgjual1, hrgjual2, hrgjual3, pjhasilkonversi }: CartLine) => ({
+    obatid,
+    soid,
+    hrgjual1,
+    hrgjual2,
+    hrgjual3,
+    pjhasilkonversi,
+  });
   return lines.map((line): SavedLine => {
     if (isPrescriptionHead(line)) {
       const member = memberOf(line)!;

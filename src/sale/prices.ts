@@ -9,11 +9,22 @@ type Asked = { client: ApolloClient; gudid: Id; listCustom: readonly CustomFeatu
 /** What every price question says of the one who asks: the tenant, its features, its warehouse (the first when none is chosen). */
 export async function priceInput({ gudid, listCustom }: Omit<Asked, 'client'>) {
   const { appid: affid, reg, kl_id } = await readSession('appid', 'reg', 'kl_id');
-  return { affid, reg, klid: parseInt(kl_id), gudid: gudid || 1, listCustom: listCustom.map(({ cst_id }) => ({ cst_id: parseInt(String(cst_id)) })) };
+  return {
+    affid,
+    reg,
+    klid: parseInt(kl_id),
+    gudid: gudid || 1,
+    listCustom: listCustom.map(({ cst_id }) => ({ cst_id: parseInt(String(cst_id)) })),
+  };
 }
 
 /** The item in another of its units; nothing when it isn't sold in it, false when that can't be found out. */
-export async function getHargaSatuan({ client, obatid, sodid, ...asked }: Asked & { obatid: Id | null; sodid: Id | null }): Promise<PricedItem | undefined | false> {
+export async function getHargaSatuan({
+  client,
+  obatid,
+  sodid,
+  ...asked
+}: Asked & { obatid: Id | null; sodid: Id | null }): Promise<PricedItem | undefined | false> {
   if (obatid === null) return undefined;
   try {
     const input = { ...(await priceInput(asked)), obatid, sodid };

@@ -10,13 +10,17 @@ export type PromotionBlock = { heading: string; lines: Piece[][] };
 
 const isOn = (status: string) => Number(status) === 1;
 const rupiah = (value: string) => ({ amount: toCurrency(value) });
-const discount = (percent: string, most: string): Piece[] => (readAmount(most) > 0 ? ['hingga ', rupiah(most)] : [{ amount: `${toCurrency(percent)}%` }]);
+const discount = (percent: string, most: string): Piece[] =>
+  readAmount(most) > 0 ? ['hingga ', rupiah(most)] : [{ amount: `${toCurrency(percent)}%` }];
 
 const coupon = (stg: MemberPromotion): PromotionBlock => ({
   heading: 'Dapatkan Kupon Diskon Khusus Member',
   lines: [
     ['• Kupon Diskon ', ...discount(stg.stgmemberkupondiskon, stg.stgmemberkupondiskontext)],
-    ['• Caranya ', ...(isOn(stg.stgmemberkuponsyarat) ? ['FOLLOW di Aplikasi DirozaDevi.'] : ['cukup belanja senilai ', rupiah(stg.stgmemberkuponmin)])],
+    [
+      '• Caranya ',
+      ...(isOn(stg.stgmemberkuponsyarat) ? ['FOLLOW di Aplikasi DirozaDevi.'] : ['cukup belanja senilai ', rupiah(stg.stgmemberkuponmin)]),
+    ],
     ['• Satu member hanya bisa mendapatkan kupon 1x saja.'],
     ...(empty(stg.stgmemberkupontglakhir) ? [] : [[`• Berlaku hingga ${tglSingkatID(stg.stgmemberkupontglakhir)}`]]),
   ],
@@ -34,7 +38,14 @@ function tiers(stg: MemberPromotion): PromotionBlock {
   const lines = ([1, 2, 3] as const).flatMap((tier): Piece[][] => {
     const percent = stg[`stgmemberdiskon${tier}`];
     if (!readAmount(percent)) return [];
-    return [['• Diskon ', ...discount(percent, stg[`stgmemberdiskontext${tier}`]), ' dengan minimum belanja ', rupiah(stg[`stgmemberdiskonmin${tier}`])]];
+    return [
+      [
+        '• Diskon ',
+        ...discount(percent, stg[`stgmemberdiskontext${tier}`]),
+        ' dengan minimum belanja ',
+        rupiah(stg[`stgmemberdiskonmin${tier}`]),
+      ],
+    ];
   });
   const { stgmemberdiskontglawal: from, stgmemberdiskontglakhir: until } = stg;
   const period = isOn(stg.stgmemberdiskonmasaaktif) ? ' Tanpa Batas Waktu.' : `${tglSingkatID(from)} sampai ${tglSingkatID(until)}`;

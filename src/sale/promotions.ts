@@ -1,6 +1,6 @@
 import { readAmount } from '#/core/format/numbers';
-import { toCurrency } from '#/core/format/unroundedMoney';
 import { empty } from '#/core/format/text';
+import { toCurrency } from '#/core/format/unroundedMoney';
 import type { CartLine, Detail, MemberPromotion, PromotionChoice } from '#/sale/types';
 
 /** What a member promotion takes off: an amount, and the percentage that it is of the purchase. */
@@ -26,11 +26,12 @@ export function memberDiscount(
   settings: MemberPromotion,
 ): Promotion & { diskonString: string } {
   const bought = purchase(cart);
-  const reached = ([3, 2, 1] as const).find(tier => {
+  const reached = ([3, 2, 1] as const).find((tier) => {
     const minimum = readAmount(settings[`stgmemberdiskonmin${tier}`]);
     return minimum > 0 && bought >= minimum;
   });
-  if (empty(customer.pasid) || !customer.pasmember || Number(settings.stgmemberdiskonstatus) !== 1 || !reached) return { ...none, diskonString: '' };
+  if (empty(customer.pasid) || !customer.pasmember || Number(settings.stgmemberdiskonstatus) !== 1 || !reached)
+    return { ...none, diskonString: '' };
   const percent = settings[`stgmemberdiskon${reached}`];
   const most = readAmount(settings[`stgmemberdiskontext${reached}`]);
   const minimum = toCurrency(settings[`stgmemberdiskonmin${reached}`]);
@@ -38,7 +39,10 @@ export function memberDiscount(
   return {
     ...discount,
     pjpromo: discount.pjnominalpromo > 0 ? 1 : 0,
-    diskonString: most > 0 ? `Diskon hingga ${toCurrency(most)} dengan minimal belanja ${minimum}` : `Diskon ${percent}% dengan minimum belanja ${minimum}`,
+    diskonString:
+      most > 0
+        ? `Diskon hingga ${toCurrency(most)} dengan minimal belanja ${minimum}`
+        : `Diskon ${percent}% dengan minimum belanja ${minimum}`,
   };
 }
 

@@ -14,7 +14,7 @@ const failed = '[C012] Gagal mengubah Satuan Pelanggan!';
 function customersUnit(line: CartLine, jenissatuan: number): ItemUnit | undefined {
   try {
     const units: unknown = JSON.parse(line.satuan ?? '[]');
-    return Array.isArray(units) ? (units as ItemUnit[]).filter(unit => readAmount(unit.sodurut) <= jenissatuan).at(-1) : undefined;
+    return Array.isArray(units) ? (units as ItemUnit[]).filter((unit) => readAmount(unit.sodurut) <= jenissatuan).at(-1) : undefined;
   } catch {
     return undefined;
   }
@@ -42,7 +42,7 @@ export async function repriceCart(
     return edit.kind === 'update' ? { line: edit.line } : { message: edit.kind === 'refuse' ? edit.message : failed };
   };
 
-  const results = await Promise.all(cart.map(line => reprice(line).catch((): Repriced => ({ message: failed }))));
+  const results = await Promise.all(cart.map((line) => reprice(line).catch((): Repriced => ({ message: failed }))));
   const kept: CartLine[] = [];
   const messages: string[] = [];
   const taken = new Set<string>();

@@ -1,7 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { createGraphClient } from '#/core/server/graphClient';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { createGraphClient } from '#/core/server/graphClient';
+
 import { getSatuanDataS3, loadMembership, loadQrisSettings, loadSettings, loadWarehouses } from './settings';
 
 const mockFiles = new Map<string, string>();
@@ -27,11 +28,29 @@ beforeEach(async () => {
 
 const units = () => getSatuanDataS3({ client, obatid: 1 });
 const loaders: [string, () => Promise<unknown>, string, unknown, string[]][] = [
-  ['fees, tax and banks', () => loadSettings({ client }), 'PengaturanxBank', { stgApp: { stgppn: 11, stgtuslah: 500 } }, ['pengaturanAplikasi', 'listBank']],
+  [
+    'fees, tax and banks',
+    () => loadSettings({ client }),
+    'PengaturanxBank',
+    { stgApp: { stgppn: 11, stgtuslah: 500 } },
+    ['pengaturanAplikasi', 'listBank'],
+  ],
   ['units', units, 'TransSatuanObat', [{ sonama: 'Strip' }, { sonama: 'Box' }, { sonama: 'Tablet' }], ['TransSatuanObat/1']],
-  ['QRIS limits', () => loadQrisSettings({ client }), 'qrisLoadBiaya', { stgqrisaktif: 1, qrisMinBelanja: 1000 }, ['PenjualanMultiBatch/QrisLoadBiaya']],
+  [
+    'QRIS limits',
+    () => loadQrisSettings({ client }),
+    'qrisLoadBiaya',
+    { stgqrisaktif: 1, qrisMinBelanja: 1000 },
+    ['PenjualanMultiBatch/QrisLoadBiaya'],
+  ],
   ['member promotions', loadMembership, 'get-stg-promo', { stgmemberdiskonstatus: '1' }, ['membership']],
-  ['warehouses', () => loadWarehouses({ client }), 'UtilStokOpnameLoadGudang', { gudid: 1, gudiddefault: 1, gudnama: 'Gudang Utama' }, ['ListGudang']],
+  [
+    'warehouses',
+    () => loadWarehouses({ client }),
+    'UtilStokOpnameLoadGudang',
+    { gudid: 1, gudiddefault: 1, gudnama: 'Gudang Utama' },
+    ['ListGudang'],
+  ],
 ];
 
 test.each(loaders)('%s are asked for once, then read from the cache', async (_, load, call, expected, names) => {

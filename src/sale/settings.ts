@@ -1,8 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup, getJSONS3, uploadJSONS3 } from '#/core/cloud/jsonCache';
-import { joinUrl, postForm } from '#/core/server/post';
 import type { ResultOf } from '#/core/server/graphql';
+import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { loadGudang, loadPengaturanxBank, qQrisCekAktif, satuanobat } from '#/sale/documents';

@@ -1,4 +1,5 @@
 import { makeStore } from '#/core/store/store';
+
 import {
   addPjToCartAct,
   penjualanReset,
@@ -11,7 +12,8 @@ import {
 } from './state';
 import type { CartLine } from './types';
 
-const line = (obatid: string, flax: string, flaxR = flax, obatjenis = 'OBAT') => ({ obatid, hrgid: obatid, sodid: 1, flax, flaxR, obatjenis }) as CartLine;
+const line = (obatid: string, flax: string, flaxR = flax, obatjenis = 'OBAT') =>
+  ({ obatid, hrgid: obatid, sodid: 1, flax, flaxR, obatjenis }) as CartLine;
 
 const plain = line('57', 'obat57');
 const box = { ...line('57', 'obat58'), hrgid: '58', sodid: 2 };

@@ -23,7 +23,7 @@ function mixtureQuantities(cart: readonly CartLine[]): (line: CartLine) => numbe
   for (const line of cart) {
     if (isMixtureHead(line) && !quantities.has(line.flax)) quantities.set(line.flax, readAmount(line.pjjumlah) || 1);
   }
-  return line => (isInMixture(line) && quantities.get(line.flax)) || 1;
+  return (line) => (isInMixture(line) && quantities.get(line.flax)) || 1;
 }
 
 /**
@@ -36,7 +36,7 @@ export const getJmlObatInCart = (cart: readonly CartLine[], times?: number): Map
 /** What the whole cart leaves of an item; 0 when the cart doesn't hold it. */
 export function getSisaStokInCart(cart: readonly CartLine[], obatid: Id | null): number {
   const id = String(obatid);
-  const own = cart.filter(line => String(line.obatid) === id);
+  const own = cart.filter((line) => String(line.obatid) === id);
   return count(own, mixtureQuantities(cart)).get(id)?.pjsisastok ?? 0;
 }
 

@@ -9,5 +9,12 @@ type Props = { value: string; onChangeText: (text: string) => void; next: RefObj
 
 /** The part of the outlet's web address that is its own. */
 export const DomainField = (props: Props) => (
-  <IconField icon="home" placeholder="Domain" suffix={`.${themeobject.labeltheme}${site.domainEnding}`} autoCapitalize="none" autoCorrect={false} {...props} />
+  <IconField
+    icon="home"
+    placeholder="Domain"
+    suffix={`.${themeobject.labeltheme}${site.domainEnding}`}
+    autoCapitalize="none"
+    autoCorrect={false}
+    {...props}
+  />
 );

@@ -56,7 +56,11 @@ export const KindCarousel = ({ kinds, active, onActive, cardWidth }: Props) => {
         // half a ring stands for the centre
         const away = Animated.modulo(Animated.add(place, count / 2 - index), count);
         const around = (centre: number, beside: number) =>
-          away.interpolate({ inputRange: [count / 2 - 1, count / 2, count / 2 + 1], outputRange: [beside, centre, beside], extrapolate: 'clamp' });
+          away.interpolate({
+            inputRange: [count / 2 - 1, count / 2, count / 2 + 1],
+            outputRange: [beside, centre, beside],
+            extrapolate: 'clamp',
+          });
         const translateX = away.interpolate({ inputRange: [0, count], outputRange: [(cardWidth * count) / 2, (-cardWidth * count) / 2] });
         return (
           <Animated.View

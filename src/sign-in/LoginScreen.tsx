@@ -116,7 +116,11 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
             value={password}
             onChangeText={setPassword}
           />
-          <Pressable role="button" style={styles.forgot} onPress={() => navigation.navigate('forgotpasswordScreen', { domain: tt, isDctrMandiri })}>
+          <Pressable
+            role="button"
+            style={styles.forgot}
+            onPress={() => navigation.navigate('forgotpasswordScreen', { domain: tt, isDctrMandiri })}
+          >
             <Text style={styles.forgotText}>Lupa Password?</Text>
           </Pressable>
           <SubmitButton text="LOGIN" busy={statussubmit} onPress={onlineLogin} />

@@ -6,11 +6,11 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { PoppinsText } from '#/core/ui/PoppinsText';
-import logo from '#img/logo.png';
 import { accountKinds } from '#/sign-in/accountKinds';
 import { colorsRole } from '#/sign-in/colorsRole';
 import { KindCarousel } from '#/sign-in/KindCarousel';
 import { SignInGradient, WhiteArc } from '#/sign-in/SignInFrame';
+import logo from '#img/logo.png';
 
 /** The first sign-in screen: which kind of account it is. `domain` marks that it adds a further account. */
 export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string }>) => {

@@ -27,8 +27,13 @@ function watchUser(client: ApolloClient): () => void {
     if (ended) return;
     const node = getRefKORA(`status_user/${appid}/${uid}`);
     // an empty node has no child that could change
-    const fill = onValue(node, (found) => !found.val() && void update(node, { date: Date.now() }).catch(() => undefined), { onlyOnce: true });
-    const follow = onChildChanged(node, (child) => child.val() && void check().catch((error: Error) => console.log('status check:', error.message)));
+    const fill = onValue(node, (found) => !found.val() && void update(node, { date: Date.now() }).catch(() => undefined), {
+      onlyOnce: true,
+    });
+    const follow = onChildChanged(
+      node,
+      (child) => child.val() && void check().catch((error: Error) => console.log('status check:', error.message)),
+    );
     stops = [fill, follow];
     // what has changed while nobody followed
     await check();

@@ -8,8 +8,8 @@ import { look } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 import { LoadingBar } from '#/core/web-page/LoadingBar';
 import { PageFailed } from '#/core/web-page/PageFailed';
-import type { PageViewHandle } from '#/core/web-page/pageViewProps';
 import { PageView } from '#/core/web-page/PageView';
+import type { PageViewHandle } from '#/core/web-page/pageViewProps';
 
 const terms = joinUrl(site.url, 'ravikamobile-terms-and-conditions/');
 const nothing = () => {};
@@ -69,6 +69,13 @@ const styles = StyleSheet.create({
   card: { flexShrink: 1, padding: 12, borderRadius: look.radius, backgroundColor: 'white' },
   page: { flex: 1, overflow: 'hidden' },
   consent: { marginVertical: 12, fontSize: 15, lineHeight: 21, textAlign: 'center', color: look.ink },
-  agree: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden', backgroundColor: themeobject.materialgreen },
+  agree: {
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.materialgreen,
+  },
   agreeText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
 });

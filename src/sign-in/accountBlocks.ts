@@ -30,7 +30,9 @@ export async function DshbrdAkunGraphql<Row = unknown>(
   }
   const document = parse(`${mode} ($input: String) { ${name}(input: $input) ${selection} }`);
   try {
-    const { data } = await (mode === 'query' ? client.query({ query: document, variables }) : client.mutate({ mutation: document, variables }));
+    const { data } = await (mode === 'query'
+      ? client.query({ query: document, variables })
+      : client.mutate({ mutation: document, variables }));
     const block = (data as Record<string, AccountBlock<Row>>)[name];
     if (logResult) console.log(name, mode, block?.data);
     if (!block) throw new Error('no answer');

@@ -1,6 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { waitFor } from '@testing-library/react-native';
 
+import { testOffice } from '@backoffice/server/testOffice';
+import { accountSwitches, devices } from '@backoffice/sign-in/feature';
 import { systemAlert } from '#/core/device/alert';
 import { setItem } from '#/core/device/keyValue';
 import { navigation } from '#/core/navigation/container';
@@ -11,8 +13,6 @@ import { snackError, snackWarning } from '#/core/ui/toast';
 import { DshbrdAkunGraphql } from '#/sign-in/accountBlocks';
 import { logoutAll, logoutOne, switchAccount } from '#/sign-in/accounts';
 import { type LoginKind, signIn } from '#/sign-in/login';
-import { testOffice } from '@backoffice/server/testOffice';
-import { accountSwitches, devices } from '@backoffice/sign-in/feature';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 jest.mock('#/core/ui/toast', () => ({ snackError: jest.fn(), snackWarning: jest.fn() }));
@@ -37,7 +37,14 @@ describe('signing in', () => {
   test('writes the session with the rights of the group; the terms come until they are accepted', async () => {
     expect(await enter('sehat', 'Budi')).toBe('terms');
     const session = await readSession('appid', 'username', 'nama_lengkap', 'deviceid', 'aksesMenu', 'menumini', 'dokid', 'urutanAkun');
-    expect(session).toMatchObject({ appid: '101', username: 'Budi', nama_lengkap: 'Budi Santoso', deviceid: 'push-1', dokid: '0', urutanAkun: '0' });
+    expect(session).toMatchObject({
+      appid: '101',
+      username: 'Budi',
+      nama_lengkap: 'Budi Santoso',
+      deviceid: 'push-1',
+      dokid: '0',
+      urutanAkun: '0',
+    });
     expect(JSON.parse(session.aksesMenu)).toContainEqual(expect.objectContaining({ mn_url: '/penjualan-obat' }));
     expect(JSON.parse(session.menumini).length).toBeGreaterThan(10);
     await setItem('agreement', 'true');
@@ -95,7 +102,12 @@ describe('several accounts', () => {
   });
 
   test('a switch brings the other tenant with its own rights and says so to the server', async () => {
-    expect(await readSession('domain', 'dokid', 'aksesMenu', 'dr_spclst')).toEqual({ domain: 'dokter', dokid: '0', aksesMenu: '[]', dr_spclst: 'Anak' });
+    expect(await readSession('domain', 'dokid', 'aksesMenu', 'dr_spclst')).toEqual({
+      domain: 'dokter',
+      dokid: '0',
+      aksesMenu: '[]',
+      dr_spclst: 'Anak',
+    });
     expect(await switchAccount(await client, 1)).toBe(true);
     expect(await readSession('domain', 'dokid', 'dr_spclst')).toEqual({ domain: 'melati', dokid: '1', dr_spclst: 'Gigi' });
     expect((await readSession('aksesMenu')).aksesMenu).toContain('/janji');
@@ -194,8 +206,15 @@ test.each([
 
 test('an account block is asked for by name; a failure stands in its answer', async () => {
   const options = { client: await client };
-  expect(await DshbrdAkunGraphql('subscription', 'x', undefined, false, undefined, options)).toMatchObject({ message: 'Invalid mode!', status: 0 });
+  expect(await DshbrdAkunGraphql('subscription', 'x', undefined, false, undefined, options)).toMatchObject({
+    message: 'Invalid mode!',
+    status: 0,
+  });
   expect(await DshbrdAkunGraphql('mutation', 'ravkNothing', undefined, false, undefined, options)).toEqual({
-    message: '[C0] Gagal mengambil data!', status: 0, count: 0, data: [], menu: 'ravkNothing',
+    message: '[C0] Gagal mengambil data!',
+    status: 0,
+    count: 0,
+    data: [],
+    menu: 'ravkNothing',
   });
 });

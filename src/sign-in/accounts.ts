@@ -41,7 +41,10 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
   }
   try {
     const withRights = (one: Account) => ({ ...one, datalogin: { ...one.datalogin, ...rights } });
-    await writeSession(({ list: now }) => ({ list: now.map((one, at) => (at === position ? withRights(one) : one)), active: position }), asked);
+    await writeSession(
+      ({ list: now }) => ({ list: now.map((one, at) => (at === position ? withRights(one) : one)), active: position }),
+      asked,
+    );
   } catch (error) {
     console.log('switchAccount', (error as Error).message);
     // logged out while the rights were loading: another home is open, and the position may mean another account

@@ -22,7 +22,11 @@ export const networkFailed = ' Network request failed, Periksa versi aplikasi da
 
 const wrongData = 'Pastikan memasukkan data login yang benar';
 
-async function ask(client: ApolloClient, kind: LoginKind, { domain, username, password, deviceid }: Credentials): Promise<Answer | undefined> {
+async function ask(
+  client: ApolloClient,
+  kind: LoginKind,
+  { domain, username, password, deviceid }: Credentials,
+): Promise<Answer | undefined> {
   const variables = { inputLogin: { tt: domain, username, password, deviceid, tgllogin: getSekarang() } };
   if (kind === 'zulogin') return (await client.mutate({ mutation: mutatLogin, variables, fetchPolicy: 'no-cache' })).data?.zulogin;
   return (await client.mutate({ mutation: mutatLoginDok, variables, fetchPolicy: 'no-cache' })).data?.zuLoginDctr;
@@ -32,7 +36,9 @@ async function ask(client: ApolloClient, kind: LoginKind, { domain, username, pa
 export function withAccount(list: Account[], account: Account, kind: LoginKind): Accounts {
   // outlets know an account by the user name as typed, doctors by their id
   const field = kind === 'zuLoginDctr' ? 'id' : 'username';
-  const known = list.map(({ datalogin }) => datalogin.domain === account.datalogin.domain && String(datalogin[field]) === String(account.datalogin[field]));
+  const known = list.map(
+    ({ datalogin }) => datalogin.domain === account.datalogin.domain && String(datalogin[field]) === String(account.datalogin[field]),
+  );
   const active = known.includes(true) ? known.lastIndexOf(true) : list.length;
   return { list: [...list.slice(0, active), account, ...list.slice(active + 1)], active };
 }
@@ -67,7 +73,13 @@ export async function signIn(
 }
 
 /** Writes the session, or gives what stood in the way, as a way to say it. */
-async function enter(client: ApolloClient, kind: LoginKind, wholesaler: boolean, typed: Credentials, isWanted: () => boolean): Promise<(() => void) | undefined> {
+async function enter(
+  client: ApolloClient,
+  kind: LoginKind,
+  wholesaler: boolean,
+  typed: Credentials,
+  isWanted: () => boolean,
+): Promise<(() => void) | undefined> {
   let answer: Answer | undefined;
   try {
     answer = await ask(client, kind, typed);

@@ -5,7 +5,10 @@ import type { Account, MenuRights } from '#/core/session/accounts';
 import { mutatGroupUser } from '#/sign-in/documents';
 
 /** What an account's user group may open; nothing when the server doesn't tell. */
-export async function loadMenuRights(client: ApolloClient, { affid, gr_id, app_jenis, app_reg }: Account['datalogin']): Promise<MenuRights | undefined> {
+export async function loadMenuRights(
+  client: ApolloClient,
+  { affid, gr_id, app_jenis, app_reg }: Account['datalogin'],
+): Promise<MenuRights | undefined> {
   // each value goes back as the login answer gave it
   const inputMenuGroup = { affid, gr_id, app_jenis, time: '', reg: app_reg ?? '' };
   const variables = { inputMenuGroup } as VariablesOf<typeof mutatGroupUser>;

@@ -10,7 +10,11 @@ jest.mock('#/core/device/links', () => ({ openAppSettings: jest.fn() }));
 jest.mock('#/core/device/permissions', () => ({ requestStartPermissions: jest.fn() }));
 
 test('a refusal leads to the settings, and the question returns until all is granted', async () => {
-  jest.mocked(requestStartPermissions).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no activity')).mockResolvedValueOnce(true);
+  jest
+    .mocked(requestStartPermissions)
+    .mockResolvedValueOnce(false)
+    .mockRejectedValueOnce(new Error('no activity'))
+    .mockResolvedValueOnce(true);
   const { calls } = jest.mocked(systemAlert).mock;
   const ok = () => act(async () => calls.at(-1)![2]![0]!.onPress!());
   renderHook(useStartPermissions);

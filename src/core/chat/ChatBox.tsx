@@ -9,6 +9,7 @@ import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
+
 import type { Conversation } from './conversation';
 import type { PickerWindow } from './MedicinePicker';
 import { useChat } from './useChat';
@@ -78,7 +79,13 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
           />
           {attachments && <IconTouch label="Lampiran" name="paperclip" color={look.muted} onPress={() => setPanel(!panel)} />}
         </View>
-        <Pressable role="button" aria-label="Kirim" disabled={blank} style={[styles.send, blank && styles.idle]} onPress={() => chat.write()}>
+        <Pressable
+          role="button"
+          aria-label="Kirim"
+          disabled={blank}
+          style={[styles.send, blank && styles.idle]}
+          onPress={() => chat.write()}
+        >
           <Icon type="MaterialIcons" name="send" size={22} color="white" />
         </Pressable>
       </View>
@@ -121,16 +128,50 @@ const Cover = ({ shown, onPress }: { shown: boolean; onPress: () => void }) => {
 const styles = StyleSheet.create({
   grow: { flex: 1 },
   cover: { position: 'absolute', left: 0, right: 0, bottom: '100%', height: 3000, backgroundColor: 'black' },
-  panel: { flexDirection: 'row', justifyContent: 'space-around', padding: 12, borderTopWidth: 1, borderColor: look.line, backgroundColor: 'white' },
+  panel: {
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    padding: 12,
+    borderTopWidth: 1,
+    borderColor: look.line,
+    backgroundColor: 'white',
+  },
   tile: { minWidth: 88, alignItems: 'center', gap: 6 },
   round: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
   caption: { fontSize: 14, fontWeight: 'bold', color: look.muted },
-  medicine: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8, paddingVertical: 6, borderTopWidth: 1, borderColor: look.line, backgroundColor: '#E8F3FB' },
+  medicine: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 16,
+    paddingRight: 8,
+    paddingVertical: 6,
+    borderTopWidth: 1,
+    borderColor: look.line,
+    backgroundColor: '#E8F3FB',
+  },
   name: { fontSize: 16, fontWeight: 'bold', color: look.ink },
   price: { fontSize: 14, color: look.muted },
-  bar: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, padding: 8, borderTopWidth: 1, borderColor: look.line, backgroundColor: 'white' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 8,
+    padding: 8,
+    borderTopWidth: 1,
+    borderColor: look.line,
+    backgroundColor: 'white',
+  },
   frame: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderWidth: 1.5, borderColor: '#AAAAAA', borderRadius: 8 },
-  input: { flex: 1, minWidth: 0, minHeight: look.touch, maxHeight: 132, paddingHorizontal: 12, paddingVertical: 10, fontSize: 16, color: look.ink, textAlignVertical: 'center' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: look.touch,
+    maxHeight: 132,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    fontSize: 16,
+    color: look.ink,
+    textAlignVertical: 'center',
+  },
   send: { width: 48, height: 47, borderRadius: 8, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
   idle: { backgroundColor: '#AAAAAA' },
 });

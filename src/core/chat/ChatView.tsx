@@ -1,15 +1,16 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import logo from '#img/logo.png';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
-import { TryAgain } from '#/core/ui/TryAgain';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
-import { ChatBox, type Attachments } from './ChatBox';
+import { TryAgain } from '#/core/ui/TryAgain';
+import logo from '#img/logo.png';
+
+import { type Attachments, ChatBox } from './ChatBox';
 import type { Conversation } from './conversation';
-import type { Message, Own } from './messages';
 import { MessageRow, type MessageSettings } from './MessageRow';
+import type { Message, Own } from './messages';
 import { useChat } from './useChat';
 
 type Props = {
@@ -23,13 +24,25 @@ type Props = {
 };
 
 /** A conversation: its messages, newest at the bottom, and the box below them. */
-export const ChatView = ({ chat, placeholder, messages: settings, attachments, failed = 'Telah Terjadi kesalahan. Silakan coba kembali' }: Props) => {
+export const ChatView = ({
+  chat,
+  placeholder,
+  messages: settings,
+  attachments,
+  failed = 'Telah Terjadi kesalahan. Silakan coba kembali',
+}: Props) => {
   const newest = useChat(chat, (now) => now.newest);
   return (
     <KeyboardSpace>
       <View style={styles.place}>
         <Image source={logo} style={styles.logo} resizeMode="contain" />
-        {newest === 'loading' ? <FullLoading /> : newest === 'failed' ? <TryAgain text={failed} onPress={() => void chat.look()} /> : <Rows chat={chat} settings={settings} />}
+        {newest === 'loading' ? (
+          <FullLoading />
+        ) : newest === 'failed' ? (
+          <TryAgain text={failed} onPress={() => void chat.look()} />
+        ) : (
+          <Rows chat={chat} settings={settings} />
+        )}
       </View>
       {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
     </KeyboardSpace>
@@ -51,7 +64,10 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
   useEffect(() => {
     if (written !== undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [written]);
-  const draw = useCallback(({ item }: { item: Message | Own }) => <MessageRow message={item} chat={chat} settings={settings} />, [chat, settings]);
+  const draw = useCallback(
+    ({ item }: { item: Message | Own }) => <MessageRow message={item} chat={chat} settings={settings} />,
+    [chat, settings],
+  );
   return (
     <>
       <FlatList
@@ -68,13 +84,20 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
         onEndReachedThreshold={0.3}
         // who reads older messages keeps his place when a new one comes
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
-        onScroll={({ nativeEvent: { contentOffset } }) => setPlace(contentOffset.y > height ? 'far' : contentOffset.y > 60 ? 'near' : 'end')}
+        onScroll={({ nativeEvent: { contentOffset } }) =>
+          setPlace(contentOffset.y > height ? 'far' : contentOffset.y > 60 ? 'near' : 'end')
+        }
         ListFooterComponent={ended ? null : <SmallLoading />}
         contentContainerStyle={styles.rows}
       />
       {place === 'far' && (
         <View style={styles.down}>
-          <IconTouch label="Ke pesan terbaru" name="chevron-down" size={16} onPress={() => list.current?.scrollToOffset({ offset: 0, animated: false })} />
+          <IconTouch
+            label="Ke pesan terbaru"
+            name="chevron-down"
+            size={16}
+            onPress={() => list.current?.scrollToOffset({ offset: 0, animated: false })}
+          />
         </View>
       )}
     </>

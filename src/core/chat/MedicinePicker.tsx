@@ -10,6 +10,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
+
 import type { Medicine } from './messages';
 
 export type PickerWindow = { isVisible: boolean; close: () => void; choose: (medicine: Medicine) => void };
@@ -83,7 +84,16 @@ const styles = StyleSheet.create({
   card: { flex: 1, margin: 8, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white' },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4, paddingTop: 4 },
   title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: look.ink },
-  search: { flexDirection: 'row', alignItems: 'center', gap: 10, margin: 12, marginTop: 0, paddingHorizontal: 14, borderRadius: 8, backgroundColor: look.soft },
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    margin: 12,
+    marginTop: 0,
+    paddingHorizontal: 14,
+    borderRadius: 8,
+    backgroundColor: look.soft,
+  },
   input: { flex: 1, minWidth: 0, minHeight: look.touch, fontSize: 16, color: look.ink },
   row: { minHeight: 56, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 6, borderBottomWidth: 1, borderColor: look.line },
   code: { fontSize: 14, color: look.muted },

@@ -5,6 +5,7 @@ import { defaultImgUrl } from '#/core/cloud/pictures';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
+
 import type { Conversation } from './conversation';
 import type { Medicine, Message, Own } from './messages';
 
@@ -50,7 +51,11 @@ export const MessageRow = memo(({ message, chat, settings }: Props) => {
       ) : (
         <View style={styles.foot}>
           {author ? <Text style={styles.small}>{author}</Text> : null}
-          {'state' in message ? <Mark name="clock-outline" means={states[message.state]} /> : message.read !== undefined && <Tick read={message.read} />}
+          {'state' in message ? (
+            <Mark name="clock-outline" means={states[message.state]} />
+          ) : (
+            message.read !== undefined && <Tick read={message.read} />
+          )}
           <Text style={styles.small}>{settings.time(at)}</Text>
         </View>
       )}
@@ -64,7 +69,8 @@ const Mark = ({ name, means, colour = look.muted }: { name: string; means: strin
   </View>
 );
 
-const Tick = ({ read }: { read: boolean }) => (read ? <Mark name="check-all" means="Sudah dibaca" colour={themeobject.main} /> : <Mark name="check" means="Terkirim" />);
+const Tick = ({ read }: { read: boolean }) =>
+  read ? <Mark name="check-all" means="Sudah dibaca" colour={themeobject.main} /> : <Mark name="check" means="Terkirim" />;
 
 const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.choice} onPress={onPress}>

@@ -33,7 +33,10 @@ function world(seed: number) {
         page: async (shown) => {
           await late();
           if (chance(trouble)) throw new Error('lost on its way');
-          const rows = log.toReversed().slice(shown, shown + 5).map(row);
+          const rows = log
+            .toReversed()
+            .slice(shown, shown + 5)
+            .map(row);
           await late();
           if (chance(trouble)) throw new Error('answer lost');
           return { rows, ended: rows.length < 5 };
@@ -87,63 +90,66 @@ function world(seed: number) {
   return { people, log, due, chance, pick, heal: () => (trouble = 0) };
 }
 
-test.each([1, 2, 3])('two people over a bad line: nothing lost, nothing twice, in the end both see what the server has (%i)', async (seed) => {
-  const { people, log, due, chance, pick, heal } = world(seed);
-  const typed: { me: string; text: string }[] = [];
-  for (const { chat } of people) chat.open();
+test.each([1, 2, 3])(
+  'two people over a bad line: nothing lost, nothing twice, in the end both see what the server has (%i)',
+  async (seed) => {
+    const { people, log, due, chance, pick, heal } = world(seed);
+    const typed: { me: string; text: string }[] = [];
+    for (const { chat } of people) chat.open();
 
-  const faults = () => {
-    const sent = new Set(log.map(({ text }) => text));
-    const twice = sent.size < log.length ? ['sent twice'] : [];
-    return people.reduce((found, { me, chat }) => {
-      const { kept, own, box } = chat.get();
-      const shown = [...kept, ...own].map(({ id }) => id);
-      const here = new Set([box.text, ...own.map(({ text }) => text)]);
-      const lost = typed.filter(({ me: by, text }) => by === me && !sent.has(text) && !here.has(text)).map(({ text }) => `lost: ${text}`);
-      return [...found, ...lost, ...(new Set(shown).size < shown.length ? [`${me} sees one twice`] : [])];
-    }, twice);
-  };
-  const happen = async () => {
-    due.splice(due.indexOf(pick(due)), 1)[0]?.();
-    await settle();
-  };
-  const calm = async () => {
-    while (due.length) await happen();
-  };
+    const faults = () => {
+      const sent = new Set(log.map(({ text }) => text));
+      const twice = sent.size < log.length ? ['sent twice'] : [];
+      return people.reduce((found, { me, chat }) => {
+        const { kept, own, box } = chat.get();
+        const shown = [...kept, ...own].map(({ id }) => id);
+        const here = new Set([box.text, ...own.map(({ text }) => text)]);
+        const lost = typed.filter(({ me: by, text }) => by === me && !sent.has(text) && !here.has(text)).map(({ text }) => `lost: ${text}`);
+        return [...found, ...lost, ...(new Set(shown).size < shown.length ? [`${me} sees one twice`] : [])];
+      }, twice);
+    };
+    const happen = async () => {
+      due.splice(due.indexOf(pick(due)), 1)[0]?.();
+      await settle();
+    };
+    const calm = async () => {
+      while (due.length) await happen();
+    };
 
-  for (let step = 0; step < 1000; step++) {
-    const { me, chat, lineBreaks } = pick(people);
-    if (chance(0.15)) {
-      if (!chat.get().box.text) {
-        typed.push({ me, text: `${me} says ${step}` });
-        chat.type(`${me} says ${step}`);
-      }
-      chat.write();
-    } else if (chance(0.03)) lineBreaks();
-    else if (chance(0.05)) void chat.older();
-    else if (chance(0.05)) for (const { id, state } of chat.get().own) if (state === 'failed') chat.again(id);
-    if (due.length) await happen();
-    expect(faults()).toEqual([]);
-  }
-
-  heal();
-  await calm();
-  for (const { chat } of people) {
-    while (chat.get().own.length || chat.get().box.text) {
-      chat.write();
-      for (const { id } of chat.get().own) chat.again(id);
-      await calm();
+    for (let step = 0; step < 1000; step++) {
+      const { me, chat, lineBreaks } = pick(people);
+      if (chance(0.15)) {
+        if (!chat.get().box.text) {
+          typed.push({ me, text: `${me} says ${step}` });
+          chat.type(`${me} says ${step}`);
+        }
+        chat.write();
+      } else if (chance(0.03)) lineBreaks();
+      else if (chance(0.05)) void chat.older();
+      else if (chance(0.05)) for (const { id, state } of chat.get().own) if (state === 'failed') chat.again(id);
+      if (due.length) await happen();
+      expect(faults()).toEqual([]);
     }
-  }
-  for (const { chat, lineBreaks, row } of people) {
-    lineBreaks();
+
+    heal();
     await calm();
-    while (!chat.get().ended) {
-      void chat.older();
-      await calm();
+    for (const { chat } of people) {
+      while (chat.get().own.length || chat.get().box.text) {
+        chat.write();
+        for (const { id } of chat.get().own) chat.again(id);
+        await calm();
+      }
     }
-    expect(chat.get().kept).toEqual(log.toReversed().map(row));
-  }
-  expect(faults()).toEqual([]);
-  expect(log.length).toBeGreaterThan(40);
-});
+    for (const { chat, lineBreaks, row } of people) {
+      lineBreaks();
+      await calm();
+      while (!chat.get().ended) {
+        void chat.older();
+        await calm();
+      }
+      expect(chat.get().kept).toEqual(log.toReversed().map(row));
+    }
+    expect(faults()).toEqual([]);
+    expect(log.length).toBeGreaterThan(40);
+  },
+);

@@ -1,9 +1,10 @@
 import { deleteApp } from 'firebase/app';
 import { goOffline, goOnline } from 'firebase/database';
 
-import * as cloud from '#/core/cloud/realtime';
 import { realtime } from '@backoffice/cloud/realtime';
 import { testOffice } from '@backoffice/server/testOffice';
+import * as cloud from '#/core/cloud/realtime';
+
 import { conversation } from './conversation';
 import { databaseChat } from './databaseChat';
 

@@ -1,4 +1,5 @@
-import { type DataSnapshot, type DatabaseReference, onValue, watch } from '#/core/cloud/realtime';
+import { type DatabaseReference, type DataSnapshot, onValue, watch } from '#/core/cloud/realtime';
+
 import type { Heard, Transport } from './conversation';
 import type { Message, Own } from './messages';
 

@@ -87,7 +87,8 @@ function keep(chat: Chat, rows: Message[], change: Partial<Chat>): Chat {
 }
 
 export function next(chat: Chat, event: ChatEvent): Chat {
-  const own = (id: string, change: (message: Own) => Own[]) => chat.own.flatMap((message) => (message.id === id ? change(message) : [message]));
+  const own = (id: string, change: (message: Own) => Own[]) =>
+    chat.own.flatMap((message) => (message.id === id ? change(message) : [message]));
   switch (event.is) {
     case 'asked':
       return { ...chat, fresh: 0, newest: chat.newest === 'failed' ? 'loading' : chat.newest };
@@ -126,7 +127,11 @@ export function next(chat: Chat, event: ChatEvent): Chat {
     }
     case 'read': {
       const read = <M extends Message>(message: M): M => (message.mine && !message.read ? { ...message, read: true } : message);
-      return { ...chat, kept: chat.kept.map(read), own: chat.own.map((message) => (message.state === 'sending' ? read(message) : message)) };
+      return {
+        ...chat,
+        kept: chat.kept.map(read),
+        own: chat.own.map((message) => (message.state === 'sending' ? read(message) : message)),
+      };
     }
     case 'typed':
       return { ...chat, box: { ...chat.box, text: event.text } };

@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { onSessionChanged } from '#/core/session/session';
+
 import { type Conversation, conversation, type Transport } from './conversation';
 import type { Chat } from './messages';
 

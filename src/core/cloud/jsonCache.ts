@@ -47,8 +47,13 @@ export async function cachedLookup<File extends object, Answer = File>(lookup: L
 }
 
 /** The cached warehouse list: { UtilStokOpnameLoadGudang: rows }. */
-export const cekListGudangDataS3 = <T = unknown>({ affid = '', fileName = '' }: { affid?: string; fileName?: string }): Promise<T | false> =>
-  getJSONS3<T>({ affid, name: fileName });
+export const cekListGudangDataS3 = <T = unknown>({
+  affid = '',
+  fileName = '',
+}: {
+  affid?: string;
+  fileName?: string;
+}): Promise<T | false> => getJSONS3<T>({ affid, name: fileName });
 
 export function writeListGudangJSON({ affid, fileName, data }: { affid: string; fileName: string; data: object }): void {
   void uploadJSONS3({ affid, name: fileName, data });
@@ -59,7 +64,12 @@ type Named = { path: string; filename: string };
 /** A JSON file under its own name, or false. */
 export const GetFile = <T = unknown>({ path, filename }: Named): Promise<T | false> => readJson<T>(pathOf(path, filename));
 
-export async function SaveFile({ path, filename, object, config }: Named & { object: string; config?: { contentType?: string } }): Promise<void> {
+export async function SaveFile({
+  path,
+  filename,
+  object,
+  config,
+}: Named & { object: string; config?: { contentType?: string } }): Promise<void> {
   try {
     await put(s3KORAConfig().config, pathOf(path, filename), object, config?.contentType ?? 'application/json');
   } catch (error) {

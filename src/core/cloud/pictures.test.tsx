@@ -1,11 +1,11 @@
 import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
+import { stored } from '@backoffice/cloud/storage';
+import { testOffice } from '@backoffice/server/testOffice';
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { S3Image } from '#/core/cloud/S3Image';
 import { s3GambarObat, s3MartConfig } from '#/core/stage/config';
-import { stored } from '@backoffice/cloud/storage';
-import { testOffice } from '@backoffice/server/testOffice';
 
 const office = testOffice();
 const draw = (address: string) => <Text>{address}</Text>;
@@ -16,7 +16,11 @@ test.each([
   ['a picture in the storage', { obatfoto: 'a' }, /\/s3\/obat\/gambar_obat\/public\/local\/a\.jpeg\?/],
   ['a file that is no picture', { obatfoto: 'b' }, /\/app\/foto-obat\/101\/b$/],
   ['a picture that only the back office has', { obatfoto: 'c' }, /\/app\/foto-obat\/101\/c$/],
-  ["a picture of the store's posts", { prefix: 'status', storageConf: { config: s3MartConfig().config, file: 'local/101/d.jpeg' } }, /\/s3\/mart\/status\/public\/local\/101\/d\.jpeg\?/],
+  [
+    "a picture of the store's posts",
+    { prefix: 'status', storageConf: { config: s3MartConfig().config, file: 'local/101/d.jpeg' } },
+    /\/s3\/mart\/status\/public\/local\/101\/d\.jpeg\?/,
+  ],
   ['a stage without storage', { obatfoto: 'a', storageConf: { config: {}, file: 'a' } }, /\/app\/foto-obat\/101\/a$/],
 ])('%s has its address', async (_, props, address) => {
   const { folder } = s3GambarObat();

@@ -1,11 +1,11 @@
 import { deleteApp } from 'firebase/app';
 import { getAuth, signOut } from 'firebase/auth';
 
+import { realtime } from '@backoffice/cloud/realtime';
+import { testOffice } from '@backoffice/server/testOffice';
 import * as app from '#/core/cloud/realtime';
 import { signInToCloud } from '#/core/cloud/serviceAccount';
 import { clearSession } from '#/core/session/session';
-import { realtime } from '@backoffice/cloud/realtime';
-import { testOffice } from '@backoffice/server/testOffice';
 
 let connectionDoubtful = () => {};
 jest.mock('#/core/device/network', () => ({ onConnectionDoubtful: (run: () => void) => (connectionDoubtful = run) }));
@@ -28,7 +28,11 @@ test('what the app writes reaches the servers, and the other way round', async (
   const node = app.getRefKORA('tra_penjualan/101/qr-1');
   await app.set(node, { status: 'waiting', cart: [{ obatid: 1 }, { obatid: 2 }], empty: {}, at: app.serverTimestamp() });
   const database = realtime(office);
-  expect(database.get('tra_penjualan/101/qr-1')).toEqual({ status: 'waiting', cart: { 0: { obatid: 1 }, 1: { obatid: 2 } }, at: expect.any(Number) });
+  expect(database.get('tra_penjualan/101/qr-1')).toEqual({
+    status: 'waiting',
+    cart: { 0: { obatid: 1 }, 1: { obatid: 2 } },
+    at: expect.any(Number),
+  });
   expect((await app.get(node)).val().cart).toEqual([{ obatid: 1 }, { obatid: 2 }]);
 
   const changed = jest.fn();
@@ -49,7 +53,10 @@ test('children come and go one by one, also those of a world that starts over', 
   const seen: string[] = [];
   const orders = app.getRefKORA('tra_penjualan_pasro/101');
   realtime(office).set('tra_penjualan_pasro/101', { first: { a: 1 } });
-  const stops = [app.onChildAdded(orders, ({ key }) => seen.push(`+${key}`)), app.onChildRemoved(orders, ({ key }) => seen.push(`-${key}`))];
+  const stops = [
+    app.onChildAdded(orders, ({ key }) => seen.push(`+${key}`)),
+    app.onChildRemoved(orders, ({ key }) => seen.push(`-${key}`)),
+  ];
   await until(() => seen.length === 1);
   const key = realtime(office).push('tra_penjualan_pasro/101', { a: 2 });
   await until(() => seen.length === 2);
@@ -77,7 +84,12 @@ test('a new connection brings what was missed on the old one; a watch ends with 
 });
 
 test('children are found by the value of one field', async () => {
-  realtime(office).set('tra_penjualan/101', { a: { status: 'mine', pjid: 1 }, b: { status: 'other' }, c: { status: 'mine', pjid: 3 }, d: { pjid: 4 } });
+  realtime(office).set('tra_penjualan/101', {
+    a: { status: 'mine', pjid: 1 },
+    b: { status: 'other' },
+    c: { status: 'mine', pjid: 3 },
+    d: { pjid: 4 },
+  });
   const found = await app.get(app.query(app.getRefKORA('tra_penjualan/101'), app.orderByChild('status'), app.equalTo('mine')));
   expect(found.val()).toEqual({ a: { status: 'mine', pjid: 1 }, c: { status: 'mine', pjid: 3 } });
 });

@@ -6,7 +6,23 @@ import { onSessionChanged } from '#/core/session/session';
 import { firebaseKORAConfig, firebasePELAConfig } from '#/core/stage/config';
 
 export {
-  child, type DatabaseReference, type DataSnapshot, equalTo, get, onChildAdded, onChildChanged, onChildRemoved, onValue, orderByChild, push, query, ref, remove, serverTimestamp, set, update,
+  child,
+  type DatabaseReference,
+  type DataSnapshot,
+  equalTo,
+  get,
+  onChildAdded,
+  onChildChanged,
+  onChildRemoved,
+  onValue,
+  orderByChild,
+  push,
+  query,
+  ref,
+  remove,
+  serverTimestamp,
+  set,
+  update,
 } from 'firebase/database';
 
 forceWebSockets();

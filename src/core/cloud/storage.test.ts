@@ -1,9 +1,9 @@
+import { stored } from '@backoffice/cloud/storage';
+import { testOffice } from '@backoffice/server/testOffice';
 import { cachedLookup, getJSONS3 } from '#/core/cloud/jsonCache';
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { get, put, remove, signedLink } from '#/core/cloud/storage';
 import { s3KORAConfig, s3MartConfig } from '#/core/stage/config';
-import { stored } from '@backoffice/cloud/storage';
-import { testOffice } from '@backoffice/server/testOffice';
 
 const office = testOffice();
 const staff = s3KORAConfig();
@@ -38,7 +38,11 @@ test('uploads to two buckets at once each land in their own', async () => {
   const picture = 'data:image/jpeg;base64,AAAA';
   const [post, scan] = await Promise.all([
     UploadGambarS3(picture, 'image', 'local/101', { bucket: mart.config }),
-    UploadGambarS3(picture, 'budi_ktp_1', 'rilis/registrasi_dokter', { bucket: staff.config, customPrefix: { public: 'gambar_web/public/' }, keepName: true }),
+    UploadGambarS3(picture, 'budi_ktp_1', 'rilis/registrasi_dokter', {
+      bucket: staff.config,
+      customPrefix: { public: 'gambar_web/public/' },
+      keepName: true,
+    }),
     getJSONS3({ affid: '101', name: 'dataCustom' }),
   ]);
   expect(post).toEqual({ status: 1, url: '', name: expect.stringMatching(/^image-\d{4}-\d\d-\d\dT[\d:.]{12}Z$/) });
@@ -59,7 +63,13 @@ test('lookup data is asked for once, then read from its file', async () => {
 
 test('a file that will not do is replaced, an answer that will not do is not kept', async () => {
   const look = (rows: string[]) =>
-    cachedLookup({ tenant: '124', name: 'ListGudang', usable: ({ list }: { list: string[] }) => list.length > 0, fetch: async () => rows, toFile: (list) => ({ list }) });
+    cachedLookup({
+      tenant: '124',
+      name: 'ListGudang',
+      usable: ({ list }: { list: string[] }) => list.length > 0,
+      fetch: async () => rows,
+      toFile: (list) => ({ list }),
+    });
   expect(await look([])).toEqual({ list: [] });
   await settled();
   expect(await getJSONS3({ affid: '124', name: 'ListGudang' })).toBe(false);

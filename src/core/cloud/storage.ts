@@ -49,9 +49,15 @@ async function keysOf(identityPoolId: string, region: string): Promise<Keys> {
   return keysOfPools.get(identityPoolId)!;
 }
 
-const encode = (text: string) => encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
+const encode = (text: string) =>
+  encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
-async function sign(method: string, { bucket, region, identityPoolId }: Bucket, key: string, query: Record<string, string> = {}): Promise<string> {
+async function sign(
+  method: string,
+  { bucket, region, identityPoolId }: Bucket,
+  key: string,
+  query: Record<string, string> = {},
+): Promise<string> {
   if (!bucket || !region || !identityPoolId) throw new Error('this build stage has no storage for that');
   // the setting may name a folder inside the bucket too
   const [name = '', ...folders] = bucket.split('/');

@@ -9,7 +9,11 @@ const places = ['flex-start', 'center', 'flex-end'] as const;
 /** One row of what the browser's printer has printed. */
 export const PaperRow = ({ row }: { row: StripRow }) => {
   if (row.kind === 'text') {
-    return <Text style={[styles.line, { transform: [{ scaleX: row.width }, { scaleY: row.height }], lineHeight: 16 * row.height }]}>{row.text || ' '}</Text>;
+    return (
+      <Text style={[styles.line, { transform: [{ scaleX: row.width }, { scaleY: row.height }], lineHeight: 16 * row.height }]}>
+        {row.text || ' '}
+      </Text>
+    );
   }
   const place = { alignSelf: places[row.align] };
   if (row.kind === 'code') {

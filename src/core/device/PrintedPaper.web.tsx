@@ -1,8 +1,9 @@
 import { createPortal } from 'react-dom';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { PaperRow } from './PaperRow';
 import { showPaper, usePaper } from '#/core/printing/paper';
+
+import { PaperRow } from './PaperRow';
 
 /** What the browser's printer has printed: 58 mm paper with 32 characters a line. The root component holds one. */
 export const PrintedPaper = () => {
@@ -28,7 +29,13 @@ export const PrintedPaper = () => {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', top: 12, right: 12, bottom: 12, zIndex: 10000, alignItems: 'flex-end', gap: 8, pointerEvents: 'box-none' },
-  paper: { flexGrow: 0, paddingHorizontal: 12, paddingVertical: 16, backgroundColor: '#FFFEF8', boxShadow: '0 4px 20px rgba(0, 0, 0, 0.4)' },
+  paper: {
+    flexGrow: 0,
+    paddingHorizontal: 12,
+    paddingVertical: 16,
+    backgroundColor: '#FFFEF8',
+    boxShadow: '0 4px 20px rgba(0, 0, 0, 0.4)',
+  },
   // what 32 characters take
   width: { width: 232 },
   tear: { minHeight: 44, paddingHorizontal: 18, justifyContent: 'center', borderRadius: 22, backgroundColor: '#1F2933' },

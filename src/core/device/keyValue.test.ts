@@ -18,11 +18,23 @@ function afterRestart(key: string): Promise<string | null> {
 const long = (letter: string) => `${letter}{"nama":"Rp 50% \u00e9 \ud83d\ude00"}\n`.repeat(2000);
 
 test('tokens and saved accounts never lie in the open store, and come back in the order asked for', async () => {
-  await multiSet([['token', 't1'], ['appid', '101'], ['listAkun', '[]']]);
+  await multiSet([
+    ['token', 't1'],
+    ['appid', '101'],
+    ['listAkun', '[]'],
+  ]);
   expect(await AsyncStorage.getAllKeys()).toEqual(['appid']);
-  expect(await multiGet(['listAkun', 'reg', 'appid', 'token'])).toEqual([['listAkun', '[]'], ['reg', null], ['appid', '101'], ['token', 't1']]);
+  expect(await multiGet(['listAkun', 'reg', 'appid', 'token'])).toEqual([
+    ['listAkun', '[]'],
+    ['reg', null],
+    ['appid', '101'],
+    ['token', 't1'],
+  ]);
   await multiRemove(['token', 'appid']);
-  expect(await multiGet(['token', 'appid'])).toEqual([['token', null], ['appid', null]]);
+  expect(await multiGet(['token', 'appid'])).toEqual([
+    ['token', null],
+    ['appid', null],
+  ]);
 });
 
 test('a list of tens of kilobytes is stored whole, and a write that breaks off leaves the old one', async () => {

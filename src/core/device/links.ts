@@ -15,4 +15,5 @@ export const openBluetoothSettings = async (): Promise<void> => {
 export const openAppSettings = () => Linking.openSettings();
 
 /** Shows the app again when the user is elsewhere on the phone. */
-export const bringToFront = () => void Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));
+export const bringToFront = () =>
+  void Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));

@@ -7,7 +7,10 @@ const onAndroid = (sdk: number, refuses: string[]) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(sdk);
   return jest
     .spyOn(PermissionsAndroid, 'requestMultiple')
-    .mockImplementation(async (names) => Object.fromEntries(names.map((name) => [name, refuses.some((part) => name.endsWith(part)) ? 'denied' : 'granted'])) as never);
+    .mockImplementation(
+      async (names) =>
+        Object.fromEntries(names.map((name) => [name, refuses.some((part) => name.endsWith(part)) ? 'denied' : 'granted'])) as never,
+    );
 };
 afterEach(() => jest.restoreAllMocks());
 

@@ -1,7 +1,7 @@
 import { Accuracy, getCurrentPositionAsync, hasServicesEnabledAsync } from 'expo-location';
 
 import { requestLocationPermission } from './permissions';
-import { PositionError, type Position } from './positionError';
+import { type Position, PositionError } from './positionError';
 
 /** Where the phone is now. Fails with a PositionError: a position that isn't known is never 0, 0. */
 export async function currentPosition(): Promise<Position> {

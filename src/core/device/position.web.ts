@@ -1,4 +1,4 @@
-import { PositionError, type Position } from './positionError';
+import { type Position, PositionError } from './positionError';
 
 const reasons = { 1: 'refused', 2: 'unavailable', 3: 'late' } as const;
 

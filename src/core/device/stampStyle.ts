@@ -38,7 +38,12 @@ export function stampStyle(options: StampOptions) {
     slant: /italic|oblique/i.test(text.fontName) ? ('italic' as const) : ('normal' as const),
     vertical: /^top/.test(place) ? 0 : /^bottom/.test(place) ? 1 : 0.5,
     horizontal: /Left$/.test(place) ? 0 : /Right$/.test(place) ? 1 : 0.5,
-    stripe: { wide: strip.type === 'stretchX', x: Number(strip.paddingX ?? 0), y: Number(strip.paddingY ?? 0), color: strip.color ?? 'transparent' },
+    stripe: {
+      wide: strip.type === 'stretchX',
+      x: Number(strip.paddingX ?? 0),
+      y: Number(strip.paddingY ?? 0),
+      color: strip.color ?? 'transparent',
+    },
     scale: Number(text.scale),
     quality: Number(text.quality) / 100,
     fileName: String(text.filename).replace(/^.*[/\\]/, '') || 'marker',

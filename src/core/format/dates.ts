@@ -85,4 +85,5 @@ export function getTGLSimpel(text: string): string {
 export const cekNo = (number: number): string | number => (number < 10 ? `0${number}` : number);
 
 /** Whole days between two dates, a started day counting in full. */
-export const dateDurasi = ({ start, end }: { start: DateValue; end: DateValue }): number => Math.ceil(Math.abs(dayjs(end).diff(start)) / 86_400_000);
+export const dateDurasi = ({ start, end }: { start: DateValue; end: DateValue }): number =>
+  Math.ceil(Math.abs(dayjs(end).diff(start)) / 86_400_000);

@@ -1,5 +1,7 @@
-import dayjs from 'dayjs';
 import 'dayjs/locale/id';
+
+import dayjs from 'dayjs';
+
 import * as dates from '#/core/format/dates';
 import { calcDistance } from '#/core/format/distance';
 import { formatIfHasDecimal, toCurrency, toCurrencyv2 } from '#/core/format/money';
@@ -32,9 +34,9 @@ test('money with a prefix, other separators, decimals only where there are some'
 });
 
 test('rounding takes ties up and no error from the binary form', () => {
-  expect([1.005, 2.675, -0.125, null, 'x', 1e-7, 1e21].map(value => pembulatan(value))).toEqual([1.01, 2.68, -0.12, 0, 0, 0, 1e21]);
+  expect([1.005, 2.675, -0.125, null, 'x', 1e-7, 1e21].map((value) => pembulatan(value))).toEqual([1.01, 2.68, -0.12, 0, 0, 0, 1e21]);
   expect([pembulatan(2.5, 0), pembulatan(-2.5, 0)]).toEqual([3, -2]);
-  expect([1200, 1200.01, '1201', -150].map(value => pembulatanStg(value, 100))).toEqual([1200, 1300, 1300, -100]);
+  expect([1200, 1200.01, '1201', -150].map((value) => pembulatanStg(value, 100))).toEqual([1200, 1300, 1300, -100]);
 });
 
 test('typed numbers: each area by its own rule', () => {
@@ -42,8 +44,21 @@ test('typed numbers: each area by its own rule', () => {
   expect(['1,5', '.5', '2 box', '-'].map(point.read)).toEqual([1.5, 0.5, 2, NaN]);
   expect(['1.250,5', '12.5', '3,5', ''].map(comma.read)).toEqual([1250.5, 125, 3.5, 0]);
   expect([comma.type('1a.2-5,0'), comma.show(1250.5)]).toEqual(['1.25,0', '1.250,50']);
-  expect(['200000', '1.2000', '02', '12,505', ',5', 'Rp', ''].map(grouped.type)).toEqual(['200.000', '12.000', '2', '12,50', '0,5', '', '']);
-  expect([grouped.read('12.000,50'), grouped.read(''), grouped.show(1250.5), grouped.show(-200000)]).toEqual([12000.5, 0, '1.250,50', '-200.000']);
+  expect(['200000', '1.2000', '02', '12,505', ',5', 'Rp', ''].map(grouped.type)).toEqual([
+    '200.000',
+    '12.000',
+    '2',
+    '12,50',
+    '0,5',
+    '',
+    '',
+  ]);
+  expect([grouped.read('12.000,50'), grouped.read(''), grouped.show(1250.5), grouped.show(-200000)]).toEqual([
+    12000.5,
+    0,
+    '1.250,50',
+    '-200.000',
+  ]);
   expect(['1', '0,017', '1,700', '170,000', '0,0'].map(mask.type)).toEqual(['0,01', '0,17', '17,00', '1.700,00', '']);
   expect([mask.read('1.700,00'), mask.show(170), mask.show(0)]).toEqual([1700, '170,00', '']);
 });
@@ -51,7 +66,11 @@ test('typed numbers: each area by its own rule', () => {
 test('dates for servers keep English months when people read Indonesian', () => {
   dayjs.locale('id');
   const date = new Date(2024, 4, 7, 4, 5, 6);
-  expect([dates.tglSpasi(date), dates.tglDashdmy(date), dates.tglDashNoSpace(date)]).toEqual(['07 May 2024', '07 - 05 - 2024', '07-05-2024']);
+  expect([dates.tglSpasi(date), dates.tglDashdmy(date), dates.tglDashNoSpace(date)]).toEqual([
+    '07 May 2024',
+    '07 - 05 - 2024',
+    '07-05-2024',
+  ]);
   expect([dates.tglDMY_HMS(date), dates.getSekarang(date)]).toEqual(['07 May 2024 04:05:06', '2024-05-07 04:05:06']);
   expect(dates.tglKonversiID('2024-03-08')).toBe('Jumat, 8 Maret 2024');
   expect([dates.tglSpasi(null), dates.tglSpasi('-')]).toEqual(['', '']);
@@ -64,11 +83,17 @@ test('dates and names for people', () => {
   expect(dates.getTGLFULL('')).toBe('');
   expect(dates.getTGLSimpel(`${dates.getSekarang(undefined, true)} 14:07:33`)).toBe('14:07');
   expect(dates.getTGLSimpel('2024-03-05 14:07:33')).toBe('05/03');
-  expect([dates.getBulan('03'), dates.getBulan(13), dates.getHariV2(5), dates.getBulan2(0), dates.getBulanShort2(11)]).toEqual(['Maret', '', "Jum'at", 'Januari', 'Dec']);
-  expect(dates.years(3).map(entry => entry.value)).toEqual([2, 1, 0].map(back => new Date().getFullYear() - back));
+  expect([dates.getBulan('03'), dates.getBulan(13), dates.getHariV2(5), dates.getBulan2(0), dates.getBulanShort2(11)]).toEqual([
+    'Maret',
+    '',
+    "Jum'at",
+    'Januari',
+    'Dec',
+  ]);
+  expect(dates.years(3).map((entry) => entry.value)).toEqual([2, 1, 0].map((back) => new Date().getFullYear() - back));
   const leapDay = new Date(2024, 1, 29);
   expect([dates.tglDashymd(dates.tambahTahun(leapDay, 1)), dates.tglDashymd(leapDay)]).toEqual(['2025-03-01', '2025-03-01']);
-  expect([0, 1, 86_400_001].map(end => dates.dateDurasi({ start: 0, end }))).toEqual([0, 1, 2]);
+  expect([0, 1, 86_400_001].map((end) => dates.dateDurasi({ start: 0, end }))).toEqual([0, 1, 2]);
 });
 
 test('text checks', () => {
@@ -78,12 +103,29 @@ test('text checks', () => {
   expect(wordWrap('Jl. Merdeka\nNo. 10 Blok C', 12)).toBe('Jl. Merdeka\nNo. 10 Blok\nC');
   expect([truncate('Paracetamol 500 mg', 17), truncate('Paracetamolx', 8), truncate('abc', 8)]).toEqual(['Paracetamol ...', ' ...', 'abc']);
   expect(['abc', `a${'1'.repeat(29)}`, 'ab', '1abc', `a${'1'.repeat(30)}`].map(isValidUsername)).toEqual([true, true, false, false, false]);
-  expect(['a-b.id/x?y=1#z', 'HTTP://10.0.0.1:80', 'a b.id', 'javascript:alert(1)', '-a.id', `${'a'.repeat(60)}!`].map(isValidURL)).toEqual([true, true, false, false, false, false]);
+  expect(['a-b.id/x?y=1#z', 'HTTP://10.0.0.1:80', 'a b.id', 'javascript:alert(1)', '-a.id', `${'a'.repeat(60)}!`].map(isValidURL)).toEqual([
+    true,
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
 });
 
 test('order statuses compare numbers and texts alike', () => {
-  expect([statusIcon(6), statusIcon('6'), statusIcon(''), statusIcon(99), statusIcon(undefined)]).toEqual(['clock', 'clock', 'hand-holding-usd', '', '']);
-  expect([statusCaption('10'), getStatusCaptionPbf('4'), getStatusCaptionPbf(12)]).toEqual(['Pesanan siap diambil', 'Pembayaran Berhasil', '']);
+  expect([statusIcon(6), statusIcon('6'), statusIcon(''), statusIcon(99), statusIcon(undefined)]).toEqual([
+    'clock',
+    'clock',
+    'hand-holding-usd',
+    '',
+    '',
+  ]);
+  expect([statusCaption('10'), getStatusCaptionPbf('4'), getStatusCaptionPbf(12)]).toEqual([
+    'Pesanan siap diambil',
+    'Pembayaran Berhasil',
+    '',
+  ]);
 });
 
 test('distance', () => expect(calcDistance(-6.2, 106.8, -6.3, 106.9)).toBe('15.68'));

@@ -25,7 +25,9 @@ export const pembulatanStg = (value: unknown, step: number): number => Math.ceil
 /** Money text. The sign is decided before the rounding: -0.001 gives "-0". */
 export function formatMoney(number: unknown, decimals = 0, prefix = '', thousands = '.', decimalMark = ','): string {
   const value = readAmount(number);
-  const [whole = '0', fraction] = Math.abs(value).toFixed(Math.abs(decimals) || 0).split('.');
+  const [whole = '0', fraction] = Math.abs(value)
+    .toFixed(Math.abs(decimals) || 0)
+    .split('.');
   const grouped = whole.replace(/\B(?=(\d{3})+$)/g, thousands);
   return prefix + (value < 0 ? '-' : '') + grouped + (fraction ? decimalMark + fraction : '');
 }

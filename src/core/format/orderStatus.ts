@@ -57,6 +57,6 @@ export const listStatusPbf = [
   { icon: 'times', text: 'Verifikasi OTP', popstatus: [11] },
 ];
 
-const statusPbf = (code: Code) => listStatusPbf.find(status => status.popstatus.includes(Number(code)));
+const statusPbf = (code: Code) => listStatusPbf.find((status) => status.popstatus.includes(Number(code)));
 export const getStatusIconPbf = (code: Code): string => statusPbf(code)?.icon ?? '';
 export const getStatusCaptionPbf = (code: Code): string => statusPbf(code)?.text ?? '';

@@ -1,8 +1,15 @@
 import { arrayGroupByKey, computePercent } from '#/core/format/records';
 
 test('rows are grouped in the order in which their groups appear', () => {
-  const rows = [{ key: 'B', id: 1 }, { key: 'A', id: 2 }, { key: 'B', id: 3 }];
-  expect(Object.entries(arrayGroupByKey(rows))).toEqual([['B', [rows[0], rows[2]]], ['A', [rows[1]]]]);
+  const rows = [
+    { key: 'B', id: 1 },
+    { key: 'A', id: 2 },
+    { key: 'B', id: 3 },
+  ];
+  expect(Object.entries(arrayGroupByKey(rows))).toEqual([
+    ['B', [rows[0], rows[2]]],
+    ['A', [rows[1]]],
+  ]);
 });
 
 test.each([

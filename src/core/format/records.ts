@@ -1,7 +1,10 @@
 type Row = Record<string, unknown>;
 
 /** The rows under the text of one of their fields; rows keep their order. */
-export function arrayGroupByKey<T extends object>(rows: readonly T[] = [], key: keyof T & string = 'key' as keyof T & string): Record<string, T[]> {
+export function arrayGroupByKey<T extends object>(
+  rows: readonly T[] = [],
+  key: keyof T & string = 'key' as keyof T & string,
+): Record<string, T[]> {
   const groups: Record<string, T[]> = {};
   for (const row of rows) (groups[String(row[key])] ??= []).push(row);
   return groups;

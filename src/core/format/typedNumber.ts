@@ -22,10 +22,10 @@ interface Rule {
 const readComma = (text: string) => readAmount(text.replace(/\./g, '').replace(',', '.'));
 
 export const typedNumber: Record<NumberMode, Rule> = {
-  point: { type: text => text, read: text => readNumber(text.replace(',', '.')), show: value => toCurrencyv2(value, 2) },
-  comma: { type: text => text.replace(/[^\d,.]/g, ''), read: readComma, show: value => toCurrency(value, 2) },
+  point: { type: (text) => text, read: (text) => readNumber(text.replace(',', '.')), show: (value) => toCurrencyv2(value, 2) },
+  comma: { type: (text) => text.replace(/[^\d,.]/g, ''), read: readComma, show: (value) => toCurrency(value, 2) },
   grouped: { type: groupDigits, read: readComma, show: formatIfHasDecimal },
-  mask: { type: formatDigit, read: readComma, show: value => formatDigit(toCurrency(value, 2)) },
+  mask: { type: formatDigit, read: readComma, show: (value) => formatDigit(toCurrency(value, 2)) },
 };
 
 /** Money text whose digits fill from the right; empty for zero. */

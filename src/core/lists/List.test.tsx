@@ -14,7 +14,12 @@ type Variables = { cari: string; limit: number; offset: number };
 
 const query = gql`
   query ($cari: String, $limit: Int, $offset: Int) {
-    users(cari: $cari, limit: $limit, offset: $offset) { status data { no } }
+    users(cari: $cari, limit: $limit, offset: $offset) {
+      status
+      data {
+        no
+      }
+    }
   }
 ` as TypedDocumentNode<Answer, Variables>;
 
@@ -26,22 +31,26 @@ const last = () => asked[asked.length - 1]!;
 const pause = () => act(() => new Promise((done) => setTimeout(done, 40)));
 
 /** A server that answers when the test says so. */
-const link = new ApolloLink(({ variables }) => new Observable((reply) => {
-  const { cari, offset } = variables as Variables;
-  const settle = async (how: () => void) => {
-    await act(async () => how());
-    await pause();
-  };
-  asked.push({
-    variables: variables as Variables,
-    answer: (count, status = 1) => settle(() => {
-      const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1}` }));
-      reply.next({ data: { users: { status, data } } });
-      reply.complete();
+const link = new ApolloLink(
+  ({ variables }) =>
+    new Observable((reply) => {
+      const { cari, offset } = variables as Variables;
+      const settle = async (how: () => void) => {
+        await act(async () => how());
+        await pause();
+      };
+      asked.push({
+        variables: variables as Variables,
+        answer: (count, status = 1) =>
+          settle(() => {
+            const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1}` }));
+            reply.next({ data: { users: { status, data } } });
+            reply.complete();
+          }),
+        fail: () => settle(() => reply.error(new Error('no network'))),
+      });
     }),
-    fail: () => settle(() => reply.error(new Error('no network'))),
-  });
-}));
+);
 
 let client: ApolloClient;
 beforeEach(() => {
@@ -58,7 +67,11 @@ const page = (cari: string) => (
 );
 const toTheEnd = async () => {
   fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
-    nativeEvent: { contentOffset: { x: 0, y: 100000 }, contentSize: { width: 400, height: 3300 }, layoutMeasurement: { width: 400, height: 900 } },
+    nativeEvent: {
+      contentOffset: { x: 0, y: 100000 },
+      contentSize: { width: 400, height: 3300 },
+      layoutMeasurement: { width: 400, height: 900 },
+    },
   });
   await pause();
 };

@@ -58,7 +58,15 @@ export const byFives = <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[])
 
 type State<A, V, R> = Omit<Paged<A, R>, 'ended' | 'loadMore' | 'refresh'> & { key: string | undefined; next: V | null };
 
-const blank = (key: string | undefined) => ({ key, state: 'loading' as const, refreshing: false, rows: [], answer: undefined, more: 'idle' as const, next: null });
+const blank = (key: string | undefined) => ({
+  key,
+  state: 'loading' as const,
+  refreshing: false,
+  rows: [],
+  answer: undefined,
+  more: 'idle' as const,
+  next: null,
+});
 
 /** A list that is asked for page by page, always from the server. An answer counts only while it is the one last asked for. */
 export function usePagedQuery<A, V extends OperationVariables, R>(options: PagedQuery<A, V, R>): Paged<A, R> {

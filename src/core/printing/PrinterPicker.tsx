@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { openBluetoothSettings } from '#/core/device/links';
-import { type PrintJob, print } from '#/core/printing/print';
+import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
 import { themeobject } from '#/core/stage/theme';
@@ -149,10 +149,25 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   toolText: { fontSize: 15, fontWeight: 'bold', color: themeobject.statusbar },
-  device: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 1, borderColor: '#E4E7EB' },
+  device: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderColor: '#E4E7EB',
+  },
   names: { flex: 1 },
   name: { fontSize: 16, fontWeight: 'bold', color: '#1F2933' },
   state: { fontSize: 14, color: '#52606D' },
-  choose: { minWidth: 76, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main },
+  choose: {
+    minWidth: 76,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: themeobject.main,
+  },
   chooseText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
 });

@@ -26,7 +26,12 @@ export const PrinterWindow = ({ visible, bleOpend, onSwitch, onClose, children }
             <Text style={styles.title}>Bluetooth :</Text>
             <Text style={styles.text}>{`Status : (${bleOpend ? 'ON' : 'OFF'})`}</Text>
           </View>
-          <Switch aria-label="Bluetooth" value={bleOpend} onValueChange={onSwitch} trackColor={{ true: themeobject.main, false: themeobject.lightgray }} />
+          <Switch
+            aria-label="Bluetooth"
+            value={bleOpend}
+            onValueChange={onSwitch}
+            trackColor={{ true: themeobject.main, false: themeobject.lightgray }}
+          />
         </View>
         {children}
         <WindowButton text="tutup" colour={themeobject.materialred} onPress={onClose} />
@@ -36,7 +41,12 @@ export const PrinterWindow = ({ visible, bleOpend, onSwitch, onClose, children }
 };
 
 export const WindowButton = ({ text, colour = themeobject.main, onPress }: { text: string; colour?: string; onPress: () => void }) => (
-  <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={[styles.button, { backgroundColor: colour }]} onPress={onPress}>
+  <Pressable
+    role="button"
+    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+    style={[styles.button, { backgroundColor: colour }]}
+    onPress={onPress}
+  >
     <Text style={styles.buttonText}>{text}</Text>
   </Pressable>
 );
@@ -48,7 +58,13 @@ export const DeviceList = ({ title, devices, loading, onChoose }: ListProps) => 
     <Text style={styles.title}>{title}</Text>
     <ScrollView>
       {devices.map((device) => (
-        <Pressable key={device.address} role="button" android_ripple={{ color: '#D0D5DA' }} style={styles.device} onPress={() => onChoose(device)}>
+        <Pressable
+          key={device.address}
+          role="button"
+          android_ripple={{ color: '#D0D5DA' }}
+          style={styles.device}
+          onPress={() => onChoose(device)}
+        >
           <Text style={styles.text}>{device.name || device.address}</Text>
         </Pressable>
       ))}

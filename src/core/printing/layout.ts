@@ -43,7 +43,12 @@ export function layoutColumns(widths: number[], alignments: Alignment[], texts: 
     const end = start + width;
     if (alignment === right && /^-?[\d.,]+$/.test(text) && text.length > width && text.length <= end) {
       let index = 0;
-      while (lineAt(index).slice(Math.max(0, end - text.length - 1), end).trim()) index++;
+      while (
+        lineAt(index)
+          .slice(Math.max(0, end - text.length - 1), end)
+          .trim()
+      )
+        index++;
       write(index, end - text.length, text);
     } else wrap(text, width).forEach((part, index) => write(index, start, place(part, width, alignment)));
     start = end;

@@ -24,7 +24,7 @@ export function readStrip(bytes: Uint8Array): StripRow[] {
   let wroteBlock = false;
   if (hex(at(0)) + hex(at(1)) !== '1b40') throw new Error('A printout begins with initialising the printer');
 
-  for (let i = 0; i < bytes.length; ) {
+  for (let i = 0; i < bytes.length;) {
     const byte = at(i);
     const command = hex(byte) + hex(at(i + 1));
     if (byte === 0x0a) {
@@ -77,4 +77,6 @@ export function readStrip(bytes: Uint8Array): StripRow[] {
 }
 
 export const stripText = (rows: StripRow[]): string =>
-  rows.map((row) => (row.kind === 'text' ? row.text : row.kind === 'code' ? `[${row.content}]` : `[gambar ${row.width} × ${row.height}]`)).join('\n');
+  rows
+    .map((row) => (row.kind === 'text' ? row.text : row.kind === 'code' ? `[${row.content}]` : `[gambar ${row.width} × ${row.height}]`))
+    .join('\n');

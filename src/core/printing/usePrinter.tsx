@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { openBluetoothSettings } from '#/core/device/links';
-import { type PrintJob, print } from '#/core/printing/print';
+import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
 import { DeviceList, PrinterWindow, WindowButton } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
@@ -51,7 +51,11 @@ export function usePrinter(): { cetak: (job: PrintJob) => Promise<void>; printer
   });
 
   const kates = (device: string) =>
-    systemAlert('Cetak', `Cetak menggunakan ${device}?`, [no, { text: 'Ubah Printer', onPress: showList }, { text: 'Ya', onPress: printJob }]);
+    systemAlert('Cetak', `Cetak menggunakan ${device}?`, [
+      no,
+      { text: 'Ubah Printer', onPress: showList },
+      { text: 'Ya', onPress: printJob },
+    ]);
 
   const [printerConnect] = useAction(async (device: Printer) => {
     const before = printer.now().bound?.name ?? '';

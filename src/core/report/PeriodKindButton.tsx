@@ -38,7 +38,13 @@ export const PeriodKindButton = ({ kind, onChange }: { kind: PeriodKind; onChang
             {periodKinds.map((one) => {
               const current = one.value === kind.value;
               return (
-                <Pressable key={one.value} role="radio" aria-checked={current} style={[styles.row, current && styles.current]} onPress={() => choose(one)}>
+                <Pressable
+                  key={one.value}
+                  role="radio"
+                  aria-checked={current}
+                  style={[styles.row, current && styles.current]}
+                  onPress={() => choose(one)}
+                >
                   <Text style={styles.text}>{one.title}</Text>
                   {current && <Icon name="check" size={15} />}
                 </Pressable>
@@ -52,10 +58,28 @@ export const PeriodKindButton = ({ kind, onChange }: { kind: PeriodKind; onChang
 };
 
 const styles = StyleSheet.create({
-  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8, paddingHorizontal: 12, borderRadius: 8, backgroundColor: look.soft },
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: 8,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    backgroundColor: look.soft,
+  },
   text: { fontSize: 15, color: look.ink },
   card: { gap: 10, padding: 16, borderRadius: 12, backgroundColor: 'white' },
   title: { fontSize: 17, fontWeight: 'bold', color: themeobject.main },
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 12, borderWidth: 1, borderRadius: 8, borderColor: themeobject.lightgray },
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: themeobject.lightgray,
+  },
   current: { borderWidth: 2, borderColor: themeobject.main },
 });

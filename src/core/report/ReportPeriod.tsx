@@ -10,14 +10,24 @@ import type { ReportFilters } from '#/core/report/useReportFilters';
 type Limits = 'each other' | 'none' | 'told';
 
 /** Lets the user choose one end of the period. The other end limits it, or the user is told, or it doesn't matter. */
-export async function pickPeriod(end: 'start' | 'end', filters: ReportFilters, limits: Limits = 'each other', question: Partial<DateQuestion> = {}) {
+export async function pickPeriod(
+  end: 'start' | 'end',
+  filters: ReportFilters,
+  limits: Limits = 'each other',
+  question: Partial<DateQuestion> = {},
+) {
   const [first, last] = [dayjs(filters.start).toDate(), dayjs(filters.end).toDate()];
   const limit = limits !== 'each other' ? {} : end === 'start' ? { maximumDate: last } : { minimumDate: first };
   const date = await pickDate({ value: end === 'start' ? first : last, ...limit, ...question });
   if (!date) return;
   const wrong = limits === 'told' && (end === 'start' ? date > last : date < first);
   if (!wrong) filters.set({ [end]: date });
-  else systemAlert('', end === 'start' ? 'Tanggal awal tidak boleh sesudah tanggal akhir.' : 'Tanggal akhir tidak boleh sebelum tanggal awal.', [{ text: 'OK' }]);
+  else
+    systemAlert(
+      '',
+      end === 'start' ? 'Tanggal awal tidak boleh sesudah tanggal akhir.' : 'Tanggal akhir tidak boleh sebelum tanggal awal.',
+      [{ text: 'OK' }],
+    );
 }
 
 export type QuickPeriods = {

@@ -79,7 +79,12 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
       <SortHeader columns={columns} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
       {instead ?? (
         <>
-          <PagedList paged={{ ...paged, ended }} {...{ renderItem, message }} texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }} contentContainerStyle={total && styles.aboveTotal} />
+          <PagedList
+            paged={{ ...paged, ended }}
+            {...{ renderItem, message }}
+            texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }}
+            contentContainerStyle={total && styles.aboveTotal}
+          />
           {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>)}
         </>
       )}
@@ -87,7 +92,11 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   );
 }
 
-function messageFor(root: { status?: unknown } | null | undefined, rows: unknown, { missing, refused, empty }: ReportTexts): string | undefined {
+function messageFor(
+  root: { status?: unknown } | null | undefined,
+  rows: unknown,
+  { missing, refused, empty }: ReportTexts,
+): string | undefined {
   if (!root) return missing;
   if ('status' in root) return Number(root.status) === 1 ? undefined : refused;
   return rows ? undefined : empty;

@@ -6,7 +6,8 @@ import { themeobject } from '#/core/stage/theme';
 
 type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void; disabled?: boolean };
 
-const textsOf = (sort: NonNullable<Column<never>['sort']>) => (typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC')] as const) : sort);
+const textsOf = (sort: NonNullable<Column<never>['sort']>) =>
+  typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC')] as const) : sort;
 
 /** The columns' titles. A tap sorts: ascending first, and the other way with each further tap on the same column. */
 export const SortHeader = ({ columns, onSort, disabled }: Props) => {

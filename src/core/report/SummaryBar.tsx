@@ -14,7 +14,15 @@ type Props = {
 };
 
 /** Floats over the bottom of a list and shows its total. */
-export const SummaryBar = ({ text, left, disableLeft, right, onPress, backgroundColor = themeobject.main, foregroundColor = 'white' }: Props) => {
+export const SummaryBar = ({
+  text,
+  left,
+  disableLeft,
+  right,
+  onPress,
+  backgroundColor = themeobject.main,
+  foregroundColor = 'white',
+}: Props) => {
   const bold = { fontWeight: 'bold', color: foregroundColor } as const;
   return (
     <Pressable

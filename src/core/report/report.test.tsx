@@ -16,7 +16,11 @@ test.each([
   [{ menumini, mn_app_jenis: '2' }, 'klinik toko'],
   [{ menumini, mn_app_jenis: 3 }, 'apotek klinik toko'],
 ])('the branches for %p are %s', (report, names) => {
-  expect(branchesFor(branches, report).map((one) => one.nama).join(' ')).toBe(names);
+  expect(
+    branchesFor(branches, report)
+      .map((one) => one.nama)
+      .join(' '),
+  ).toBe(names);
 });
 
 test('the period panel shows what it is given and tells what is touched', () => {

@@ -29,7 +29,14 @@ export type Column<R> = {
 export type Chosen = { search: string; sorting: string; start: DateValue; end: DateValue };
 
 /** What every list asks for at first; a report adds its own fields. */
-export const firstPage = ({ affid, reg }: Tenant, { search, sorting }: Chosen) => ({ affid, reg, carimobile: search, sorting, limit: 10, offset: 0 });
+export const firstPage = ({ affid, reg }: Tenant, { search, sorting }: Chosen) => ({
+  affid,
+  reg,
+  carimobile: search,
+  sorting,
+  limit: 10,
+  offset: 0,
+});
 
 /** The period's two dates: "05 Jan 2026". */
 export const period = ({ start, end }: Chosen) => ({ cari: 4, tanggalawal: tglSpasi(start), tanggalakhir: tglSpasi(end) });

@@ -18,6 +18,14 @@ export const TotalRow = ({ label, value }: { label: string; value: string | numb
 );
 
 const styles = StyleSheet.create({
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16, borderTopWidth: 1, borderColor: look.line },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderColor: look.line,
+  },
   text: { fontWeight: 'bold', color: look.ink },
 });

@@ -74,7 +74,9 @@ export function useTenant(menu?: BranchMenu) {
       const found = offered ? await loadBranches(client, affid).catch(() => []) : [];
       const [first] = found;
       setBranches(found);
-      setTenant(first ? { affid: first.appidinduk, reg: first.reg, app_jenis: String(first.appjenis), ownJenis: app_jenis, nama: first.nama } : own);
+      setTenant(
+        first ? { affid: first.appidinduk, reg: first.reg, app_jenis: String(first.appjenis), ownJenis: app_jenis, nama: first.nama } : own,
+      );
     };
     void load();
   }, [client, offered, early]);

@@ -13,7 +13,11 @@ import { FullLoading } from '#/core/ui/Progress';
 
 const qGudang = graphql(`
   query ($input: reqUtils!) {
-    UtilStokOpnameLoadGudang(inputUtils: $input) { gudid gudnama guddefault }
+    UtilStokOpnameLoadGudang(inputUtils: $input) {
+      gudid
+      gudnama
+      guddefault
+    }
   }
 `);
 
@@ -48,7 +52,9 @@ export function useWarehouse(tenant: Tenant | undefined, { all = '', once, faile
     })
       .then(
         ({ UtilStokOpnameLoadGudang: list }) => ({
-          rows: (list ?? []).flatMap((row) => row ? [{ gudid: String(row.gudid), gudnama: row.gudnama ?? '', guddefault: Number(row.guddefault) === 1 }] : []),
+          rows: (list ?? []).flatMap((row) =>
+            row ? [{ gudid: String(row.gudid), gudnama: row.gudnama ?? '', guddefault: Number(row.guddefault) === 1 }] : [],
+          ),
         }),
         () => ({ rows: [], text: failed }),
       )

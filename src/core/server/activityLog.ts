@@ -31,7 +31,11 @@ export const catatLogDokter = (entry: Omit<ActivityLogEntry, 'a'>): Promise<Logg
 
 /** The purchasing service's log. A failure shows by itself; nothing comes back then. */
 export async function apiPemCatatLog(entry: ActivityLogEntry): Promise<{ status: number; data: unknown } | undefined> {
-  const answer = await postForm<unknown>(joinUrl(BASE_API_PEMBELIAN(), 'log-user/create-baru'), { ...entry, device: 'mobile' }, { done: 'any' });
+  const answer = await postForm<unknown>(
+    joinUrl(BASE_API_PEMBELIAN(), 'log-user/create-baru'),
+    { ...entry, device: 'mobile' },
+    { done: 'any' },
+  );
   if (answer.kind === 'done') return answer.data ? { status: 1, data: answer.data } : { status: 0, data: '' };
   systemAlert('', 'Gagal mencatat log. Kode: 14477');
   return undefined;
@@ -46,7 +50,13 @@ async function logAsUser(entry: ActivityLogEntry): Promise<void> {
 type PlainEntry = { keterangan?: string; menu: string; url: string; usrLogBefore?: object; usrLogAfter?: object };
 
 export const saveUsrLogV2 = ({ keterangan = '-', menu, url, usrLogBefore, usrLogAfter }: PlainEntry): Promise<void> =>
-  logAsUser({ keterangan, menu, url, before: JSON.stringify(usrLogBefore ?? { '-': '' }), after: JSON.stringify(usrLogAfter ?? { '-': '' }) });
+  logAsUser({
+    keterangan,
+    menu,
+    url,
+    before: JSON.stringify(usrLogBefore ?? { '-': '' }),
+    after: JSON.stringify(usrLogAfter ?? { '-': '' }),
+  });
 
 /** The user changed how the phone tells of online orders. */
 export const LogV2Notif = ({ payloadBefore, payloadAfter }: { payloadBefore: object; payloadAfter: object }): Promise<void> =>

@@ -3,6 +3,4 @@
  * message, `failed` means that no usable answer came (no network, an error status, a body of another form).
  */
 export type Answer<T> =
-  | { kind: 'done'; data: T }
-  | { kind: 'refused'; message: string; status: unknown; data: T }
-  | { kind: 'failed'; error: Error };
+  { kind: 'done'; data: T } | { kind: 'refused'; message: string; status: unknown; data: T } | { kind: 'failed'; error: Error };

@@ -26,7 +26,11 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
     name: 'dataCustom',
     usable: (file) => Array.isArray(file.items),
     fetch: async () => {
-      const { data } = await client.query({ query: qCustomAll, variables: { inputMenu: { kl_id: String(kl_id) } }, fetchPolicy: 'no-cache' });
+      const { data } = await client.query({
+        query: qCustomAll,
+        variables: { inputMenu: { kl_id: String(kl_id) } },
+        fetchPolicy: 'no-cache',
+      });
       const found = data?.customAll?.items;
       if (!found) throw new Error('no custom features in the answer');
       return { items: found.filter((item) => item !== null) };
@@ -35,7 +39,8 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
   return items;
 }
 
-export const hasFeature = (features: CustomFeature[], number: number | string): boolean => features.some(({ cst_id }) => Number(cst_id) === Number(number));
+export const hasFeature = (features: CustomFeature[], number: number | string): boolean =>
+  features.some(({ cst_id }) => Number(cst_id) === Number(number));
 
 /** The signed-in tenant's custom features; none when they can't be had. */
 export async function getDataCustom({ client }: { client: ApolloClient }): Promise<CustomFeature[]> {
@@ -49,8 +54,16 @@ export async function getDataCustom({ client }: { client: ApolloClient }): Promi
 }
 
 /** Whether a tenant has a custom feature; nothing when that can't be found out. */
-export const getCustom = (client: ApolloClient, kl_id: string | number, affid: string, number: number | string): Promise<boolean | undefined> =>
-  load(client, affid, kl_id).then((features) => hasFeature(features, number), () => undefined);
+export const getCustom = (
+  client: ApolloClient,
+  kl_id: string | number,
+  affid: string,
+  number: number | string,
+): Promise<boolean | undefined> =>
+  load(client, affid, kl_id).then(
+    (features) => hasFeature(features, number),
+    () => undefined,
+  );
 
 /** Whether a private doctor has a custom feature; not when that can't be found out. */
 export async function cekCustom(uid: string | number, number: number | string): Promise<boolean> {

@@ -22,11 +22,20 @@ export async function triggerEventBus(path: string, url: string, params: object)
 type Synced = { status: 1; message: 'berhasil'; data: unknown } | { status: 0; message: 'gagal'; error: Error };
 
 /** Names the items whose stock a save has changed. What the server makes of it isn't judged. */
-export async function EventBusSync({ products, ...tenant }: { products: (string | number)[]; appid?: string; reg?: string }): Promise<Synced> {
+export async function EventBusSync({
+  products,
+  ...tenant
+}: {
+  products: (string | number)[];
+  appid?: string;
+  reg?: string;
+}): Promise<Synced> {
   const session = await readSession('reg', 'appid');
   const fields = { reg: tenant.reg || session.reg, appid: tenant.appid || session.appid, products, device: 'mobile' };
   const answer = await postForm<unknown>(joinUrl(branch.serverUrl7, 'event-bus-helper/get-data-before-sync'), fields, { done: 'any' });
-  return answer.kind === 'failed' ? { status: 0, message: 'gagal', error: answer.error } : { status: 1, message: 'berhasil', data: answer.data };
+  return answer.kind === 'failed'
+    ? { status: 0, message: 'gagal', error: answer.error }
+    : { status: 1, message: 'berhasil', data: answer.data };
 }
 
 /** Registers a sale's timestamp with the sales server. Nobody waits for it. */

@@ -1,7 +1,7 @@
+import { testOffice } from '@backoffice/server/testOffice';
 import { answerOf } from '#/core/server/graphAnswer';
 import { createGraphClient } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
-import { testOffice } from '@backoffice/server/testOffice';
 
 const office = testOffice();
 const mutation = graphql('mutation ($appid: String) { ravklogout(appid: $appid) { status message } }');

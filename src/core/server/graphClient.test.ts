@@ -1,12 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { testOffice } from '@backoffice/server/testOffice';
+import { expireTokens, issueTokens } from '@backoffice/server/tokens';
+import { users } from '@backoffice/world/people';
 import { createGraphClient } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import type { Account } from '#/core/session/accounts';
 import { readSession, writeSession } from '#/core/session/session';
-import { expireTokens, issueTokens } from '@backoffice/server/tokens';
-import { testOffice } from '@backoffice/server/testOffice';
-import { users } from '@backoffice/world/people';
 
 const office = testOffice();
 const query = graphql('query ($kl_id: String) { customAll(inputMenu: { kl_id: $kl_id }) { items { cst_id } } }');
@@ -17,7 +17,9 @@ beforeAll(async () => {
   client = await createGraphClient();
 });
 beforeEach(async () => {
-  const list = users(office.world).slice(0, 2).map((user): Account => ({ datalogin: { id: user.id }, token: issueTokens(office.world, user) }));
+  const list = users(office.world)
+    .slice(0, 2)
+    .map((user): Account => ({ datalogin: { id: user.id }, token: issueTokens(office.world, user) }));
   await writeSession(() => ({ list, active: 0 }));
 });
 

@@ -1,9 +1,9 @@
+import { activityLog, busEvents, saleTimestamps, stockNotices } from '@backoffice/logs/feature';
+import { testOffice } from '@backoffice/server/testOffice';
 import { systemAlert } from '#/core/device/alert';
 import { catatLog, catatLogDokter, LogV2Notif, saveUsrLogV2 } from '#/core/server/activityLog';
 import { EventBusSync, LogGenerateTS, triggerEventBus } from '#/core/server/eventBus';
 import { writeSession } from '#/core/session/session';
-import { activityLog, busEvents, saleTimestamps, stockNotices } from '@backoffice/logs/feature';
-import { testOffice } from '@backoffice/server/testOffice';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 jest.mock('#/core/device/info', () => ({ ipAddress: async () => '10.0.0.7' }));
@@ -11,7 +11,10 @@ jest.spyOn(console, 'log').mockImplementation();
 
 const office = testOffice();
 beforeEach(() =>
-  writeSession(() => ({ list: [{ datalogin: { affid: '101', id: 1, app_reg: '9' }, token: { token: 't', refreshToken: 'r' } }], active: 0 })),
+  writeSession(() => ({
+    list: [{ datalogin: { affid: '101', id: 1, app_reg: '9' }, token: { token: 't', refreshToken: 'r' } }],
+    active: 0,
+  })),
 );
 const entry = { uid: '1', keterangan: 'Menjual', menu: 'Transaksi - Penjualan', url: 'penjualan', before: '{}', after: '{}', reg: '9' };
 
@@ -19,7 +22,10 @@ test('an entry is logged only when the server says so', async () => {
   const withMore = { ...entry, a: '101', kl_id: '11' };
   expect((await catatLog(withMore)).status).toBe(1);
   await catatLogDokter(entry);
-  expect(activityLog(office.world)).toEqual([{ ...entry, a: '101', log: 'main' }, { ...entry, a: 'dk13', log: 'doctor' }]);
+  expect(activityLog(office.world)).toEqual([
+    { ...entry, a: '101', log: 'main' },
+    { ...entry, a: 'dk13', log: 'doctor' },
+  ]);
   office.trouble({ match: 'log-user', does: 'answer', status: 500, body: { status: 1 } });
   expect(await catatLog(withMore)).toEqual({ status: 0, message: 'failed' });
 });
@@ -41,7 +47,10 @@ test('a sale registers its timestamp and names the sold items', async () => {
   expect(saleTimestamps(office.world)).toMatchObject([{ appid: '101', uid: '1', pjtimestamp: '2027-01-01 10:00:00.1234' }]);
   expect(await EventBusSync({ products: ['7'], appid: '102' })).toMatchObject({ status: 1, message: 'berhasil' });
   await EventBusSync({ products: [] });
-  expect(stockNotices(office.world)).toEqual([{ appid: '102', products: ['7'] }, { appid: '101', products: [] }]);
+  expect(stockNotices(office.world)).toEqual([
+    { appid: '102', products: ['7'] },
+    { appid: '101', products: [] },
+  ]);
   expect(office.bodies('before-sync')[0].reg).toBe('9');
 });
 
@@ -52,5 +61,8 @@ test('the SatuSehat event bus takes an event, or says what it refused', async ()
   office.trouble({ match: 'eventbus', does: 'answer', body });
   expect(await triggerEventBus('kunjungan', 'x', {})).toMatchObject({ message: 'Gagal saat melakukan call event bus', response: body });
   office.trouble({ match: 'eventbus', does: 'answer', status: 502, body: { reason: 'down' } });
-  expect(await triggerEventBus('kunjungan', 'x', {})).toMatchObject({ message: 'Error saat melakukan call event bus', errorMessage: { reason: 'down' } });
+  expect(await triggerEventBus('kunjungan', 'x', {})).toMatchObject({
+    message: 'Error saat melakukan call event bus',
+    errorMessage: { reason: 'down' },
+  });
 });

@@ -1,5 +1,5 @@
-import { calcDistanceGmaps } from '#/core/server/maps';
 import { testOffice } from '@backoffice/server/testOffice';
+import { calcDistanceGmaps } from '#/core/server/maps';
 
 const office = testOffice();
 

@@ -13,7 +13,11 @@ export async function calcDistanceGmaps(
   latitude2: number | string,
   longitude2: number | string,
 ): Promise<Element | { status: 'FAIL_RESULTS'; error: unknown } | undefined> {
-  const places = new URLSearchParams({ origins: `${latitude1},${longitude1}`, destinations: `${latitude2},${longitude2}`, key: API_GEOCODING });
+  const places = new URLSearchParams({
+    origins: `${latitude1},${longitude1}`,
+    destinations: `${latitude2},${longitude2}`,
+    key: API_GEOCODING,
+  });
   const answer = await getJson<{ rows?: { elements: Element[] }[] }>(`${outside.maps}distancematrix/json?${places}`, { done: 'any' });
   return answer.kind === 'failed' ? { status: 'FAIL_RESULTS', error: answer.error } : answer.data.rows?.[0]?.elements[0];
 }

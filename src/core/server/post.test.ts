@@ -1,5 +1,5 @@
-import { joinUrl, postForm } from '#/core/server/post';
 import { Office } from '@backoffice/server/office';
+import { joinUrl, postForm } from '#/core/server/post';
 
 const office = new Office({ quiet: true });
 let base = '';
@@ -10,7 +10,8 @@ beforeAll(async () => {
 afterAll(() => office.stop());
 
 const answers = (body: unknown, status = 200) => office.trouble({ match: 'echo', does: 'answer', status, body });
-const post = (fields: object, options?: Parameters<typeof postForm>[2]) => postForm<{ status: unknown; body?: unknown }>(joinUrl(base, 'echo'), fields, options);
+const post = (fields: object, options?: Parameters<typeof postForm>[2]) =>
+  postForm<{ status: unknown; body?: unknown }>(joinUrl(base, 'echo'), fields, options);
 
 test.each([
   ['http://x/api/', 'user', 'http://x/api/user'],

@@ -10,9 +10,14 @@ export type UploadFile = { name: string; filename: string; filepath: string; fil
  * Uploads JSON files that a following request names. True once the server has them. What goes wrong is told right here;
  * the files are deleted as soon as the server has answered.
  */
-export async function apiPemUpload(base: string | undefined, files: UploadFile[], tell = (message: string) => systemAlert('', message)): Promise<boolean> {
+export async function apiPemUpload(
+  base: string | undefined,
+  files: UploadFile[],
+  tell = (message: string) => systemAlert('', message),
+): Promise<boolean> {
   const form = new FormData();
-  for (const { name, filename, filepath, filetype } of files) await appendFile(form, name, { uri: filepath, name: filename, type: filetype });
+  for (const { name, filename, filepath, filetype } of files)
+    await appendFile(form, name, { uri: filepath, name: filename, type: filetype });
   const request = { method: 'POST', headers: { Accept: 'application/json' }, body: form };
   const answer = await ask(joinUrl(base ?? BASE_API_PEMBELIAN(), 'sys/upload-json'), request, { done: 'any', timeout: 180_000 });
   const reached = answer.kind !== 'failed' || answer.error instanceof ServerError;

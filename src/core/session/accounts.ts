@@ -53,7 +53,14 @@ export type SessionKey = keyof typeof texts | keyof typeof lists | keyof Tokens 
 const keysOf = <T extends object>(record: T) => Object.keys(record) as (keyof T)[];
 
 export const sessionKeys: readonly SessionKey[] = [
-  ...keysOf(texts), ...keysOf(lists), 'token', 'refreshToken', 'faketoken', 'listAkun', 'urutanAkun', 'lastlogin',
+  ...keysOf(texts),
+  ...keysOf(lists),
+  'token',
+  'refreshToken',
+  'faketoken',
+  'listAkun',
+  'urutanAkun',
+  'lastlogin',
 ];
 
 // the GraphQL client's own marks would make up a third of the saved accounts

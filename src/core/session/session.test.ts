@@ -2,7 +2,16 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { getItem, setItem } from '#/core/device/keyValue';
 import type { Account } from '#/core/session/accounts';
-import { clearSession, onSessionChanged, readAccounts, readSession, renewTokens, sessionCount, updateAccount, writeSession } from '#/core/session/session';
+import {
+  clearSession,
+  onSessionChanged,
+  readAccounts,
+  readSession,
+  renewTokens,
+  sessionCount,
+  updateAccount,
+  writeSession,
+} from '#/core/session/session';
 
 jest.spyOn(console, 'log').mockImplementation();
 
@@ -10,17 +19,43 @@ const account = (id: string, more: Account['datalogin'] = {}): Account => ({
   datalogin: { id, affid: `a${id}`, domain: 'sehat', username: `u${id}`, lvl: 0, ...more },
   token: { token: `t${id}`, refreshToken: `r${id}` },
 });
-const owner = account('1', { dokid: 7, nostr: 'STR1', gr_pjstok: '1', aksesMenu: [{ mn_url: '/x', mn_kode: 'x', mn_nama: 'X' }], aksesMenuMini: [{ mn_id: 1, mn_url: '/x' }] });
+const owner = account('1', {
+  dokid: 7,
+  nostr: 'STR1',
+  gr_pjstok: '1',
+  aksesMenu: [{ mn_url: '/x', mn_kode: 'x', mn_nama: 'X' }],
+  aksesMenuMini: [{ mn_id: 1, mn_url: '/x' }],
+});
 const plain = account('2');
 
 beforeEach(() => writeSession(() => ({ list: [owner, plain], active: 0 })));
 
 test('nothing of the account before is left after a switch: what an account lacks is written as its default', async () => {
   const rights = ['aksesMenu', 'menumini', 'dokid', 'nostr', 'gr_pjstok', 'lvl'] as const;
-  expect(await readSession('appid', ...rights)).toMatchObject({ appid: 'a1', dokid: '7', nostr: 'STR1', gr_pjstok: '1', lvl: '0', menumini: '[{"mn_id":1,"mn_url":"/x"}]' });
+  expect(await readSession('appid', ...rights)).toMatchObject({
+    appid: 'a1',
+    dokid: '7',
+    nostr: 'STR1',
+    gr_pjstok: '1',
+    lvl: '0',
+    menumini: '[{"mn_id":1,"mn_url":"/x"}]',
+  });
   await writeSession(({ list }) => ({ list, active: 1 }));
-  expect(await readSession('appid', ...rights)).toEqual({ appid: 'a2', aksesMenu: '[]', menumini: '[]', dokid: '0', nostr: '-', gr_pjstok: '', lvl: '0' });
-  expect(await readSession('token', 'refreshToken', 'faketoken', 'urutanAkun')).toEqual({ token: 't2', refreshToken: 'r2', faketoken: 'r2', urutanAkun: '1' });
+  expect(await readSession('appid', ...rights)).toEqual({
+    appid: 'a2',
+    aksesMenu: '[]',
+    menumini: '[]',
+    dokid: '0',
+    nostr: '-',
+    gr_pjstok: '',
+    lvl: '0',
+  });
+  expect(await readSession('token', 'refreshToken', 'faketoken', 'urutanAkun')).toEqual({
+    token: 't2',
+    refreshToken: 'r2',
+    faketoken: 'r2',
+    urutanAkun: '1',
+  });
 });
 
 test('renewed tokens stay with their account over a switch, and late ones of the old session are dropped', async () => {
@@ -64,7 +99,14 @@ test('logging out of all keeps the push id and the printer, but no token; an unr
   await updateAccount({ deviceid: 'push' });
   expect((await readAccounts()).list[0]?.datalogin.deviceid).toBe('push');
   await clearSession();
-  expect(await Promise.all(['faketoken', 'token', 'listAkun', 'appid', 'deviceid', 'print_name'].map(getItem))).toEqual([null, null, null, null, 'push', 'RPP02N']);
+  expect(await Promise.all(['faketoken', 'token', 'listAkun', 'appid', 'deviceid', 'print_name'].map(getItem))).toEqual([
+    null,
+    null,
+    null,
+    null,
+    'push',
+    'RPP02N',
+  ]);
   await setItem('listAkun', '[{"datalogin":');
   expect(await readAccounts()).toEqual({ list: [], active: -1 });
 });

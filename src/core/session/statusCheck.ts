@@ -60,6 +60,8 @@ async function check(client: ApolloClient): Promise<boolean | undefined> {
     // only the account that was refused
     if (asked === sessionCount()) void logoutOne(client);
   };
-  systemAlert('', 'Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih', [{ text: 'Keluar', onPress: leave }], { cancelable: false });
+  systemAlert('', 'Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih', [{ text: 'Keluar', onPress: leave }], {
+    cancelable: false,
+  });
   return true;
 }

@@ -1,7 +1,8 @@
 import Constants from 'expo-constants';
 
-import type form from '../../../stages/local.json';
 import { backOfficeOrigin } from '#/core/device/origin';
+
+import type form from '../../../stages/local.json';
 
 export type StorageConfig = { config: Partial<(typeof form)['s3KORAConfig']['config']>; folder: string };
 type Storages = 's3KORAConfig' | 's3PELAConfig' | 's3MartConfig' | 's3GambarObat';
@@ -12,9 +13,7 @@ export type StageSettings = Omit<typeof form, Storages> & Record<Storages, Stora
 /** The development back office's address is known only while the app runs: its settings hold a place for it. */
 function withOrigin(settings: StageSettings): StageSettings {
   const origin = backOfficeOrigin();
-  const text = JSON.stringify(settings)
-    .replaceAll('{origin}', origin)
-    .replaceAll('{socket}', origin.replace(/^http/, 'ws'));
+  const text = JSON.stringify(settings).replaceAll('{origin}', origin).replaceAll('{socket}', origin.replace(/^http/, 'ws'));
   return JSON.parse(text) as StageSettings;
 }
 

@@ -71,7 +71,6 @@ const icons = {
 } as const;
 
 type IconKey = keyof typeof icons;
-const pick = (part: 0 | 1) =>
-  Object.fromEntries(Object.entries(icons).map(([key, icon]) => [key, icon[part]])) as Record<IconKey, string>;
+const pick = (part: 0 | 1) => Object.fromEntries(Object.entries(icons).map(([key, icon]) => [key, icon[part]])) as Record<IconKey, string>;
 
 export const themeobject = { ...colours, iconname: pick(0), icontype: pick(1) };

@@ -1,4 +1,5 @@
 import { readSession } from '#/core/session/session';
+
 import { notFetched, promiseForms, slice } from './slice';
 import { types } from './types';
 

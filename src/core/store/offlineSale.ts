@@ -1,4 +1,5 @@
 import { jamMntDtk, tglSpasi } from '#/core/format/dates';
+
 import { append, merge, mergeIn, removeAt, replaceAt, set, setField, slice } from './slice';
 
 /** The action types of the sale kept on the phone. Some texts are those of the shared table. */
@@ -159,8 +160,24 @@ const insertAt = (lines: Line[], index: number, line: Line) => [...lines.slice(0
 type Place = { iIdx: number; cIdx: number; gcIdx: number };
 
 function removeGrandchild(cart: Line[], { iIdx, cIdx, gcIdx }: Place) {
-  if (gcIdx >= 0) return editAt(cart, iIdx, withChildren((children) => editAt(children, cIdx, withChildren((all) => removeAt(all, gcIdx)))));
-  if ((cart[iIdx]?.children?.length ?? 0) > 1) return editAt(cart, iIdx, withChildren((children) => removeAt(children, cIdx)));
+  if (gcIdx >= 0)
+    return editAt(
+      cart,
+      iIdx,
+      withChildren((children) =>
+        editAt(
+          children,
+          cIdx,
+          withChildren((all) => removeAt(all, gcIdx)),
+        ),
+      ),
+    );
+  if ((cart[iIdx]?.children?.length ?? 0) > 1)
+    return editAt(
+      cart,
+      iIdx,
+      withChildren((children) => removeAt(children, cIdx)),
+    );
   return removeAt(cart, iIdx);
 }
 
@@ -168,7 +185,17 @@ type Grandchild = Place & { gcValue: Line; itemObt?: unknown };
 
 const changeGrandchild = (cart: Line[], { iIdx, cIdx, gcIdx, gcValue, itemObt }: Grandchild) => {
   const change = (old: Line) => (itemObt ? gcValue : { ...old, jumlah: gcValue });
-  return editAt(cart, iIdx, withChildren((children) => editAt(children, cIdx, withChildren((all) => editAt(all, gcIdx, change)))));
+  return editAt(
+    cart,
+    iIdx,
+    withChildren((children) =>
+      editAt(
+        children,
+        cIdx,
+        withChildren((all) => editAt(all, gcIdx, change)),
+      ),
+    ),
+  );
 };
 
 type NewItem = { idxObtPushObtR: number; idxChildPushObtR: number; gcLenPushObtR: number; valPushObtR: Line };
@@ -180,7 +207,11 @@ const addToMixture = (cart: Line[], { idxObtPushObtR, idxChildPushObtR, gcLenPus
     withChildren((children) =>
       gcLenPushObtR < 0
         ? [...children, valPushObtR]
-        : editAt(children, idxChildPushObtR, withChildren((all) => insertAt(all, gcLenPushObtR, valPushObtR))),
+        : editAt(
+            children,
+            idxChildPushObtR,
+            withChildren((all) => insertAt(all, gcLenPushObtR, valPushObtR)),
+          ),
     ),
   );
 
@@ -194,7 +225,10 @@ export const penjualanOfflineReducer = slice<State>(() => initial, {
   [t.PUSH_CART]: append('cart'),
   [t.REMOVE_CART]: (state, index: number) => ({ ...state, cart: removeAt(state.cart, index) }),
   [t.SET_STATE]: merge,
-  [t.UPDATE_CART_WITH_INDEX]: (state, { index, item }: { index: number; item: Line }) => ({ ...state, cart: replaceAt(state.cart, index, item) }),
+  [t.UPDATE_CART_WITH_INDEX]: (state, { index, item }: { index: number; item: Line }) => ({
+    ...state,
+    cart: replaceAt(state.cart, index, item),
+  }),
   [t.RESET]: (state) => ({ ...state, cart: [], cariObat: '' }),
   [t.SET_CETAK_STRUK]: set('sys_setting'),
   [t.SET_BARCODE]: set('cariObat'),
@@ -228,6 +262,10 @@ export const penjualanOfflineReducer = slice<State>(() => initial, {
   [t.PUSH_OBT_RACIKAN]: (state, item: NewItem) => ({ ...state, cart: addToMixture(state.cart, item) }),
   [t.HAPUS_RACIKAN_RESEP]: (state, { indexResep, indexRacikan }: { indexResep: number; indexRacikan: number }) => ({
     ...state,
-    cart: editAt(state.cart, indexResep, withChildren((children) => removeAt(children, indexRacikan))),
+    cart: editAt(
+      state.cart,
+      indexResep,
+      withChildren((children) => removeAt(children, indexRacikan)),
+    ),
   }),
 });

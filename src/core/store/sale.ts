@@ -1,14 +1,5 @@
 import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
-import type {
-  CartLine,
-  CustomFeature,
-  Detail,
-  Id,
-  MemberPromotion,
-  SalesChoice,
-  SaleSettings,
-  WarehouseChoice,
-} from './saleTypes';
+import type { CartLine, CustomFeature, Detail, Id, MemberPromotion, SalesChoice, SaleSettings, WarehouseChoice } from './saleTypes';
 import { merge, mergeIn, set, setIn, slice } from './slice';
 import { types } from './types';
 

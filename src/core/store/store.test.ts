@@ -1,4 +1,5 @@
 import { setItem } from '#/core/device/keyValue';
+
 import { setAppdate } from './appDate';
 import { getLocalData, getLocalstorage } from './localData';
 import { offlineTypes } from './offlineSale';
@@ -137,5 +138,6 @@ describe('the offline sale, a prescription with one mixture of two items', () =>
     ['changes a quantity', step(t.MOD_JML_GRANDCHILD, { ...at, gcValue: 9 }), holding(one, { ...other, jumlah: 9 })],
     ['takes an item in between', step(t.PUSH_OBT_RACIKAN, place), holding(one, added, other)],
   ])('%s', (_, edit, left) =>
-    expect(after(step(t.PUSH_RESEPXRACIKAN, holding(one, other)), edit).penjualanOfflineReducer.cart).toEqual(left));
+    expect(after(step(t.PUSH_RESEPXRACIKAN, holding(one, other)), edit).penjualanOfflineReducer.cart).toEqual(left),
+  );
 });

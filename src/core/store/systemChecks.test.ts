@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+
 import { makeStore } from './store';
 import { sistemCheckNotif, sistemCheckNotifDokter } from './systemChecks';
 

@@ -5,6 +5,7 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { BASE_API_SATUSEHAT } from '#/core/stage/config';
+
 import { inSession } from './inSession';
 import type { NotifAlert, SystemState } from './system';
 import { types } from './types';

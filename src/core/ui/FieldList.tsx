@@ -76,7 +76,13 @@ const Choice = ({ label, value, options, onChange }: FieldProps & { options: rea
       {options.map((option) => {
         const chosen = option === value;
         return (
-          <Pressable key={option} role="radio" aria-checked={chosen} style={[styles.option, chosen && styles.chosen]} onPress={() => onChange(option)}>
+          <Pressable
+            key={option}
+            role="radio"
+            aria-checked={chosen}
+            style={[styles.option, chosen && styles.chosen]}
+            onPress={() => onChange(option)}
+          >
             <Text style={[styles.text, chosen && styles.chosenText]}>{option}</Text>
           </Pressable>
         );
@@ -105,9 +111,23 @@ const styles = StyleSheet.create({
   form: { gap: 16 },
   label: { fontSize: 12, color: look.faint },
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingTop: 8 },
-  option: { minHeight: look.touch, justifyContent: 'center', paddingHorizontal: 16, borderWidth: 1, borderColor: themeobject.main, borderRadius: 22 },
+  option: {
+    minHeight: look.touch,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: themeobject.main,
+    borderRadius: 22,
+  },
   chosen: { backgroundColor: themeobject.main },
   text: { fontSize: 16, color: look.ink },
   chosenText: { color: 'white' },
-  day: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', borderBottomWidth: 1.5, borderBottomColor: '#aaa' },
+  day: {
+    minHeight: look.touch,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1.5,
+    borderBottomColor: '#aaa',
+  },
 });

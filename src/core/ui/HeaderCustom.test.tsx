@@ -24,6 +24,12 @@ test('the header shows what waits, in the words of the kind of outlet, and leads
   fireEvent.press(screen.getByLabelText('Menu'));
   expect(navigation.navigate).toHaveBeenLastCalledWith('screenDashboard', { screen: 'akunsScreen' }, { pop: true });
 
-  act(() => void store.dispatch({ type: types.sistemCekNotifAlert, payload: { notif_order: 0, notif_chat: 0, notif_order_pbf: 0, notif_chat_pbf: 0 } }));
+  act(
+    () =>
+      void store.dispatch({
+        type: types.sistemCekNotifAlert,
+        payload: { notif_order: 0, notif_chat: 0, notif_order_pbf: 0, notif_chat_pbf: 0 },
+      }),
+  );
   expect(screen.queryByText('Pesanan Online')).toBeNull();
 });

@@ -75,7 +75,12 @@ export const HeaderCustom = ({
         </View>
       </View>
       {notifOrderChatVisible && (
-        <NotificationBanner navigation={navigation} notifData={notifData} disableNotif={disableNotif} customMarginBottom={customMarginBottom} />
+        <NotificationBanner
+          navigation={navigation}
+          notifData={notifData}
+          disableNotif={disableNotif}
+          customMarginBottom={customMarginBottom}
+        />
       )}
     </View>
   );

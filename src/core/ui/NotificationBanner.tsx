@@ -49,7 +49,9 @@ const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Om
                   <View style={styles.content}>
                     <View>
                       <Icon name={icon} size={18} color="white" />
-                      <Animated.View style={[StyleSheet.absoluteFill, { opacity: blink.interpolate({ inputRange: [0, 1, 2], outputRange: [0, 1, 0] }) }]}>
+                      <Animated.View
+                        style={[StyleSheet.absoluteFill, { opacity: blink.interpolate({ inputRange: [0, 1, 2], outputRange: [0, 1, 0] }) }]}
+                      >
                         <Icon name={icon} size={18} color={red} />
                       </Animated.View>
                     </View>

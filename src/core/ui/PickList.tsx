@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { type SearchListProps, SearchListModal } from '#/core/ui/SearchListModal';
+import { SearchListModal, type SearchListProps } from '#/core/ui/SearchListModal';
 
 type Props<T> = Omit<SearchListProps<T>, 'filterArgument' | 'renderItem'> & {
   nameOf: (entry: T) => string;

@@ -51,7 +51,10 @@ const InlinePicker = ({ selectedValue = 0, onValueChange, style, iosIcon, Icon: 
   const selected = items.find((item) => same(item.value, selectedValue));
   const change = (value: Value) => {
     setOpen(false);
-    onValueChange?.(value, items.findIndex((item) => same(item.value, value)));
+    onValueChange?.(
+      value,
+      items.findIndex((item) => same(item.value, value)),
+    );
   };
   if (open) {
     return (

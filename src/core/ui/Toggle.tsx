@@ -8,5 +8,11 @@ type Props = Pick<SwitchProps, 'value' | 'disabled' | 'onValueChange'> & { 'aria
 const knob = { thumbColor: 'white', activeThumbColor: 'white' };
 
 export const Toggle = ({ disabled, ...props }: Props) => (
-  <Switch {...props} {...knob} disabled={disabled} trackColor={{ false: '#9AA8B5', true: themeobject.main }} style={disabled && { opacity: 0.4 }} />
+  <Switch
+    {...props}
+    {...knob}
+    disabled={disabled}
+    trackColor={{ false: '#9AA8B5', true: themeobject.main }}
+    style={disabled && { opacity: 0.4 }}
+  />
 );

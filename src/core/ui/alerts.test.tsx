@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Text } from 'react-native';
 
-import { AlertOkV2, type AlertOkHandle, AlertYesNoV2, type AlertYesNoHandle, ConfirmDialog } from '#/core/ui/alerts';
+import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from '#/core/ui/alerts';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 beforeEach(() => jest.useFakeTimers());
@@ -16,7 +16,14 @@ function ask(options: Parameters<AlertYesNoHandle['show']>[0]) {
   const alert = createRef<AlertYesNoHandle>();
   const answers: string[] = [];
   render(<AlertYesNoV2 ref={alert} />);
-  const show = (name = '') => act(() => alert.current!.show(options, () => answers.push(`${name}yes`), () => answers.push(`${name}no`)));
+  const show = (name = '') =>
+    act(() =>
+      alert.current!.show(
+        options,
+        () => answers.push(`${name}yes`),
+        () => answers.push(`${name}no`),
+      ),
+    );
   show();
   return { alert: alert.current!, answers, show };
 }

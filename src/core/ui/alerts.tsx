@@ -55,7 +55,14 @@ export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
   const cancel = () => close(content?.onCancel);
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
   return (
-    <Popup phase={phase} label={title} onPressOutside={outside} onBack={outside} animationIn={props.animationIn} animationOut={props.animationOut}>
+    <Popup
+      phase={phase}
+      label={title}
+      onPressOutside={outside}
+      onBack={outside}
+      animationIn={props.animationIn}
+      animationOut={props.animationOut}
+    >
       <Card title={title} message={message} fontFamily={props.fontFamily}>
         <DialogButton text="OK" colour={buttonColor || themeobject.main} bold onPress={cancel} />
       </Card>
@@ -77,11 +84,23 @@ export const AlertYesNoV2 = (props: AlertProps<AlertYesNoHandle>) => {
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
   const { fontFamily } = props;
   return (
-    <Popup phase={phase} label={title} onPressOutside={outside} onBack={outside} animationIn={props.animationIn} animationOut={props.animationOut}>
+    <Popup
+      phase={phase}
+      label={title}
+      onPressOutside={outside}
+      onBack={outside}
+      animationIn={props.animationIn}
+      animationOut={props.animationOut}
+    >
       <Card title={title} message={message} fontFamily={fontFamily}>
         <View style={[styles.buttons, { gap: 12 }]}>
           <DialogButton text={cancelText} colour={themeobject.materialred} fontFamily={fontFamily} onPress={cancel} />
-          <DialogButton text={confirmText} colour={themeobject.materialgreen} fontFamily={fontFamily} onPress={() => close(content?.onConfirm)} />
+          <DialogButton
+            text={confirmText}
+            colour={themeobject.materialgreen}
+            fontFamily={fontFamily}
+            onPress={() => close(content?.onConfirm)}
+          />
         </View>
       </Card>
     </Popup>
@@ -137,7 +156,9 @@ export const ConfirmDialog = ({
       <Card title={title} message={message}>
         <View style={[styles.buttons, { gap: 8 }]}>
           {showNegativeButton && <DialogButton text={negativeText} colour={themeobject.materialred} bold onPress={onNegativeButtonPress} />}
-          {showPositiveButton && <DialogButton text={positiveText} colour={themeobject.materialgreen} bold onPress={onPositiveButtonPress} />}
+          {showPositiveButton && (
+            <DialogButton text={positiveText} colour={themeobject.materialgreen} bold onPress={onPositiveButtonPress} />
+          )}
         </View>
         {additionalButton}
       </Card>
@@ -145,7 +166,17 @@ export const ConfirmDialog = ({
   );
 };
 
-const Card = ({ title, message, fontFamily, children }: { title: string; message: string; fontFamily?: 'poppins'; children: ReactNode }) => {
+const Card = ({
+  title,
+  message,
+  fontFamily,
+  children,
+}: {
+  title: string;
+  message: string;
+  fontFamily?: 'poppins';
+  children: ReactNode;
+}) => {
   const poppins = fontFamily === 'poppins';
   return (
     <View style={styles.card}>

@@ -30,7 +30,18 @@ type IconButtonProps = Omit<ButtonProps, 'text'> & {
     | { text?: undefined; label: string }
   );
 
-export const IconButtonPure = ({ text, label, onPress, type, name, textColor, style, rippleColor, iconStyle, disabled = false }: IconButtonProps) => (
+export const IconButtonPure = ({
+  text,
+  label,
+  onPress,
+  type,
+  name,
+  textColor,
+  style,
+  rippleColor,
+  iconStyle,
+  disabled = false,
+}: IconButtonProps) => (
   <Pressable role="button" aria-label={label} disabled={disabled} android_ripple={{ color: rippleColor }} onPress={onPress}>
     <View style={[styles.row, style]}>
       <Icon type={type} name={name} color={textColor} style={iconStyle} />

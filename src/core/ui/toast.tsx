@@ -37,7 +37,10 @@ const show = (text: string, colour: string, seconds: number, button?: string, bo
   tell();
 };
 
-const showFor = (colour: string) => (text: string, { lasting }: Options = {}) => (lasting ? show(text, colour, 10, 'Ok', true) : show(text, colour, 3));
+const showFor =
+  (colour: string) =>
+  (text: string, { lasting }: Options = {}) =>
+    lasting ? show(text, colour, 10, 'Ok', true) : show(text, colour, 3);
 export const snackError = showFor('#C62828');
 export const snackSuccess = showFor(themeobject.materialgreen);
 export const snackWarning = (text: string) => show(text, '#8A5A00', 5, 'OK');

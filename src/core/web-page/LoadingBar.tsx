@@ -9,7 +9,9 @@ export const LoadingBar = () => {
   const { width } = useWindowDimensions();
   const way = useRef(new Animated.Value(0)).current;
   useEffect(() => {
-    const run = Animated.loop(Animated.timing(way, { toValue: 1, duration: 1200, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver }));
+    const run = Animated.loop(
+      Animated.timing(way, { toValue: 1, duration: 1200, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver }),
+    );
     run.start();
     return () => run.stop();
   }, [way]);

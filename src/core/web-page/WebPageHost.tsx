@@ -9,8 +9,8 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { LoadingBar } from './LoadingBar';
 import { isOwnPage, ownOrigins } from './ownPages';
 import { PageFailed } from './PageFailed';
-import type { PageViewHandle, PageViewProps } from './pageViewProps';
 import { PageView } from './PageView';
+import type { PageViewHandle, PageViewProps } from './pageViewProps';
 import type { WebPageParams } from './params';
 import { askOrigin, giveIdentity } from './scripts';
 import { usePageCommands } from './usePageCommands';
@@ -64,7 +64,9 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
         <PageView
           ref={view}
           url={url}
-          showScrollIndicator={typeof showScrollIndicator === 'boolean' ? { x: showScrollIndicator, y: showScrollIndicator } : showScrollIndicator}
+          showScrollIndicator={
+            typeof showScrollIndicator === 'boolean' ? { x: showScrollIndicator, y: showScrollIndicator } : showScrollIndicator
+          }
           allowFileAccess={allowFileAccess}
           allowFileAccessFromFileURLs={allowFileAccessFromFileURLs}
           onProgress={onProgress}

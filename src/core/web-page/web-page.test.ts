@@ -57,7 +57,10 @@ describe('an address with places for the user', () => {
     await writeSession(() => ({ list: [account('andi', '9'), account('ratna', '8')], active: 1 }));
     const { usrInfo } = await createNewParams({});
     expect(usrInfo).not.toHaveProperty('kl_nama');
-    expect(JSON.parse(usrInfo.listAkun!)).toEqual([{ ...account('andi', '9'), token: { token: '', refreshToken: '' } }, account('ratna', '8')]);
+    expect(JSON.parse(usrInfo.listAkun!)).toEqual([
+      { ...account('andi', '9'), token: { token: '', refreshToken: '' } },
+      account('ratna', '8'),
+    ]);
   });
 });
 

@@ -63,6 +63,13 @@ const styles = StyleSheet.create({
   followers: { minHeight: look.touch, justifyContent: 'center' },
   count: { fontSize: 16, fontWeight: 'bold', color: 'white' },
   caption: { fontSize: 12, color: 'white' },
-  accounts: { minHeight: look.touch, marginTop: 6, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: 'white' },
+  accounts: {
+    minHeight: look.touch,
+    marginTop: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: 'white',
+  },
   accountsText: { fontSize: 15, fontWeight: 'bold', color: themeobject.main },
 });

@@ -67,7 +67,15 @@ const Action = ({ icon, text, onPress }: { icon: string; text: string; onPress: 
 );
 
 const styles = StyleSheet.create({
-  row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16, borderBottomWidth: 1, borderBottomColor: look.line },
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
   picture: { width: 44, height: 44, overflow: 'hidden', borderRadius: 22, backgroundColor: look.soft },
   icon: { alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.accordioncontentbackground },
   texts: { flex: 1 },

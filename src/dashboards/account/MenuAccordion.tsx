@@ -55,7 +55,15 @@ const Entry = ({ item, isNew, onOpen }: { item: MenuItem; isNew: boolean; onOpen
 
 const styles = StyleSheet.create({
   menu: { borderRadius: look.radius, overflow: 'hidden', backgroundColor: 'white' },
-  section: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, borderBottomWidth: 1, borderBottomColor: look.line },
+  section: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
   open: { backgroundColor: themeobject.main },
   icon: { width: 28, alignItems: 'center' },
   title: { flex: 1, fontSize: 16, fontWeight: '500', color: look.ink },
@@ -72,5 +80,12 @@ const styles = StyleSheet.create({
     backgroundColor: themeobject.accordioncontentbackground,
   },
   label: { flex: 1, fontSize: 15, color: look.ink },
-  badge: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11, backgroundColor: themeobject.dangercolor },
+  badge: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    backgroundColor: themeobject.dangercolor,
+  },
 });

@@ -15,8 +15,24 @@ import { isWhiteListed } from './whiteList';
 
 const readUser = () =>
   readSession(
-    'appid', 'reg', 'uid', 'username', 'nama_lengkap', 'domain', 'kl_id', 'kl_nama', 'kl_logo', 'apt_nama', 'apt_logo', 'imgUri', 'app_jenis', 'gr_id', 'dokid',
-    'lvl', 'aksesMenu', 'dataDokterPG',
+    'appid',
+    'reg',
+    'uid',
+    'username',
+    'nama_lengkap',
+    'domain',
+    'kl_id',
+    'kl_nama',
+    'kl_logo',
+    'apt_nama',
+    'apt_logo',
+    'imgUri',
+    'app_jenis',
+    'gr_id',
+    'dokid',
+    'lvl',
+    'aksesMenu',
+    'dataDokterPG',
   );
 type User = Awaited<ReturnType<typeof readUser>>;
 
@@ -82,7 +98,9 @@ export function useAccount() {
 
   const refresh = useCallback(() => {
     setRefreshing(true);
-    load().catch((error: Error) => console.log('account:', error.message)).finally(() => setRefreshing(false));
+    load()
+      .catch((error: Error) => console.log('account:', error.message))
+      .finally(() => setRefreshing(false));
   }, [load]);
 
   const menu = useMemo(() => (user ? menuOf(user, allowed) : []), [user, allowed]);

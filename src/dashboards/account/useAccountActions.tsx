@@ -34,7 +34,13 @@ export function useAccountActions(navigation: ScreenProps['navigation'], account
     leaveAccount: () => ask({ message: 'Apakah anda yakin ingin keluar?' }, () => void logoutOne(client)),
     windows: (
       <>
-        <AccountSheet dialog={sheet} accounts={accounts} onChoose={(position) => void choose(position)} onAdd={add} onLogoutAll={leaveAll} />
+        <AccountSheet
+          dialog={sheet}
+          accounts={accounts}
+          onChoose={(position) => void choose(position)}
+          onAdd={add}
+          onLogoutAll={leaveAll}
+        />
         <ProgressDialog visible={switching} version={2} />
         {alerts}
       </>

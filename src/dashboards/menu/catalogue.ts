@@ -2,7 +2,19 @@ import { empty } from '#/core/format/text';
 import { branch } from '#/core/stage/branch';
 
 import {
-  entries, type Entry, entypo, fa, fa5, foundation, freeEntries, isWholesaler, type List, type MenuIcon, type MenuUser, pageEntries, trainerEntries,
+  entries,
+  type Entry,
+  entypo,
+  fa,
+  fa5,
+  foundation,
+  freeEntries,
+  isWholesaler,
+  type List,
+  type MenuIcon,
+  type MenuUser,
+  pageEntries,
+  trainerEntries,
   yielding,
 } from './entries';
 
@@ -33,7 +45,13 @@ function entriesOf({ mn_url, mn_kode }: Right): Entry[] {
 const fill = (address: string, user: MenuUser) => address.replace(/<(\w+)>/g, (_, key: keyof MenuUser) => encodeURIComponent(user[key]));
 
 const webPage = (url: string, siteTitle: string) => ({
-  url, siteTitle, showScrollIndicator: false, useBackHandler: true, translucent: true, useLoading: false, useHeader: false,
+  url,
+  siteTitle,
+  showScrollIndicator: false,
+  useBackHandler: true,
+  translucent: true,
+  useLoading: false,
+  useHeader: false,
 });
 
 function itemOf({ label, icon, route, page }: Entry, name: string, user: MenuUser): MenuItem {
@@ -107,7 +125,8 @@ export function ListMenu(user: MenuUser): MenuItem[] {
   section(14, 'Manajemen Order Online', entypo('old-phone'), lists.store);
   // a wholesaler's online orders may stand there already
   section(slots[6] ? 8 : 6, 'Data Obat', fa5('pills'), lists.items);
-  if (!wholesaler && rights.some(({ mn_url }) => graphRights.includes(mn_url))) link(15, 'Laporan Grafik', 'menuGrafik', foundation('graph-trend'));
+  if (!wholesaler && rights.some(({ mn_url }) => graphRights.includes(mn_url)))
+    link(15, 'Laporan Grafik', 'menuGrafik', foundation('graph-trend'));
   section(16, 'KPI (Key Performance Indicator)', fa5('clipboard-list'), lists.kpi);
   section(17, 'Absensi Pegawai', fa5('tasks'), lists.attendance);
   section(18, 'Penggajian', fa5('money-check-alt'), lists.payroll);

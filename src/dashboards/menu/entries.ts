@@ -14,7 +14,9 @@ export type MenuUser = Record<
 };
 
 export type MenuIcon = { iconname: string; icontype: IconFamily };
-const family = (icontype: IconFamily) => (iconname: string): MenuIcon => ({ iconname, icontype });
+const family =
+  (icontype: IconFamily) =>
+  (iconname: string): MenuIcon => ({ iconname, icontype });
 export const fa = family('FontAwesome');
 export const fa5 = family('FontAwesome5');
 export const mci = family('MaterialCommunityIcons');
@@ -24,9 +26,27 @@ export const evil = family('EvilIcons');
 
 /** The lists that the sections of the menu are made of. */
 export type List =
-  | 'registration' | 'clinic' | 'clinicCashier' | 'transactions' | 'utilities' | 'reports' | 'finance' | 'buyOnline'
-  | 'master' | 'purchase' | 'sales' | 'stock' | 'statistics' | 'ordersOnline'
-  | 'store' | 'items' | 'kpi' | 'attendance' | 'payroll' | 'trainer' | 'system';
+  | 'registration'
+  | 'clinic'
+  | 'clinicCashier'
+  | 'transactions'
+  | 'utilities'
+  | 'reports'
+  | 'finance'
+  | 'buyOnline'
+  | 'master'
+  | 'purchase'
+  | 'sales'
+  | 'stock'
+  | 'statistics'
+  | 'ordersOnline'
+  | 'store'
+  | 'items'
+  | 'kpi'
+  | 'attendance'
+  | 'payroll'
+  | 'trainer'
+  | 'system';
 
 export type Entry = {
   /** The menu paths (or a menu code) that a user needs one of. */
@@ -48,8 +68,15 @@ const buysByBatch = ({ customPenjualanbatch, app_jenis }: MenuUser) => customPen
 
 const native =
   (list: List) =>
-  (position: number, rights: string, label: string | undefined, route: string, icon: MenuIcon, needs?: Entry['needs']): Entry =>
-    ({ rights: rights.split(' '), list, position, label, route, icon, needs });
+  (position: number, rights: string, label: string | undefined, route: string, icon: MenuIcon, needs?: Entry['needs']): Entry => ({
+    rights: rights.split(' '),
+    list,
+    position,
+    label,
+    route,
+    icon,
+    needs,
+  });
 
 /** An address that begins with its query, or is empty, has the path of the right itself. */
 const page =
@@ -79,13 +106,26 @@ const refusals = '?a=<appid>&reg=<reg>&username=<username>&uid=<uid>&edit=null';
 export const entries: Entry[] = [
   registration(0, '/laporan-master-pasien', 'Laporan Registrasi Pasien', 'menuKlregistrasipasien', fa('bar-chart')),
   registration(1, '/laporan-transaksi-kunjungan', 'Laporan Kunjungan Pasien', 'menuKllapkunjunganpasien', fa('bar-chart')),
-  clinic(0, '/pemeriksaan-utama-gigi-mob', 'Pemeriksaan Utama Gigi', 'menuRekamMedisGigiIndex', fa5('tooth'), (user) => user.customRekamMedisGigi),
+  clinic(
+    0,
+    '/pemeriksaan-utama-gigi-mob',
+    'Pemeriksaan Utama Gigi',
+    'menuRekamMedisGigiIndex',
+    fa5('tooth'),
+    (user) => user.customRekamMedisGigi,
+  ),
   clinic(1, '/janji', 'Laporan Janji Dengan Dokter', 'menuKllapjanjidengandokter', fa('bar-chart')),
   clinicCashier(0, '/kln-piutang', 'Laporan Piutang Klinik', 'menuKllappiutangobat', fa('bar-chart')),
   clinicCashier(1, '/kl-lap-pembayarankasir-v2', 'Laporan Pembayaran Kasir', 'menuKllappembayarankasir', fa('bar-chart')),
   clinicCashier(2, '/laporan-penjualan-obat-klinik', 'Laporan Penjualan Obat Klinik', 'menuKllappenjualanobat', fa('bar-chart')),
   clinicCashier(3, '/laporan-tagihan-jaminan-pasien', 'Laporan Tagihan Jaminan', 'menuKllaptagihanjaminan', fa('bar-chart')),
-  clinicCashier(4, '/laporan-pendapatan-petugas-medis', 'Laporan Pendapatan Petugas Medis', 'menuKllappendapatanpetugasmedis', fa('bar-chart')),
+  clinicCashier(
+    4,
+    '/laporan-pendapatan-petugas-medis',
+    'Laporan Pendapatan Petugas Medis',
+    'menuKllappendapatanpetugasmedis',
+    fa('bar-chart'),
+  ),
 
   transactions(0, '/pembelian-obat', 'Pembelian Obat', 'menuPembelianObat', fa5('dolly'), buysByBatch),
   transactions(1, '/apt-tra-verifikasi-pembelian', 'Verifikasi Pembelian', 'menuVerifikasiPembelian', fa5('tasks'), buysByBatch),
@@ -184,14 +224,31 @@ export const pageEntries: Entry[] = [
   kpiPage(1, '/mob-verifikasi-kpi', `kpi/mob-verifikasi-kpi${verification}`, fa5('clipboard-check')),
   kpiPage(2, '/mob-lap-kpi', 'kpi/laporan/<uid>', fa('bar-chart')),
   attendancePage(0, '/mob-verifikasi-absensi', `absensi-pegawai/mob-verifikasi-absensi${verification}`, fa5('calendar-check')),
-  attendancePage(1, '/ap-lap-absensi-pegawai', 'absensi-pegawai/mob-lap-absensi?a=<appid>&reg=<reg>&uid=<uid>&id=<uid>&lvl=<lvl>', fa('bar-chart')),
-  page('serverReactMob', 'payroll')(3, '/ap-lap-gaji', 'penggajian/mob-lap-penggajian?a=<appid>&reg=<reg>&id=<uid>&domain=<domain>', fa('bar-chart')),
+  attendancePage(
+    1,
+    '/ap-lap-absensi-pegawai',
+    'absensi-pegawai/mob-lap-absensi?a=<appid>&reg=<reg>&uid=<uid>&id=<uid>&lvl=<lvl>',
+    fa('bar-chart'),
+  ),
+  page('serverReactMob', 'payroll')(
+    3,
+    '/ap-lap-gaji',
+    'penggajian/mob-lap-penggajian?a=<appid>&reg=<reg>&id=<uid>&domain=<domain>',
+    fa('bar-chart'),
+  ),
 ];
 
 const isFirst = ({ lvl }: MenuUser) => lvl === '1';
 /** Those that no right is asked for. */
 export const freeEntries: Entry[] = [
   native('system')(1, '', 'Pengaturan Bank', 'menuBank', fa('bank'), isFirst),
-  page('serverReactMob', 'system', isFirst)(2, '', 'hapus-akun?domain=<domain>&username=<username>', fa5('user-times'), 'Hapus Akun', 'Hapus Akun Ravika'),
+  page('serverReactMob', 'system', isFirst)(
+    2,
+    '',
+    'hapus-akun?domain=<domain>&username=<username>',
+    fa5('user-times'),
+    'Hapus Akun',
+    'Hapus Akun Ravika',
+  ),
   store(10, '', 'Pengaturan Notifikasi', 'menuPengaturanNotifikasiOrder', fa('volume-up'), (user) => isFirst(user) && isOther(user)),
 ];

@@ -7,8 +7,27 @@ import type { MenuItem } from './catalogue';
 /** Who is signed in, in the form that the back office's pages know. */
 async function readUsrInfo() {
   const session = await readSession(
-    'appid', 'kl_logo', 'apt_logo', 'kl_nama', 'apt_nama', 'imgUri', 'gr_id', 'app_jenis', 'dokid', 'lvl', 'listAkun', 'urutanAkun', 'kl_id', 'reg',
-    'nama_lengkap', 'username', 'aksesMenuHead', 'domain', 'uid', 'token', 'refreshToken',
+    'appid',
+    'kl_logo',
+    'apt_logo',
+    'kl_nama',
+    'apt_nama',
+    'imgUri',
+    'gr_id',
+    'app_jenis',
+    'dokid',
+    'lvl',
+    'listAkun',
+    'urutanAkun',
+    'kl_id',
+    'reg',
+    'nama_lengkap',
+    'username',
+    'aksesMenuHead',
+    'domain',
+    'uid',
+    'token',
+    'refreshToken',
   );
   const { appid, imgUri: uris, aksesMenuHead: menuHead, token: _, refreshToken: __, ...same } = session;
   return { ...same, a: appid, app_id: appid, appid, uris, menuHead, listAkun: accountsForPage(session) };

@@ -13,6 +13,7 @@ import { tglSingkatID } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
+
 import { patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';
 
@@ -28,7 +29,11 @@ export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<
   const { appid = '', userid = '', pasien } = params ?? {};
   return (
     <View style={styles.screen}>
-      <ChatHeader name={pasien?.nama_lengkap ?? ''} photo={`${GET_URL_PASIEN}foto/${pasien?.logo || 'default-user.jpg'}`} back={() => navigation.goBack()} />
+      <ChatHeader
+        name={pasien?.nama_lengkap ?? ''}
+        photo={`${GET_URL_PASIEN}foto/${pasien?.logo || 'default-user.jpg'}`}
+        back={() => navigation.goBack()}
+      />
       {/* another patient is another conversation, also on a screen that was open before */}
       {user && <PatientChat key={`${appid}_${userid}`} appid={appid} userid={Number(userid)} user={user} navigation={navigation} />}
     </View>

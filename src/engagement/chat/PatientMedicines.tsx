@@ -2,6 +2,7 @@ import { MedicinePicker, type PickerWindow } from '#/core/chat/MedicinePicker';
 import { toCurrency } from '#/core/format/money';
 import type { PagedQuery } from '#/core/lists/usePagedQuery';
 import type { ResultOf, VariablesOf } from '#/core/server/graphql';
+
 import { qLoadObat } from './documents';
 
 type Answer = ResultOf<typeof qLoadObat>;
@@ -18,7 +19,12 @@ const searchIn =
     next: ({ variables, rows }, shown) => (rows.length < limit ? null : { ...variables, offset: String(shown.length) }),
   });
 
-const medicineOf = (row: Row) => ({ code: row.obatkode ?? '', name: row.obatnama ?? '', price: `Rp ${toCurrency(row.obatpasrohrg)}`, record: row });
+const medicineOf = (row: Row) => ({
+  code: row.obatkode ?? '',
+  name: row.obatnama ?? '',
+  price: `Rp ${toCurrency(row.obatpasrohrg)}`,
+  record: row,
+});
 
 /** The outlet's medicines that a patient can be offered. */
 export const PatientMedicines = ({ appid, ...window }: PickerWindow & { appid: string }) => (

@@ -4,7 +4,21 @@ export const qLoadDetailChat = graphql(`
   query ($appid: String, $sender: Int, $userid: Int, $offset: Int, $limit: Int) {
     loadDetailChat(appid: $appid, sender: $sender, userid: $userid, offset: $offset, limit: $limit) {
       status
-      data { tgldetail chat flagchat sender apoteker obatid { obatid appid obatnama obatfoto hrgjual1_1 obatpasrohrg } }
+      data {
+        tgldetail
+        chat
+        flagchat
+        sender
+        apoteker
+        obatid {
+          obatid
+          appid
+          obatnama
+          obatfoto
+          hrgjual1_1
+          obatpasrohrg
+        }
+      }
     }
   }
 `);
@@ -12,11 +26,34 @@ export const qLoadDetailChat = graphql(`
 export const mInsertChat = graphql(`
   mutation ($sender: Int, $chatid: Int, $appid: String, $userid: Int, $obatid: Int, $tgldetail: String, $chat: String, $apoteker: Int) {
     insertChat(
-      sender: $sender, chatid: $chatid, appid: $appid, userid: $userid, obatid: $obatid, tgldetail: $tgldetail, chat: $chat, apoteker: $apoteker
+      sender: $sender
+      chatid: $chatid
+      appid: $appid
+      userid: $userid
+      obatid: $obatid
+      tgldetail: $tgldetail
+      chat: $chat
+      apoteker: $apoteker
     ) {
       status
       message
-      data { tglchat userid appid chat tgldetail sender flagchat apoteker obatid { obatid obatnama obatfoto obatpasrohrg } new }
+      data {
+        tglchat
+        userid
+        appid
+        chat
+        tgldetail
+        sender
+        flagchat
+        apoteker
+        obatid {
+          obatid
+          obatnama
+          obatfoto
+          obatpasrohrg
+        }
+        new
+      }
     }
   }
 `);
@@ -26,7 +63,13 @@ export const qLoadObat = graphql(`
     loadObat(appid: $appid, cari: $cari, limit: $limit, offset: $offset, pembelian_swamedikasi: $pembelian_swamedikasi) {
       status
       message
-      data { obatid obatnama obatfoto obatpasrohrg obatkode }
+      data {
+        obatid
+        obatnama
+        obatfoto
+        obatpasrohrg
+        obatkode
+      }
     }
   }
 `);

@@ -10,6 +10,7 @@ import { toCurrency } from '#/core/format/money';
 import type { ResultOf } from '#/core/server/graphql';
 import { s3MartConfig } from '#/core/stage/config';
 import { snackError, snackWarning } from '#/core/ui/toast';
+
 import { chatLine } from './chatLine';
 import { mInsertChat, qLoadDetailChat } from './documents';
 
@@ -41,11 +42,14 @@ export function toMessage({ sender, tgldetail, chat, flagchat, apoteker, obatid:
 /** Newest first. The same words twice in one second are two messages. */
 export function toPage(rows: readonly (Row | null)[]): Page {
   const seen = new Map<string, number>();
-  const messages = rows.flatMap((row) => (row ? [toMessage(row)] : [])).reverse().map((message) => {
-    const count = (seen.get(message.id) ?? 0) + 1;
-    seen.set(message.id, count);
-    return count > 1 ? { ...message, id: `${message.id}|${count}` } : message;
-  });
+  const messages = rows
+    .flatMap((row) => (row ? [toMessage(row)] : []))
+    .reverse()
+    .map((message) => {
+      const count = (seen.get(message.id) ?? 0) + 1;
+      seen.set(message.id, count);
+      return count > 1 ? { ...message, id: `${message.id}|${count}` } : message;
+    });
   return { rows: messages.reverse(), ended: rows.length < limit };
 }
 
@@ -64,7 +68,11 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
   async function send({ at, text, picture, local, written }: Own): Promise<Sent> {
     if (isOffline()) return { kind: 'waits' };
     if (local && picture) {
-      const stored = await UploadGambarS3(local, picture, pictureFolder(who), { bucket: s3MartConfig().config, customPrefix: prefix, keepName: true });
+      const stored = await UploadGambarS3(local, picture, pictureFolder(who), {
+        bucket: s3MartConfig().config,
+        customPrefix: prefix,
+        keepName: true,
+      });
       if (!stored.status) {
         snackWarning('Terjadi kesalahan saat upload gambar S3.');
         return { kind: 'refused' };
@@ -72,7 +80,16 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
     }
     const record = written.medicine?.record as { obatid?: number } | undefined;
     const chat = picture ? mark + picture : text;
-    const variables = { sender: 1, chatid: 0, appid, userid, obatid: record?.obatid ?? null, tgldetail: getSekarang(at), chat, apoteker: Number(uid) };
+    const variables = {
+      sender: 1,
+      chatid: 0,
+      appid,
+      userid,
+      obatid: record?.obatid ?? null,
+      tgldetail: getSekarang(at),
+      chat,
+      apoteker: Number(uid),
+    };
     const answer = await client.mutate({ mutation: mInsertChat, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
     const saved = answer?.data?.insertChat;
     if (saved?.status === 0) {
@@ -104,7 +121,14 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
       // no two own messages in one second
       last = Math.max(Math.floor(Date.now() / 1000) * 1000, last + 1000);
       const picture = local && `image-${new Date().toISOString()}`;
-      const row = { sender: 1, tgldetail: getSekarang(last), chat: picture ? mark + picture : text, flagchat: 1, apoteker: nama_lengkap, obatid: null };
+      const row = {
+        sender: 1,
+        tgldetail: getSekarang(last),
+        chat: picture ? mark + picture : text,
+        flagchat: 1,
+        apoteker: nama_lengkap,
+        obatid: null,
+      };
       const record = medicine?.record as Row['obatid'] | undefined;
       return { ...toMessage({ ...row, obatid: record ?? null }), ...(local && { local }) };
     },

@@ -11,11 +11,13 @@ import { useAction } from '#/core/ui/useAction';
 import { customRM, transaksiPasienReg } from '#/sale/documents';
 import { getIdentitas } from '#/sale/identity';
 import { setDetailObj } from '#/sale/state';
+
 import { FormPage } from './FormPage';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
 import { type PageProps, toSale } from './page';
 
-const failed = 'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
+const failed =
+  'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
 
 /** The number that the server proposes for the record, and whether the tenant numbers its records itself. */
 async function proposeNumber(client: ApolloClient) {
@@ -84,7 +86,9 @@ export const CustomerForm = (page: PageProps) => {
     return page.onSelected ? page.onSelected() : toSale(page.navigation);
   });
 
-  const fields = customerFields.map((field) => (field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field));
+  const fields = customerFields.map((field) =>
+    field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field,
+  );
   return (
     <FormPage {...page} title="Tambah Pelanggan" saving={saving || number.loading} onSave={() => void save()}>
       <FieldList

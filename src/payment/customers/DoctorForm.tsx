@@ -8,11 +8,13 @@ import { useAction } from '#/core/ui/useAction';
 import { transaksiDokterReg } from '#/sale/documents';
 import { getIdentitas } from '#/sale/identity';
 import { setDetailObj } from '#/sale/state';
+
 import { FormPage } from './FormPage';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import { type PageProps, toSale } from './page';
 
-const failed = 'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
+const failed =
+  'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
 
 /** A new doctor, with or without a login of their own, who is the sale's at once. */
 export const DoctorForm = (page: PageProps) => {

@@ -6,6 +6,7 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { themeobject } from '#/core/stage/theme';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+
 import type { PageProps } from './page';
 
 type Props = PageProps & { title: string; saving: boolean; onSave: () => void; children: ReactNode };
@@ -27,7 +28,12 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
       <FormScroll contentContainerStyle={styles.form}>{children}</FormScroll>
       {!typing && (
         <View style={styles.foot}>
-          <Pressable role="button" android_ripple={ripple} style={[styles.button, { backgroundColor: themeobject.materialred }]} onPress={back}>
+          <Pressable
+            role="button"
+            android_ripple={ripple}
+            style={[styles.button, { backgroundColor: themeobject.materialred }]}
+            onPress={back}
+          >
             <Text style={styles.text}>BATAL</Text>
           </Pressable>
           <Pressable

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
+
 import type { CustomerRow, DoctorRow } from './choices';
 import { CustomerEntry, DoctorEntry } from './rows';
 
@@ -40,5 +41,13 @@ export function ListPasienDokter<A>({ query, dataName, variables, hidden, onSele
   );
   if (hidden) return null;
   const message = !paged.answer?.[dataName] ? 'Tidak ada Data' : paged.rows.length ? undefined : 'Data tidak ditemukan';
-  return <PagedList paged={paged} renderItem={renderItem} refreshControl texts={{ end: 'Sudah tidak ada data' }} message={paged.state === 'done' ? message : undefined} />;
+  return (
+    <PagedList
+      paged={paged}
+      renderItem={renderItem}
+      refreshControl
+      texts={{ end: 'Sudah tidak ada data' }}
+      message={paged.state === 'done' ? message : undefined}
+    />
+  );
 }

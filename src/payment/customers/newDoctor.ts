@@ -1,5 +1,6 @@
 import { tglDashymd } from '#/core/format/dates';
 import type { FormField } from '#/core/ui/FieldList';
+
 import { nameError } from './newCustomer';
 
 export const emptyDoctor = () => ({

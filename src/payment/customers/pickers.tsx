@@ -11,6 +11,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { qListDokter, qListPasien } from '#/sale/documents';
 import { useIdentitas } from '#/sale/identity';
+
 import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
 import { type PageProps, toSale } from './page';
 
@@ -124,7 +125,12 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
               {chosen || '-'}
             </Text>
           </View>
-          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.add} onPress={() => navigation.navigate(addRoute)}>
+          <Pressable
+            role="button"
+            android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+            style={styles.add}
+            onPress={() => navigation.navigate(addRoute)}
+          >
             <Icon name="plus" size={15} color="white" />
             <Text style={styles.addText}>Tambah</Text>
           </Pressable>
@@ -139,7 +145,15 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 10, paddingBottom: 8 },
   field: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: look.line, borderRadius: 8 },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 12, fontSize: 16, color: look.ink },
-  plus: { width: look.touch, height: look.touch, marginLeft: 10, alignItems: 'center', justifyContent: 'center', borderRadius: 22, backgroundColor: themeobject.main },
+  plus: {
+    width: look.touch,
+    height: look.touch,
+    marginLeft: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: themeobject.main,
+  },
   list: { flex: 1 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderTopWidth: 1, borderTopColor: look.line },
   chosen: { flex: 1 },

@@ -7,7 +7,8 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { resetDetailDokter, resetDetailPasien, setDetailObj } from '#/sale/state';
-import { type CustomerRow, customerDetail, type DoctorRow, doctorDetail, isMember } from './choices';
+
+import { customerDetail, type CustomerRow, doctorDetail, type DoctorRow, isMember } from './choices';
 
 type Props<Row> = { row: Row; onSelected?: () => void };
 
@@ -117,7 +118,15 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 16, fontWeight: 'bold', color: look.ink },
   fact: { fontSize: 14, color: look.muted },
-  choose: { minWidth: 76, minHeight: look.touch, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden', backgroundColor: themeobject.main },
+  choose: {
+    minWidth: 76,
+    minHeight: look.touch,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.main,
+  },
   chosen: { backgroundColor: themeobject.orange },
   disabled: { opacity: 0.4 },
   chooseText: { fontSize: 15, fontWeight: 'bold', color: 'white' },

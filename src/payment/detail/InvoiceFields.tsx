@@ -16,7 +16,9 @@ export const InvoiceFields = (props: Props) => {
       <DiscountAndTax {...props} memberLabel="Nominal Diskon Member" />
       <View style={styles.row}>
         <AmountField label="Biaya Pengiriman" {...field('pjbiaya')} />
-        {totals.selisihPembulatan > 0 && <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />}
+        {totals.selisihPembulatan > 0 && (
+          <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
+        )}
       </View>
       <View style={styles.row}>
         <AmountField editable={false} label="Total Akhir" value={toCurrency(totals.total)} textStyle={styles.total} />

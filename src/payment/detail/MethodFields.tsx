@@ -16,7 +16,9 @@ import type { useInvoice } from '#/payment/useInvoice';
 import type { BankAccount } from '#/sale/settings';
 import type { Invoice } from '#/sale/types';
 
-type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'fakturdetail' | 'change' | 'leaveField' | 'totals'> & { listBank: BankAccount[] };
+type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'fakturdetail' | 'change' | 'leaveField' | 'totals'> & {
+  listBank: BankAccount[];
+};
 
 /** What the chosen payment method asks for. */
 export const MethodFields = (props: Props) => {
@@ -66,7 +68,13 @@ const CardFields = ({ field, fakturdetail, change, leaveField, listBank }: Props
       {listBank.map(({ akid, aknama }) => {
         const chosen = String(akid) === fakturdetail.bankid;
         return (
-          <Pressable key={akid} role="radio" aria-checked={chosen} style={[styles.bank, chosen && styles.chosen]} onPress={() => change({ bankid: String(akid) })}>
+          <Pressable
+            key={akid}
+            role="radio"
+            aria-checked={chosen}
+            style={[styles.bank, chosen && styles.chosen]}
+            onPress={() => change({ bankid: String(akid) })}
+          >
             <PoppinsText style={chosen ? styles.chosenText : styles.text}>{aknama}</PoppinsText>
           </Pressable>
         );
@@ -129,7 +137,15 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
   title: { fontSize: 15, color: look.ink },
   banks: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  bank: { minHeight: look.touch, justifyContent: 'center', paddingHorizontal: 14, borderWidth: 1, borderRadius: 8, borderColor: themeobject.lightgray, backgroundColor: 'white' },
+  bank: {
+    minHeight: look.touch,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: themeobject.lightgray,
+    backgroundColor: 'white',
+  },
   chosen: { borderColor: themeobject.main, backgroundColor: themeobject.main },
   text: { fontSize: 15, color: look.ink },
   chosenText: { fontSize: 15, color: 'white' },

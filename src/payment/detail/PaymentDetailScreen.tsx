@@ -21,6 +21,7 @@ import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
 import { chosenPromotion } from '#/sale/promotions';
 import { getDiskonMember } from '#/sale/tillTotal';
+
 import { InvoiceFields } from './InvoiceFields';
 import { MethodFields } from './MethodFields';
 import { getJenisPembayaran, type Method, methodNames, paymentTrouble, selectMethod } from './methods';
@@ -77,7 +78,8 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   const scroll = useRef<ScrollView>(null);
   const methodTop = useRef(0);
   useEffect(() => {
-    if (activeField) scroll.current?.scrollTo({ y: ['pjtunai', 'jmltunai', 'pjkartu', 'pjdp'].includes(activeField) ? methodTop.current : 0 });
+    if (activeField)
+      scroll.current?.scrollTo({ y: ['pjtunai', 'jmltunai', 'pjkartu', 'pjdp'].includes(activeField) ? methodTop.current : 0 });
   }, [activeField]);
 
   return (
@@ -96,7 +98,13 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
             {getJenisPembayaran(qris.stgqrisaktif).map((method) => {
               const chosen = method === fakturdetail.pjjenis;
               return (
-                <Pressable key={method} role="radio" aria-checked={chosen} style={[styles.method, chosen && styles.chosen]} onPress={() => onSelectJenisPembayaran(method)}>
+                <Pressable
+                  key={method}
+                  role="radio"
+                  aria-checked={chosen}
+                  style={[styles.method, chosen && styles.chosen]}
+                  onPress={() => onSelectJenisPembayaran(method)}
+                >
                   <PoppinsText type="semibold" style={chosen ? styles.chosenText : styles.methodText}>
                     {methodNames[method]}
                   </PoppinsText>
@@ -147,6 +155,14 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: themeobject.main },
   methodText: { fontSize: 14, color: themeobject.statusbar },
   chosenText: { fontSize: 14, color: 'white' },
-  pay: { minHeight: 52, marginTop: 4, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden', backgroundColor: themeobject.materialgreen },
+  pay: {
+    minHeight: 52,
+    marginTop: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.materialgreen,
+  },
   payText: { fontSize: 18, color: 'white' },
 });

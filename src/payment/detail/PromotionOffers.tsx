@@ -4,6 +4,7 @@ import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import type { PromotionChoice } from '#/sale/types';
+
 import type { Offer } from './promotionChoice';
 
 type Props = { offers: Offer[]; choice: PromotionChoice; onTap: (kind: Offer['kind']) => void };
@@ -11,7 +12,12 @@ type Props = { offers: Offer[]; choice: PromotionChoice; onTap: (kind: Offer['ki
 export const PromotionOffers = ({ offers, choice, onTap }: Props) =>
   offers.map(({ kind, text }) => (
     <Pressable key={kind} role="checkbox" aria-checked={choice[kind]} aria-label={text} style={styles.offer} onPress={() => onTap(kind)}>
-      <Icon type="Ionicons" name={choice[kind] ? 'checkbox' : 'square-outline'} size={26} color={choice[kind] ? themeobject.main : look.faint} />
+      <Icon
+        type="Ionicons"
+        name={choice[kind] ? 'checkbox' : 'square-outline'}
+        size={26}
+        color={choice[kind] ? themeobject.main : look.faint}
+      />
       <Text style={styles.text}>{text}</Text>
     </Pressable>
   ));

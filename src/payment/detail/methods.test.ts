@@ -23,7 +23,12 @@ test.each<[Invoice['pjjenis'], Partial<Invoice>, string | undefined]>([
 
 test('another method takes over nothing of the one before', () => {
   const paidByCard = { ...intialfakturdetail(), ...selectMethod('kartu', 50000), bankid: '11', jmltunai: '5000', pjket: 'BCA 123' };
-  expect({ ...paidByCard, ...selectMethod('tunai', 50000) }).toMatchObject({ pjkartu: '0.00', jmltunai: '0.00', bankid: '', pjket: 'BCA 123' });
+  expect({ ...paidByCard, ...selectMethod('tunai', 50000) }).toMatchObject({
+    pjkartu: '0.00',
+    jmltunai: '0.00',
+    bankid: '',
+    pjket: 'BCA 123',
+  });
   const onCredit = { ...intialfakturdetail(), ...selectMethod('kredit', 50000), durasihari: '30', pjdeadline: new Date('2027-01-31') };
   const dueAgain = { ...onCredit, ...selectMethod('tunai', 50000), ...selectMethod('kredit', 50000) };
   expect([dueAgain.durasihari, dueAgain.pjdeadline.toDateString()]).toEqual(['0', new Date().toDateString()]);

@@ -6,7 +6,12 @@ export type Method = Invoice['pjjenis'];
 export const methodNames: Record<Method, string> = { tunai: 'TUNAI', kartu: 'KARTU', kredit: 'PIUTANG', qris: 'QRIS' };
 
 /** The methods that the tenant takes. */
-export const getJenisPembayaran = (stgqrisaktif: number): Method[] => ['tunai', 'kartu', 'kredit', ...(stgqrisaktif === 1 ? (['qris'] as const) : [])];
+export const getJenisPembayaran = (stgqrisaktif: number): Method[] => [
+  'tunai',
+  'kartu',
+  'kredit',
+  ...(stgqrisaktif === 1 ? (['qris'] as const) : []),
+];
 
 /** What the invoice takes over when the cashier chooses a method. */
 export function selectMethod(pjjenis: Method, total: number): Partial<Invoice> {
@@ -26,12 +31,19 @@ export function selectMethod(pjjenis: Method, total: number): Partial<Invoice> {
 
 /** What keeps the invoice from being paid like this. */
 export function paymentTrouble(invoice: Invoice, total: number): { title: string; message: string } | undefined {
-  const [cash, card, cardCash, downPayment] = [invoice.pjtunai, invoice.pjkartu, invoice.jmltunai, invoice.pjdp].map(readAmount) as [number, number, number, number];
+  const [cash, card, cardCash, downPayment] = [invoice.pjtunai, invoice.pjkartu, invoice.jmltunai, invoice.pjdp].map(readAmount) as [
+    number,
+    number,
+    number,
+    number,
+  ];
   const trouble = (message: string, title = '') => ({ title, message });
   switch (invoice.pjjenis) {
     case 'kredit':
       // a discount that came after it may have left the total below the down payment
-      return downPayment >= total ? trouble('Pembayaran jenis PIUTANG, Uang muka tidak boleh sama dengan Total.', 'Proses Gagal') : undefined;
+      return downPayment >= total
+        ? trouble('Pembayaran jenis PIUTANG, Uang muka tidak boleh sama dengan Total.', 'Proses Gagal')
+        : undefined;
     case 'kartu':
       if (card <= 0) return trouble('Jumlah kartu tidak boleh kurang dari 1 Rupiah');
       if (total > card + cardCash) return trouble('Total pembayaran kurang!');

@@ -4,7 +4,12 @@ import type { MemberPromotion } from '#/sale/types';
 import { choose, promotionOffers, tapOffer } from './promotionChoice';
 
 const settings = { stgmemberkupondiskon: '10.00', stgmemberkupondiskontext: '20000.00' } as MemberPromotion;
-const discount = { pjpromo: 1 as const, pjnominalpromo: 5000, pjdiskonpromo: 5, diskonString: 'Diskon 5.00% dengan minimum belanja 50.000' };
+const discount = {
+  pjpromo: 1 as const,
+  pjnominalpromo: 5000,
+  pjdiskonpromo: 5,
+  diskonString: 'Diskon 5.00% dengan minimum belanja 50.000',
+};
 const member = { pasjumkupon: 2, passaldopoin: 5000 };
 
 test('a customer sees what they can use, the coupon first', () => {

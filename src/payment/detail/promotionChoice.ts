@@ -20,7 +20,8 @@ export function promotionOffers(
 ): Offer[] {
   const offers: Offer[] = [];
   if (readAmount(pasjumkupon) > 0) {
-    const worth = readAmount(stgmemberkupondiskontext) > 0 ? `hingga ${toCurrency(stgmemberkupondiskontext)}` : `${toCurrency(stgmemberkupondiskon)}%`;
+    const worth =
+      readAmount(stgmemberkupondiskontext) > 0 ? `hingga ${toCurrency(stgmemberkupondiskontext)}` : `${toCurrency(stgmemberkupondiskon)}%`;
     offers.push({ kind: 'kuponmemberSelected', text: `Gunakan Kupon Member (${pasjumkupon} Kupon Diskon ${worth})` });
   }
   if (readAmount(passaldopoin) > 0) offers.push({ kind: 'poinmemberSelected', text: `Gunakan Poin Member (${toCurrency(passaldopoin)})` });

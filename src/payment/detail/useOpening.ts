@@ -24,7 +24,8 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
     } catch (error) {
       console.log('QRIS settings:', (error as Error).message);
       setLoadingPembayaran(false);
-      const failed = (kode: string, onPress: () => void) => systemAlert('', `Proses gagal saat cek pengaturan!. Kode:${kode}`, [{ text: 'OK', onPress }]);
+      const failed = (kode: string, onPress: () => void) =>
+        systemAlert('', `Proses gagal saat cek pengaturan!. Kode:${kode}`, [{ text: 'OK', onPress }]);
       failed('0909', () => failed('0911', onFailure));
     }
   };

@@ -11,7 +11,12 @@ export type PreviewRow =
 
 const centred = (text: string | null | undefined): PreviewRow => ({ kind: 'centred', text: text ?? '' });
 const labelled = (label: string, value: string): PreviewRow => ({ kind: 'labelled', label, value });
-const labelledAmount = (label: string, value: unknown): PreviewRow => ({ kind: 'labelled', label, value: receiptMoney(value), amount: true });
+const labelledAmount = (label: string, value: unknown): PreviewRow => ({
+  kind: 'labelled',
+  label,
+  value: receiptMoney(value),
+  amount: true,
+});
 const pair = (left: string, right = ''): PreviewRow => ({ kind: 'pair', left, right });
 const rule = (double: boolean): PreviewRow => ({ kind: 'rule', double });
 

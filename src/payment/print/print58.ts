@@ -1,7 +1,27 @@
 import { toCurrency } from '#/core/format/money';
 import { pembulatan } from '#/core/format/numbers';
-import { align, centre, columns, doubleRule, emptyLine, left, line, type PrinterCommand, right, singleRule } from '#/core/printing/commands';
-import { countItems, type Datastruk, dueDate, getJenisPromoMember, type ReceiptItem, receiptItems, receiptMoney, shownTotal } from '#/payment/print/receipt';
+import {
+  align,
+  centre,
+  columns,
+  doubleRule,
+  emptyLine,
+  left,
+  line,
+  type PrinterCommand,
+  right,
+  singleRule,
+} from '#/core/printing/commands';
+import {
+  countItems,
+  type Datastruk,
+  dueDate,
+  getJenisPromoMember,
+  type ReceiptItem,
+  receiptItems,
+  receiptMoney,
+  shownTotal,
+} from '#/payment/print/receipt';
 import { nominalTerbilang } from '#/sale/terbilang';
 
 const labelled = columns([13, 2, 16], [left, centre, left]);
@@ -84,9 +104,7 @@ function paymentRows(datastruk: Datastruk): PrinterCommand[] {
     ...(terbilang === 1 ? [labelled('Terbilang', ':', nominalTerbilang(String(shownTotal(datastruk))))] : []),
     labelled('Pembayaran', ':', kinds[kind] ?? 'QRIS / Dompet Digital'),
     ...(kind === 'tunai' ? [...amount('Jumlah Tunai', header.pjtunai), ...amount('Kembalian', strukkembalian)] : []),
-    ...(kind === 'kredit'
-      ? [...amount('Uang Muka', header.pjdp), ...filled([['Jatuh Tempo', dueDate(header)]])]
-      : []),
+    ...(kind === 'kredit' ? [...amount('Uang Muka', header.pjdp), ...filled([['Jatuh Tempo', dueDate(header)]])] : []),
     ...(kind === 'kartu'
       ? [
           ...amount('Jumlah Tunai', header.pjkartucash),

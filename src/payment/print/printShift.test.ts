@@ -6,7 +6,14 @@ import { shiftReport, type ShiftTransactions } from '#/payment/print/shiftReport
 jest.useFakeTimers({ now: new Date(2026, 11, 20, 21, 10) });
 
 const outlet = { kl_no_reg: '503/12', kl_alamat: 'Jl. Merdeka 10', kl_kota: 'Bandung', kl_tlp: '022-1234567' };
-const figures = { nama_lengkap: 'Budi Santoso', username: 'Ani', shfawal: 500000, totaltransaksi: 1150000, shfakhir: 1600000, catatan: 'Kurang kembalian' };
+const figures = {
+  nama_lengkap: 'Budi Santoso',
+  username: 'Ani',
+  shfawal: 500000,
+  totaltransaksi: 1150000,
+  shfakhir: 1600000,
+  catatan: 'Kurang kembalian',
+};
 const view = { shfbuka: '2026-12-20 07:01:00', shftutup: '2026-12-20 21:05:09', username1: null };
 
 const printed = (transactions?: ShiftTransactions) =>
@@ -43,7 +50,16 @@ test('the recap of a shift', () => {
 
 test('the detailed report lists what was sold, paid and returned', () => {
   const lines = printed({
-    dataretur: [{ retpjotanggal: '2026-12-20 10:00:00', pjnofaktur: 'PJ1', pjdnama: 'Vitamin C', retdpjototal: 100000, retpjodiskon: 10, retpjopajak: 11 }],
+    dataretur: [
+      {
+        retpjotanggal: '2026-12-20 10:00:00',
+        pjnofaktur: 'PJ1',
+        pjdnama: 'Vitamin C',
+        retdpjototal: 100000,
+        retpjodiskon: 10,
+        retpjopajak: 11,
+      },
+    ],
     dataqris: [
       { pjtanggal: '2026-12-20 11:00:00', pjnofaktur: 'PJ2', pasnama: null, grand: 1250000 },
       { pjtanggal: '2026-12-20 12:00:00', pjnofaktur: 'PJ3', pasnama: 'Siti', grand: 5000.5 },

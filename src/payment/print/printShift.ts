@@ -78,7 +78,9 @@ const sectionRows = (section: ShiftSection): PrinterCommand[] => [
   align(left),
   heads(...section.heads),
   singleRule,
-  ...section.rows.map((row) => cells(tglDMY_HMS(row.date) || ' ', row.invoice || ' ', row.name || ' ', row.amount == null ? ' ' : money(row.amount))),
+  ...section.rows.map((row) =>
+    cells(tglDMY_HMS(row.date) || ' ', row.invoice || ' ', row.name || ' ', row.amount == null ? ' ' : money(row.amount)),
+  ),
   singleRule,
   total('GRAND TOTAL', money(section.total)),
   emptyLine,

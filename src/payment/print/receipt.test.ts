@@ -4,7 +4,14 @@ import { previewRows } from '#/payment/print/preview';
 import { print58 } from '#/payment/print/print58';
 import { type ReceiptLine, type StoredSale, susunStruk } from '#/payment/print/receipt';
 
-const vitamin: ReceiptLine = { pjdnama: 'Vitamin C 500 mg', sonama: 'strip', pjdjumlah: 2, hargajual: 25000, pjdtotal: 25000, pjdhrgid: '12' };
+const vitamin: ReceiptLine = {
+  pjdnama: 'Vitamin C 500 mg',
+  sonama: 'strip',
+  pjdjumlah: 2,
+  hargajual: 25000,
+  pjdtotal: 25000,
+  pjdhrgid: '12',
+};
 
 const sale = (header: StoredSale['header'], detail: ReceiptLine[] = [vitamin], more: Partial<StoredSale> = {}): StoredSale => ({
   identitas: { kl_nama: 'Apotek Sehat Sentosa', kl_alamat: 'Jl. Merdeka 10, Bandung', kl_tlp: '022-1234567' },
@@ -62,7 +69,13 @@ test('a cash sale on 32 columns', () => {
 
 const mixture: ReceiptLine[] = [
   { pjdnama: 'Puyer Batuk', pjdjumlah: 10, pjdhrgid: 'racikan1', pjdflax: 'racikan1', pjdtotal: 0 },
-  ...[12000, 8000, 10000].map((pjdtotal, i) => ({ pjdnama: `Bahan ${i}`, pjdjumlah: 5, pjdhrgid: `${i}_racikan1`, pjdflax: 'racikan1', pjdtotal })),
+  ...[12000, 8000, 10000].map((pjdtotal, i) => ({
+    pjdnama: `Bahan ${i}`,
+    pjdjumlah: 5,
+    pjdhrgid: `${i}_racikan1`,
+    pjdflax: 'racikan1',
+    pjdtotal,
+  })),
   { pjdnama: 'Resep dr. Ratna', pjdjumlah: 1, pjdhrgid: 'resep1', pjdflax: 'resep1', pjdtotal: 0 },
   { ...vitamin, pjddiskontext: 1000, hargajual: 24000, pjdtotal: 24000, pjdnobatch: '["B01","B02"]' },
 ];
@@ -86,7 +99,9 @@ test('a mixture is one item with the price of its components, a prescription onl
     'Pembayaran   : QRIS / Dompet',
     '               Digital',
   ]);
-  expect(shown(stored)).toEqual(expect.arrayContaining(['Puyer Batuk| ;Racikan', '10 x 3,000.00|30,000.00', 'B01,B02|', 'Diskon 1,000.00|', '2 items|']));
+  expect(shown(stored)).toEqual(
+    expect.arrayContaining(['Puyer Batuk| ;Racikan', '10 x 3,000.00|30,000.00', 'B01,B02|', 'Diskon 1,000.00|', '2 items|']),
+  );
 });
 
 test('a component without its mixture does not stop the receipt', () => {
@@ -96,17 +111,33 @@ test('a component without its mixture does not stop the receipt', () => {
 test('rounding to hundreds: the paper adds it below the total, the screen has it in the total', () => {
   const stored = sale({ pjjenis: 'tunai', pjtunai: 20000, pjpromo: 1, pjnominalpromo: 272.25 }, [{ ...vitamin, pjdtotal: 12000 }]);
   expect(printed(stored, true)).toEqual(
-    expect.arrayContaining(['Diskon Member            272.25', 'Total                 11,728.00', 'Pembulatan                72.00', 'Kembalian    :         8,200.00']),
+    expect.arrayContaining([
+      'Diskon Member            272.25',
+      'Total                 11,728.00',
+      'Pembulatan                72.00',
+      'Kembalian    :         8,200.00',
+    ]),
   );
   expect(shown(stored, true)).toEqual(
-    expect.arrayContaining(['Pembulatan|72.00', 'Total|11,800.00', 'Terbilang : Sebelas Ribu Delapan Ratus Rupiah', 'Kembalian : 8,200.00']),
+    expect.arrayContaining([
+      'Pembulatan|72.00',
+      'Total|11,800.00',
+      'Terbilang : Sebelas Ribu Delapan Ratus Rupiah',
+      'Kembalian : 8,200.00',
+    ]),
   );
   expect(shown(stored)).toEqual(expect.arrayContaining(['Total|11,728.00', 'Kembalian : 8,272.00']));
 });
 
 test.each([
-  [{ pjjenis: 'kredit', pjdeadline: '2027-01-20', pjhari: 30, pjdp: 0 }, ['Pembayaran   : Kredit', 'Uang Muka    :             0.00', 'Jatuh Tempo  : 20 - 01 - 2027', '               (30 hari)']],
-  [{ pjjenis: 'kartu', pjkartucash: 7000, pjkartu: 20000, pjket: '' }, ['Pembayaran   : Kartu', 'Jumlah Tunai :         7,000.00', 'Jumlah Kartu :        20,000.00', 'Kembalian    :            2.000']],
+  [
+    { pjjenis: 'kredit', pjdeadline: '2027-01-20', pjhari: 30, pjdp: 0 },
+    ['Pembayaran   : Kredit', 'Uang Muka    :             0.00', 'Jatuh Tempo  : 20 - 01 - 2027', '               (30 hari)'],
+  ],
+  [
+    { pjjenis: 'kartu', pjkartucash: 7000, pjkartu: 20000, pjket: '' },
+    ['Pembayaran   : Kartu', 'Jumlah Tunai :         7,000.00', 'Jumlah Kartu :        20,000.00', 'Kembalian    :            2.000'],
+  ],
 ])('how it was paid: %j', (header, rows) => {
   expect(printed(sale(header)).slice(-3 - rows.length, -3)).toEqual(rows);
 });

@@ -127,8 +127,18 @@ export type ShiftSection = {
 export function shiftSections({ strukdetail: detail }: ShiftReport): ShiftSection[] {
   const sales = (rows: ShiftSale[] = []) =>
     rows.map((row) => ({ date: row.pjtanggal, invoice: row.pjnofaktur, name: row.pasnama, amount: row.grand }));
-  const returns = (detail.dataret ?? []).map((row) => ({ date: row.retpjotanggal, invoice: row.pjnofaktur, name: row.pjdnama, amount: returnAmount(row) }));
-  const payments = (detail.datapiu ?? []).map((row) => ({ date: row.piudotanggal, invoice: row.pjnofaktur, name: row.pasnama, amount: row.piudobayar }));
+  const returns = (detail.dataret ?? []).map((row) => ({
+    date: row.retpjotanggal,
+    invoice: row.pjnofaktur,
+    name: row.pjdnama,
+    amount: returnAmount(row),
+  }));
+  const payments = (detail.datapiu ?? []).map((row) => ({
+    date: row.piudotanggal,
+    invoice: row.pjnofaktur,
+    name: row.pasnama,
+    amount: row.piudobayar,
+  }));
   const section = (title: string, rows: ShiftSection['rows'], total = 0, third = 'Pasien'): ShiftSection => ({
     title,
     heads: ['Tanggal', 'Faktur', third, 'Total'],
@@ -138,7 +148,12 @@ export function shiftSections({ strukdetail: detail }: ShiftReport): ShiftSectio
   return [
     section('TRANSAKSI PENJUALAN APOTEK', sales(detail.datapj), detail.totalpj),
     section('TRANSAKSI PEMBAYARAN PIUTANG', payments, detail.totalpiu),
-    section('TRANSAKSI RETUR PENJUALAN', returns, sum(returns, (row) => row.amount), 'Obat'),
+    section(
+      'TRANSAKSI RETUR PENJUALAN',
+      returns,
+      sum(returns, (row) => row.amount),
+      'Obat',
+    ),
     section('TRANSAKSI PENJUALAN QRIS', sales(detail.datapjqris), detail.totalpjqris),
   ].filter((one) => one.rows.length);
 }

@@ -2,7 +2,7 @@ import { waitingStatus } from '#/payment/qris/createQris';
 
 import { qrisCodes } from './codes';
 
-test('a code whose node was written to is paid only when the gateway says that it can\'t be paid any more', async () => {
+test("a code whose node was written to is paid only when the gateway says that it can't be paid any more", async () => {
   const answers = ['ACTIVE', undefined, 'INACTIVE'];
   let write = (_node: object) => {};
   const paid = jest.fn(async () => {});

@@ -85,7 +85,11 @@ export function qrisCodes(world: CodeWorld) {
       if (ReferenceId && !cancelling.has(pjid) && (await world.codeStatus(ReferenceId)) !== 'ACTIVE') return { kind: 'inactive' };
       const { appid, reg } = await world.session();
       cancelling.add(pjid);
-      const cancel = () => world.post<{ status: number; message?: string; errorMessage?: string }>({ path: 'appenjualanobat-batch/batal-qris', fields: { a: appid, reg, id: pjid } });
+      const cancel = () =>
+        world.post<{ status: number; message?: string; errorMessage?: string }>({
+          path: 'appenjualanobat-batch/batal-qris',
+          fields: { a: appid, reg, id: pjid },
+        });
       let answer = await cancel();
       for (let tries = 1; tries < 3 && answer.kind === 'failed'; tries++) answer = await cancel();
       if (answer.kind === 'failed') throw answer.error;
@@ -109,7 +113,9 @@ export function qrisCodes(world: CodeWorld) {
    */
   async function findWaitingQris(): Promise<QrisCode | undefined> {
     const { appid } = await world.session();
-    const nodes = Object.entries(await world.findNodes(appid, waitingStatus(world.deviceId()))).sort(([one], [other]) => (one < other ? 1 : -1));
+    const nodes = Object.entries(await world.findNodes(appid, waitingStatus(world.deviceId()))).sort(([one], [other]) =>
+      one < other ? 1 : -1,
+    );
     const codes = nodes.flatMap(([ReferenceId, { pjid, pjnofaktur, dataQris }]) =>
       pjid && pjnofaktur ? { ReferenceId, pjid, pjnofaktur, qr_string: dataQris?.qr_string ?? '' } : [],
     );

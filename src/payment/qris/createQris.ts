@@ -40,7 +40,11 @@ export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line
  * Saves a sale that waits for its QRIS payment and gets its code. Each step is repeated by itself until it is answered, so
  * that one payment never leaves two sales behind. The phone keeps how far it came. Never throws.
  */
-export async function createQris(payment: Payment, world: QrisWorld, options: Options & Pick<Kept, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
+export async function createQris(
+  payment: Payment,
+  world: QrisWorld,
+  options: Options & Pick<Kept, 'request' | 'saved'> = {},
+): Promise<QrisOutcome> {
   const exit = wayOut(world, options);
   const run = async (): Promise<QrisOutcome> => {
     const request = options.request ?? (await prepare(payment, world, exit));
@@ -72,7 +76,18 @@ async function prepare(given: Payment, world: World, exit: WayOut): Promise<Requ
   const date = world.now();
   await logSelling(payment, world, date);
   const { app_jenis, a, reg, identitaswa, time, shfid, device, ts } = envelope(payment, date);
-  const fields = { app_jenis, a, reg, identitaswa, cart: prepareCart(payment.sale.cart), model: invoiceModel(payment, date), time, shfid, device, ts };
+  const fields = {
+    app_jenis,
+    a,
+    reg,
+    identitaswa,
+    cart: prepareCart(payment.sale.cart),
+    model: invoiceModel(payment, date),
+    time,
+    shfid,
+    device,
+    ts,
+  };
   const request = { path: 'appenjualanobat-batch/bayarpenjualan-qris-v3', fields };
   await world.kept(given.identitas, put({ kind: 'qris', payment: given, request }));
   return request;
@@ -87,7 +102,14 @@ async function saveUnpaid(request: Request, world: World, unheard: boolean, exit
 }
 
 async function askCode({ pjid }: Saved, { identitas }: Payment, world: World, exit: WayOut) {
-  const fields = { a: identitas.appid, reg: identitas.reg, id: pjid, user: identitas.username, note: 'Penjualan Obat Mobile', device: 'mobile' };
+  const fields = {
+    a: identitas.appid,
+    reg: identitas.reg,
+    id: pjid,
+    user: identitas.username,
+    note: 'Penjualan Obat Mobile',
+    device: 'mobile',
+  };
   const { ask } = asking<CodeReply>({ world, complete: () => true, restarting: 0 });
   for (;;) {
     const { status, qris, message } = (await ask({ path: 'appenjualanobat-batch/qris-v3', fields }, exit.unlessGivenUp, exit.again)) ?? {};

@@ -20,7 +20,13 @@ export function useQrisPayment({ ask, pay, qrisMinBelanja, qrisMaxBelanja }: Pro
   const catatLogTolakQris = async () => {
     try {
       const [{ uid, appid, kl_id }, ipaddress] = await Promise.all([getIdentitas(), ipAddress()]);
-      const variables = { uid: Number(uid), appid, kl_id: Number(kl_id), ipaddress, listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })) };
+      const variables = {
+        uid: Number(uid),
+        appid,
+        kl_id: Number(kl_id),
+        ipaddress,
+        listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
+      };
       await client.mutate({ mutation: qQrisTolak, variables });
     } catch (error) {
       console.log('QRIS refusal not logged:', (error as Error).message);
@@ -29,7 +35,11 @@ export function useQrisPayment({ ask, pay, qrisMinBelanja, qrisMaxBelanja }: Pro
 
   const accepted = () =>
     new Promise<boolean>((done) =>
-      ask({ title: 'Pembayaran QRIS', message: 'Anda yakin ingin melakukan pembayaran dengan QRIS ?' }, () => done(true), () => done(false)),
+      ask(
+        { title: 'Pembayaran QRIS', message: 'Anda yakin ingin melakukan pembayaran dengan QRIS ?' },
+        () => done(true),
+        () => done(false),
+      ),
     );
 
   const promptQris = async (paid: Paid, total: number): Promise<void> => {

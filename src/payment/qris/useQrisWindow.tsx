@@ -25,7 +25,13 @@ export function useQrisWindow(warn: Alerts['warn']) {
   };
   const qrisWindow = (
     <>
-      <QrisCodeModal ref={modal} onPressButton={batalPembayaranQris} onPressCetak={print} isBack2Close={close !== undefined} onClose={close} />
+      <QrisCodeModal
+        ref={modal}
+        onPressButton={batalPembayaranQris}
+        onPressCetak={print}
+        isBack2Close={close !== undefined}
+        onClose={close}
+      />
       {printerWindow}
       <ProgressDialog visible={cancelling} message="Loading..." />
     </>

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { useAction } from '#/core/ui/useAction';
 import type { QrisCode } from '#/payment/qris/createQris';
 import { onNews, theCounter } from '#/payment/theCounter';
+
 import type { Cancelled } from './codes';
 
 function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefined {
@@ -19,7 +20,10 @@ function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefine
 export function useWaitingQris(warn: (message: string) => void) {
   const client = useApolloClient();
   const [shown, setShown] = useState<{ code: QrisCode; closable: boolean }>();
-  useEffect(() => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? undefined : now))), []);
+  useEffect(
+    () => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? undefined : now))),
+    [],
+  );
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
     const trouble = said(await (await theCounter(client)).takeBack(shown.code), shown.code);

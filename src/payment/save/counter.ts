@@ -2,6 +2,7 @@ import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
 import type { Identitas } from '#/sale/identity';
 import type { Id } from '#/sale/types';
+
 import type { Confirmed, Kept, Options, Payment } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
@@ -45,7 +46,8 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
   /** Puts others in the place of one. */
-  const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) => kept((all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
+  const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
+    kept((all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
 
   /**
    * A sale keeps its time stamp until the server has stored it, so that a try which arrives late can't make a second one. What
@@ -81,7 +83,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const cancel = async ({ payment, saved, code }: Kept): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') {
-      await replace(payment, ({ kind, back, next }) => (next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }]));
+      await replace(payment, ({ kind, back, next }) =>
+        next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }],
+      );
     }
     return cancelled;
   };
@@ -145,7 +149,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
         continue;
       }
-      const outcome = await (kind === 'qris' ? createQris(payment, world, { ...options, request, saved }) : saveSale(payment, world, { ...options, request }));
+      const outcome = await (kind === 'qris'
+        ? createQris(payment, world, { ...options, request, saved })
+        : saveSale(payment, world, { ...options, request }));
       await end(payment, outcome, !now);
       if (!till.here() || now) return;
       if (!confirmed || (outcome.kind !== 'saved' && outcome.kind !== 'open') || (await till.isAnother(payment))) continue;
@@ -163,7 +169,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       const written = kept((all) => {
         const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
         // what is still to be cancelled doesn't bring its cart back any more
-        const others = all.filter((one) => one !== before).map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
+        const others = all
+          .filter((one) => one !== before)
+          .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
         if (!before) return [...others, { kind, payment }];
         return [...others, before.request || before.saved ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
       });
@@ -171,7 +179,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await written;
       } catch (error) {
         console.log('payment not written down:', (error as Error).message);
-        if (till.here()) await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
+        if (till.here())
+          await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
         return;
       }
       await once(() => work(options, payment.start));
@@ -196,7 +205,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The cashier doesn't want the sale on the screen any more. What may be on the server stays. */
     async giveUpSale(): Promise<void> {
       const start = till.start();
-      await kept((all) => all.flatMap((one): Kept[] => (one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [])));
+      await kept((all) =>
+        all.flatMap((one): Kept[] =>
+          one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [],
+        ),
+      );
       till.clear();
     },
 

@@ -1,4 +1,5 @@
 import type { CustomFeature } from '#/sale/types';
+
 import { sellingEntry } from './activity';
 import type { Options, Payment, World } from './payment';
 

@@ -4,9 +4,29 @@ import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { intialfakturdetail } from '#/sale/state';
 
 const unused = [
-  'barcode', 'cetak', 'history_id', 'jmldataracikan', 'jmldataresep', 'jmlracikan', 'jmlracikanmaster', 'jmlresep', 'jpenjualan', 'kasidkartu',
-  'namaracikan', 'namaracikan1', 'namaresep', 'nip', 'pilih', 'pjid', 'pjjaminan', 'pjstatus', 'poinracikan', 'poinracikanmaster', 'poinresep',
-  'potanggal', 'retotanggal',
+  'barcode',
+  'cetak',
+  'history_id',
+  'jmldataracikan',
+  'jmldataresep',
+  'jmlracikan',
+  'jmlracikanmaster',
+  'jmlresep',
+  'jpenjualan',
+  'kasidkartu',
+  'namaracikan',
+  'namaracikan1',
+  'namaresep',
+  'nip',
+  'pilih',
+  'pjid',
+  'pjjaminan',
+  'pjstatus',
+  'poinracikan',
+  'poinracikanmaster',
+  'poinresep',
+  'potanggal',
+  'retotanggal',
 ] as const;
 const empty = Object.fromEntries(unused.map((field) => [field, '']));
 
@@ -69,7 +89,10 @@ export function invoiceModel(payment: Payment, date: Date) {
 /** The payment by QRIS alone: what was typed for another method stays on the screen, and out of the sale. */
 export function paidByQris(payment: Payment): Payment {
   const { pjtunai, jmltunai, pjkartu, pjdp, bankid, pjket, durasihari, pjdeadline } = intialfakturdetail();
-  return { ...payment, fakturdetail: { ...payment.fakturdetail, pjtunai, jmltunai, pjkartu, pjdp, bankid, pjket, durasihari, pjdeadline, pjjenis: 'qris' } };
+  return {
+    ...payment,
+    fakturdetail: { ...payment.fakturdetail, pjtunai, jmltunai, pjkartu, pjdp, bankid, pjket, durasihari, pjdeadline, pjjenis: 'qris' },
+  };
 }
 
 /** What every sale's request says beside its invoice and cart. */

@@ -53,7 +53,9 @@ export type Kept = Confirmed & {
 
 /** Writes down how far a payment has come. */
 export const put = (one: Kept) => (all: Kept[]) =>
-  all.some(({ payment }) => payment.ts === one.payment.ts) ? all.map((other) => (other.payment.ts === one.payment.ts ? { ...other, ...one } : other)) : [...all, one];
+  all.some(({ payment }) => payment.ts === one.payment.ts)
+    ? all.map((other) => (other.payment.ts === one.payment.ts ? { ...other, ...one } : other))
+    : [...all, one];
 
 /** What saving needs of the world. Tests hand in one of their own, with a clock that doesn't wait. */
 export type World = {

@@ -11,7 +11,17 @@ type Reply = { status?: number; [field: string]: unknown };
 const payment = (fields: Partial<Payment> = {}): Payment => ({
   ts: '2026-12-21 09:05:03.1230',
   start: 1,
-  identitas: { appid: '101', app_jenis: '1', kl_id: '11', kl_nama: 'Apotek', reg: '1', nama_lengkap: 'Budi Santoso', uid: '1', username: 'budi', domain: 'sehat' },
+  identitas: {
+    appid: '101',
+    app_jenis: '1',
+    kl_id: '11',
+    kl_nama: 'Apotek',
+    reg: '1',
+    nama_lengkap: 'Budi Santoso',
+    uid: '1',
+    username: 'budi',
+    domain: 'sehat',
+  },
   sale: {
     cart: [line({ hrgjual1: '10050' })],
     detail: { pasid: '', pasnama: '', pasmember: false, dokid: '', doknama: '', pjresep: 'R-7' },
@@ -75,7 +85,7 @@ test('after an hour without a network the same request arrives', async () => {
   expect(uploads).toHaveLength(1);
 });
 
-test('a cart file that the server can\'t read is sent again under a new name, and the sale under its old time stamp', async () => {
+test("a cart file that the server can't read is sent again under a new name, and the sale under its old time stamp", async () => {
   const { world: phone, posts, uploads } = world([unreadable, saved]);
   expect(await saveSale(payment(), phone)).toMatchObject({ kind: 'saved' });
   expect(posts.map(({ at, fields }) => [at, (fields as { cart: string }).cart, (fields as { ts: string }).ts])).toEqual([
@@ -86,15 +96,30 @@ test('a cart file that the server can\'t read is sent again under a new name, an
 });
 
 test.each<[string, (Reply | Error)[], Partial<QrisWorld>, object]>([
-  ['a refusal', [{ status: 0, message: 'Stok habis' }], {}, { kind: 'failed', message: 'Proses Gagal ketika submit penjualan, \nStok habis' }],
+  [
+    'a refusal',
+    [{ status: 0, message: 'Stok habis' }],
+    {},
+    { kind: 'failed', message: 'Proses Gagal ketika submit penjualan, \nStok habis' },
+  ],
   ['a refusal without a word', [{ status: 0 }], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]' }],
   ['no shift', [{ status: 3 }], {}, { kind: 'no-shift' }],
   ['an unknown status that stays', [{ status: 9 }], {}, { kind: 'open' }],
   ['a success without its number that stays', [{ status: 1 }], {}, { kind: 'open' }],
   ['a server that stays broken', [new ServerError(500, '')], {}, { kind: 'open' }],
-  ['a log that refuses', [saved], { log: async () => ({ status: 0 }) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L00]' }],
+  [
+    'a log that refuses',
+    [saved],
+    { log: async () => ({ status: 0 }) },
+    { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L00]' },
+  ],
   ['a log that fails', [saved], { log: () => Promise.reject(lost) }, { message: 'Gagal menyimpan penjualan, silakan coba kembali. [L01]' }],
-  ['features that can\'t be had', [saved], { features: () => Promise.reject(lost) }, { message: '[APC0] Proses Gagal ketika submit penjualan.' }],
+  [
+    "features that can't be had",
+    [saved],
+    { features: () => Promise.reject(lost) },
+    { message: '[APC0] Proses Gagal ketika submit penjualan.' },
+  ],
 ])('%s ends the attempt', async (_, replies, changes, outcome) => {
   expect(await saveSale(payment(), world(replies, changes).world)).toMatchObject(outcome);
 });
@@ -134,7 +159,16 @@ test('the invoice says what was charged, in the form of its screen', async () =>
   const [quick, detailed] = posts;
   expect(quick?.path).toBe('appenjualanobat-batch/bayarpenjualan-v3-tovra');
   expect(quick?.fields).toMatchObject({ time: '9:5:3', custommap: { 82: '11' } });
-  expect(modelOf(quick!)).toMatchObject({ pjgrandtotal: 10050, pjtotal: 11200, pjgrandtotal1: 11200, pjbulat: 44, pjdiskon: 12.35, kmbtunai: 8800, pjtanggal: '21 Dec 2026', kasir: 'Budi Santoso' });
+  expect(modelOf(quick!)).toMatchObject({
+    pjgrandtotal: 10050,
+    pjtotal: 11200,
+    pjgrandtotal1: 11200,
+    pjbulat: 44,
+    pjdiskon: 12.35,
+    kmbtunai: 8800,
+    pjtanggal: '21 Dec 2026',
+    kasir: 'Budi Santoso',
+  });
   expect(modelOf(detailed!)).toMatchObject({ pjtotal: 11156, pjbulat: '0', pjdiskon: 12 });
   expect(logs[0]).toBe('Melakukan Penjualan Obat Tanggal Faktur : 21 Dec 2026, Gudang : Gudang Utama, No. Resep R-7, Jenis : TUNAI');
 });
@@ -145,12 +179,21 @@ test('a QRIS sale that is saved is never saved again: only the step that failed 
   const card = { ...payment().fakturdetail, pjkartu: '5000.00', bankid: '11', pjdp: '100', pjket: 'BCA' };
   const outcome = await createQris(payment({ fakturdetail: card }), phone);
   expect(outcome).toEqual({ kind: 'waiting', code: { ReferenceId: 'qr-1', pjid: 77, pjnofaktur: 'PJ-0001', qr_string: '000201' } });
-  expect(posts.map(({ path }) => path.split('/')[1])).toEqual(['bayarpenjualan-qris-v3', 'bayarpenjualan-qris-v3', 'qris-v3', 'qris-v3', 'qris-v3', 'qris-v3']);
+  expect(posts.map(({ path }) => path.split('/')[1])).toEqual([
+    'bayarpenjualan-qris-v3',
+    'bayarpenjualan-qris-v3',
+    'qris-v3',
+    'qris-v3',
+    'qris-v3',
+    'qris-v3',
+  ]);
   expect(modelOf(posts[0]!)).toMatchObject({ pjjenis: 'qris', pjtunai: 11200, pjkartu: 0, pjdp: 0, bankid: '', pjket: '', kmbtunai: 0 });
 });
 
-test('a database that can\'t be reached holds no code back', async () => {
-  const { world: phone } = world([saved, { status: 1, qris: { external_id: 'qr-1', qr_string: '000201' } }], { writeNode: () => new Promise(() => {}) });
+test("a database that can't be reached holds no code back", async () => {
+  const { world: phone } = world([saved, { status: 1, qris: { external_id: 'qr-1', qr_string: '000201' } }], {
+    writeNode: () => new Promise(() => {}),
+  });
   expect(await createQris(payment(), phone)).toMatchObject({ kind: 'waiting', code: { ReferenceId: 'qr-1' } });
 });
 
@@ -159,6 +202,6 @@ test.each([
   [[{ status: 0 }], 'Kode: [QR11]\nError saat qris payment penjualan'],
   [[saved, { status: 1, message: 'Gateway sibuk' }], 'Kode: [QR12]\nGateway sibuk'],
   [[saved, { status: 0 }], 'Kode: [QR14]\nError saat qris payment penjualan'],
-])('a code that can\'t be had: %j', async (replies, message) => {
+])("a code that can't be had: %j", async (replies, message) => {
   expect(await createQris(payment(), world(replies).world)).toEqual({ kind: 'failed', message });
 });

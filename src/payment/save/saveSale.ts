@@ -1,7 +1,8 @@
-import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { empty } from '#/core/format/text';
+import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';
+
 import { soldEntry } from './activity';
 import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
@@ -37,7 +38,11 @@ const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
  * server has answered it, and the server knows a sale that it has already seen. The payment stays on the phone until the
  * caller has told its outcome. With `request` it was sent before, and may be left for later at any time. Never throws.
  */
-export async function saveSale(payment: Payment, world: World, { request, ...options }: Options & { request?: Request } = {}): Promise<SaleOutcome> {
+export async function saveSale(
+  payment: Payment,
+  world: World,
+  { request, ...options }: Options & { request?: Request } = {},
+): Promise<SaleOutcome> {
   const exit = wayOut(world, options);
   const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined });
   const attempts = async (): Promise<SaleOutcome> => {
@@ -48,7 +53,8 @@ export async function saveSale(payment: Payment, world: World, { request, ...opt
       if (!reply) return { kind: 'open' };
       if (reply.status === 1) return saved(reply, payment, world);
       if (reply.status === 3) return { kind: 'no-shift' };
-      if (!isFailUploadFileMsg(reply.message)) return { kind: 'failed', message: `Proses Gagal ketika submit penjualan, \n${reply.message || '[S0]'}` };
+      if (!isFailUploadFileMsg(reply.message))
+        return { kind: 'failed', message: `Proses Gagal ketika submit penjualan, \n${reply.message || '[S0]'}` };
       await exit.again(1000);
     }
   };
@@ -102,7 +108,10 @@ function saved(reply: Partial<SaleReply>, payment: Payment, world: World): SaleO
   const tellOthers = async () => {
     // the receipt comes first
     await world.wait(0);
-    world.sold(payment.sale.cart.flatMap(({ obatid }) => obatid ?? []), payment.identitas);
+    world.sold(
+      payment.sale.cart.flatMap(({ obatid }) => obatid ?? []),
+      payment.identitas,
+    );
     await world.log(soldEntry(payment, date, { ...reply, faktur }));
   };
   tellOthers().catch((error: Error) => console.log('activity log:', error.message));

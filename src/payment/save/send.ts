@@ -1,5 +1,6 @@
 import { ServerError } from '#/core/server/post';
 import { isFailUploadFileMsg, isRebootDbMsg } from '#/core/server/serverMessages';
+
 import type { Request, World } from './payment';
 
 type Reply = { status: number; message?: string; errorMessage?: string };
@@ -24,7 +25,7 @@ type Asking<T> = {
 export function asking<T extends Reply>({ world, complete, unheard = false, restarting = 5000 }: Asking<T>) {
   const state = { unheard };
   const ask = async (request: Request, step = <A>(promise: Promise<A>) => promise, again = world.wait): Promise<Partial<T> | undefined> => {
-    for (let useless = 0, refused = false; ; ) {
+    for (let useless = 0, refused = false; ;) {
       const answer = await step(world.post<T>(request));
       const reply = answer.kind === 'failed' ? undefined : { ...answer.data, status: Number(answer.data.status) };
       if (reply?.status === 0 && isRebootDbMsg(reply.errorMessage)) {

@@ -8,9 +8,10 @@ import { Button } from '#/core/ui/buttons';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { getKeuangan, postTutupShift } from '#/payment/documents';
+
 import { closingData, type ClosingFigures, closingFigures, type ShiftRecord, untouched } from './closing';
-import { HandOver } from './HandOver';
 import { MoneyField } from './fields';
+import { HandOver } from './HandOver';
 import { sent, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
@@ -57,7 +58,9 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
   };
   const prosesTutupShift = (sums: ClosingFigures) => {
     if (!sums.shfuid && !sums.shfuser) return warn('Nama tidak boleh kosong !');
-    const question = closing.catatan ? 'Apakah anda yakin data tutup shift sudah sesuai ?' : 'Apakah anda yakin tidak mengisi catatan tutup shift ?';
+    const question = closing.catatan
+      ? 'Apakah anda yakin data tutup shift sudah sesuai ?'
+      : 'Apakah anda yakin tidak mengisi catatan tutup shift ?';
     return confirm(question, () => void submittutupshift(sums, 1));
   };
   // going back hands over too, but only what was typed here

@@ -8,6 +8,7 @@ import { look } from '#/core/ui/look';
 import { Picker } from '#/core/ui/Picker';
 import { styles as form } from '#/core/ui/styles';
 import { cmbUser } from '#/payment/documents';
+
 import { bukanUser, type Closing, type ClosingFigures } from './closing';
 import { Field, MoneyRow } from './fields';
 import { shiftMoney } from './ReportBody';
@@ -42,11 +43,20 @@ export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, o
         <MoneyRow bold label="Selisih Saldo" value={figures.selisih} format={shiftMoney} />
       </View>
       <Successor cashier={cashier} value={diserahkan} disabled={tutupviewmode} onChange={(user) => onChange({ diserahkan: user })} />
-      {diserahkan === bukanUser && <Field label="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />}
-      <Field label="Catatan" multiline value={catatan} readOnly={tutupviewmode} onChangeText={(text) => onChange({ catatan: text })} style={styles.note} />
+      {diserahkan === bukanUser && (
+        <Field label="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />
+      )}
+      <Field
+        label="Catatan"
+        multiline
+        value={catatan}
+        readOnly={tutupviewmode}
+        onChangeText={(text) => onChange({ catatan: text })}
+        style={styles.note}
+      />
       <Text style={styles.hint}>
-        Apabila ada <Text style={styles.bold}>selisih saldo shift</Text>, silakan isi kolom catatan untuk memberi penjelasan ke Owner. Agar tidak terjadi salah
-        paham.
+        Apabila ada <Text style={styles.bold}>selisih saldo shift</Text>, silakan isi kolom catatan untuk memberi penjelasan ke Owner. Agar
+        tidak terjadi salah paham.
       </Text>
       {tutupviewmode ? (
         <>
@@ -60,7 +70,12 @@ export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, o
   );
 };
 
-type SuccessorProps = { cashier: Cashier; value: Closing['diserahkan']; disabled: boolean; onChange: (user: Closing['diserahkan']) => void };
+type SuccessorProps = {
+  cashier: Cashier;
+  value: Closing['diserahkan'];
+  disabled: boolean;
+  onChange: (user: Closing['diserahkan']) => void;
+};
 
 const Successor = ({ cashier: { appid: a, uid, reg }, value, disabled, onChange }: SuccessorProps) => {
   const { data, loading } = useQuery(cmbUser, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });

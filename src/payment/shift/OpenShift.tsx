@@ -11,6 +11,7 @@ import { styles as form } from '#/core/ui/styles';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { cmbJadwalShift, postBukaShift } from '#/payment/documents';
+
 import { Field, MoneyField } from './fields';
 import { sent, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';
@@ -54,7 +55,14 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
           <View>
             <Text style={form.inputLabel}>Pilih Shift</Text>
             {schedules.length ? (
-              <Picker key={resets} aria-label={`Pilih Shift: ${jadsid}`} iosIcon selectedValue={jadsid} onValueChange={(name) => setSchedule(String(name))} style={form.inputPicker}>
+              <Picker
+                key={resets}
+                aria-label={`Pilih Shift: ${jadsid}`}
+                iosIcon
+                selectedValue={jadsid}
+                onValueChange={(name) => setSchedule(String(name))}
+                style={form.inputPicker}
+              >
                 {schedules.map((name, at) => (
                   <Picker.Item key={at} label={name} value={name} />
                 ))}

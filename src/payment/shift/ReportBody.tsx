@@ -39,7 +39,9 @@ const Labelled = ({ label, value, amount }: { label: string; value?: string; amo
   <View style={styles.row}>
     <Text style={styles.label}>{label}</Text>
     <Text style={styles.text}>{' : '}</Text>
-    <Text style={[styles.text, styles.value, amount !== undefined && styles.right]}>{amount === undefined ? value : shiftMoney(amount)}</Text>
+    <Text style={[styles.text, styles.value, amount !== undefined && styles.right]}>
+      {amount === undefined ? value : shiftMoney(amount)}
+    </Text>
   </View>
 );
 

@@ -43,7 +43,10 @@ const Recap = (props: Props & { letterhead: Letterhead }) => {
 
 const Detail = (props: Props & { letterhead: Letterhead }) => {
   const { appid: a, reg, shfid: id, letterhead, figures } = props;
-  const { data, loading, refetch } = useQuery(getViewdetail, { variables: { input: { a, id, jenis: 1, reg } }, fetchPolicy: 'network-only' });
+  const { data, loading, refetch } = useQuery(getViewdetail, {
+    variables: { input: { a, id, jenis: 1, reg } },
+    fetchPolicy: 'network-only',
+  });
   const answer = data?.getViewdetail;
   const report = useMemo(() => {
     const view = answer?.data?.[0];
@@ -75,7 +78,12 @@ const Head = ({ letterhead, kl_nama, kl_logo }: { letterhead: Letterhead; kl_nam
     <>
       <View style={styles.head}>
         {kl_logo !== '' && (
-          <Image aria-label="Logo" source={{ uri: `${branch.serverApp}foto/${kl_logo}` }} resizeMode="contain" style={{ width: size, height: size }} />
+          <Image
+            aria-label="Logo"
+            source={{ uri: `${branch.serverApp}foto/${kl_logo}` }}
+            resizeMode="contain"
+            style={{ width: size, height: size }}
+          />
         )}
         <View style={styles.outlet}>
           <Text style={styles.name}>{kl_nama}</Text>
@@ -106,7 +114,16 @@ const styles = StyleSheet.create({
   outlet: { flex: 1, gap: 2 },
   name: { fontSize: 17, fontWeight: 'bold', color: '#1F2933' },
   small: { fontSize: 12, fontWeight: 'bold', color: '#3E4C59' },
-  title: { marginVertical: 8, paddingVertical: 8, borderTopWidth: 1, borderBottomWidth: 1, textAlign: 'center', fontSize: 15, fontWeight: 'bold', color: '#1F2933' },
+  title: {
+    marginVertical: 8,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    textAlign: 'center',
+    fontSize: 15,
+    fontWeight: 'bold',
+    color: '#1F2933',
+  },
   text: { fontSize: 15, color: '#1F2933' },
   footer: { flexDirection: 'row', gap: 12, padding: 12, boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.12)' },
   button: { flexGrow: 1, flexBasis: 0, minHeight: 48, maxHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },

@@ -44,6 +44,14 @@ const Button = ({ text, onPress }: { text: string; onPress: () => void }) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main, overflow: 'hidden' },
+  button: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: themeobject.main,
+    overflow: 'hidden',
+  },
   text: { fontSize: 16, fontWeight: 'bold', color: 'white' },
 });

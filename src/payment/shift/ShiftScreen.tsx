@@ -8,13 +8,23 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { getShift } from '#/payment/documents';
+
 import { CloseShift } from './CloseShift';
 import { OpenShift } from './OpenShift';
 import { ShiftFailed } from './ShiftPage';
 
 async function readCashier() {
   const { apt_logo, apt_nama, ...session } = await readSession(
-    'appid', 'reg', 'uid', 'username', 'nama_lengkap', 'app_jenis', 'kl_logo', 'kl_nama', 'apt_logo', 'apt_nama',
+    'appid',
+    'reg',
+    'uid',
+    'username',
+    'nama_lengkap',
+    'app_jenis',
+    'kl_logo',
+    'kl_nama',
+    'apt_logo',
+    'apt_nama',
   );
   return session.app_jenis === '2' ? { ...session, kl_logo: apt_logo, kl_nama: apt_nama } : session;
 }
@@ -43,7 +53,8 @@ const Shift = (props: ShiftProps) => {
   if (error) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift." />;
   const status = data?.getShift?.status;
   const record = data?.getShift?.data?.[0];
-  if (!data?.getShift || (status === 1 && !record)) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift!" />;
+  if (!data?.getShift || (status === 1 && !record))
+    return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift!" />;
   if (status === 1 && record) return <CloseShift {...props} record={record} />;
   return <OpenShift {...props} title={status === 0 ? 'Buka Shift' : 'Tutup Shift'} />;
 };

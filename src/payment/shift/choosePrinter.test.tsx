@@ -9,14 +9,23 @@ import { useShiftPrinter } from '#/payment/shift/useShiftPrinter';
 
 jest.mock('#/core/device/printer', () =>
   Object.fromEntries(
-    ['isBluetoothOn', 'switchBluetoothOn', 'switchBluetoothOff', 'scanPrinters', 'connectPrinter', 'sendToPrinter'].map((name) => [name, jest.fn()]),
+    ['isBluetoothOn', 'switchBluetoothOn', 'switchBluetoothOff', 'scanPrinters', 'connectPrinter', 'sendToPrinter'].map((name) => [
+      name,
+      jest.fn(),
+    ]),
   ),
 );
 jest.mock('#/core/device/links', () => ({}));
 
 const till = { name: 'RPP02N', address: '66:32' };
 const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
-const answer = (text: string) => act(async () => alert.mock.calls.at(-1)?.[2]?.find((button) => button.text === text)?.onPress?.());
+const answer = (text: string) =>
+  act(async () =>
+    alert.mock.calls
+      .at(-1)?.[2]
+      ?.find((button) => button.text === text)
+      ?.onPress?.(),
+  );
 const remembered = () => Promise.all([AsyncStorage.getItem('print_address'), AsyncStorage.getItem('print_name')]);
 
 beforeEach(async () => {
@@ -75,7 +84,10 @@ test('a printer that does not answer is tried again, or another one chosen', asy
 });
 
 test('the shift prints on the remembered printer without a choice', async () => {
-  await AsyncStorage.multiSet([['print_address', '66:32'], ['print_name', 'RPP02N']]);
+  await AsyncStorage.multiSet([
+    ['print_address', '66:32'],
+    ['print_name', 'RPP02N'],
+  ]);
   render(<Host use={useShiftPrinter} />);
   await act(async () => {});
   await press('Cetak');
@@ -86,7 +98,10 @@ test('the shift prints on the remembered printer without a choice', async () => 
 });
 
 test('with Bluetooth off the shift forgets its printer and lists the paired ones', async () => {
-  await AsyncStorage.multiSet([['print_address', 'gone'], ['print_name', 'Lama']]);
+  await AsyncStorage.multiSet([
+    ['print_address', 'gone'],
+    ['print_name', 'Lama'],
+  ]);
   jest.mocked(isBluetoothOn).mockResolvedValue(false);
   render(<Host use={useShiftPrinter} />);
   await act(async () => {});

@@ -61,5 +61,15 @@ export type ClosingFigures = ReturnType<typeof closingFigures>;
 /** `updateuseronly`: 0 closes the shift, 1 hands it over. Either a user takes over or a name, never both. */
 export function closingData(figures: ClosingFigures, updateuseronly: 0 | 1) {
   const { shfid, saldokasir, shfnote, shfuid, shfuser, hslpenjualan, rtrpenjualan, pmbpiutang } = figures;
-  return { shfid, saldokasir, shfnote, shfuid, shfuser: shfuid ? null : shfuser || null, hslpenjualan, rtrpenjualan, pmbpiutang, updateuseronly };
+  return {
+    shfid,
+    saldokasir,
+    shfnote,
+    shfuid,
+    shfuser: shfuid ? null : shfuser || null,
+    hslpenjualan,
+    rtrpenjualan,
+    pmbpiutang,
+    updateuseronly,
+  };
 }

@@ -10,13 +10,24 @@ type FieldProps = Omit<TextInputProps, 'aria-label'> & { label: string };
 export const Field = ({ label, style, ...input }: FieldProps) => (
   <View>
     <Text style={form.inputLabel}>{label}</Text>
-    <TextInput aria-label={label} placeholderTextColor={look.faint} {...input} style={[form.inputtextModalf0, input.readOnly && styles.readOnly, style]} />
+    <TextInput
+      aria-label={label}
+      placeholderTextColor={look.faint}
+      {...input}
+      style={[form.inputtextModalf0, input.readOnly && styles.readOnly, style]}
+    />
   </View>
 );
 
 /** An amount of cash to be typed; `value` is what the field shows. */
 export const MoneyField = ({ onChangeText, ...field }: FieldProps & { onChangeText: (text: string) => void }) => (
-  <Field {...field} placeholder="0" keyboardType="numeric" style={styles.typed} onChangeText={(text) => onChangeText(typedNumber.grouped.type(text))} />
+  <Field
+    {...field}
+    placeholder="0"
+    keyboardType="numeric"
+    style={styles.typed}
+    onChangeText={(text) => onChangeText(typedNumber.grouped.type(text))}
+  />
 );
 
 type RowProps = { label: string; value: number; bold?: boolean; format?: (value: number) => string };
@@ -34,6 +45,15 @@ const styles = StyleSheet.create({
   typed: { minHeight: 52, textAlign: 'right', fontSize: 22, fontWeight: 'bold' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: look.line },
   label: { flex: 3, fontSize: 15, color: look.ink },
-  value: { flex: 2, minWidth: 0, minHeight: 40, paddingVertical: 4, paddingHorizontal: 0, textAlign: 'right', fontSize: 16, color: look.ink },
+  value: {
+    flex: 2,
+    minWidth: 0,
+    minHeight: 40,
+    paddingVertical: 4,
+    paddingHorizontal: 0,
+    textAlign: 'right',
+    fontSize: 16,
+    color: look.ink,
+  },
   bold: { fontWeight: 'bold' },
 });

@@ -1,7 +1,10 @@
 import { snackError, snackHide } from '#/core/ui/toast';
 
 /** The answer's root field; nothing, after a message, when there is none. */
-export async function sent<T extends object, K extends keyof T>(request: Promise<{ data?: T | null }>, field: K): Promise<NonNullable<T[K]> | undefined> {
+export async function sent<T extends object, K extends keyof T>(
+  request: Promise<{ data?: T | null }>,
+  field: K,
+): Promise<NonNullable<T[K]> | undefined> {
   snackHide();
   try {
     const answer = (await request).data?.[field];

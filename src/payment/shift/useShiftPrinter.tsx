@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { scanPrinters } from '#/core/device/printer';
-import { type PrintJob, print } from '#/core/printing/print';
+import { print, type PrintJob } from '#/core/printing/print';
 import { type Printer, rememberedPrinter } from '#/core/printing/printer';
 import { DeviceList, PrinterWindow, WindowButton } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
@@ -87,7 +87,12 @@ export function useShiftPrinter(): { cetak: (job: PrintJob) => Promise<void>; pr
   };
 
   const printerWindow = (
-    <PrinterWindow visible={blelist} bleOpend={printer.bleOpend} onSwitch={(on) => void bluetoothConnect(on)} onClose={() => setBlelist(false)}>
+    <PrinterWindow
+      visible={blelist}
+      bleOpend={printer.bleOpend}
+      onSwitch={(on) => void bluetoothConnect(on)}
+      onClose={() => setBlelist(false)}
+    >
       <Text style={styles.text}>
         {'Perangkat terhubung : '}
         <Text style={styles.bold}>{printer.bound?.name ?? 'Tidak ada'}</Text>
@@ -95,7 +100,12 @@ export function useShiftPrinter(): { cetak: (job: PrintJob) => Promise<void>; pr
       <WindowButton text="Scan" onPress={() => void scan()} />
       <View style={{ height: height / 2, flexShrink: 1 }}>
         <DeviceList title="Unpaired : " devices={foundDs} loading={printer.loading} onChoose={(device) => void printerConnect(device)} />
-        <DeviceList title="Paired:" devices={printer.pairedDevices} loading={printer.loading} onChoose={(device) => void printerConnect(device)} />
+        <DeviceList
+          title="Paired:"
+          devices={printer.pairedDevices}
+          loading={printer.loading}
+          onChoose={(device) => void printerConnect(device)}
+        />
       </View>
     </PrinterWindow>
   );

@@ -6,13 +6,24 @@ import { CountedReport } from '#/reports/CountedReport';
 
 const query = graphql(`
   query ($input: reqLaporan) {
-    Laporantransaksikunjungan(inputLaporan: $input) { status datakunjungan { kuntgl pasnama polnama doknama } }
+    Laporantransaksikunjungan(inputLaporan: $input) {
+      status
+      datakunjungan {
+        kuntgl
+        pasnama
+        polnama
+        doknama
+      }
+    }
   }
 `);
 
 const count = graphql(`
   query ($input: reqLaporan) {
-    Laporankunjungancount(inputLaporan: $input) { status datacount }
+    Laporankunjungancount(inputLaporan: $input) {
+      status
+      datacount
+    }
   }
 `);
 

@@ -16,7 +16,18 @@ import { graphql } from '#/core/server/graphql';
 
 const query = graphql(`
   query ($input: reqLaporan) {
-    LaporanedbatchV2(inputLaporan: $input) { laporan { obatnama pemdoexpired stok sonama sonama1 mshnobatch mshtglexpired stokakhir } }
+    LaporanedbatchV2(inputLaporan: $input) {
+      laporan {
+        obatnama
+        pemdoexpired
+        stok
+        sonama
+        sonama1
+        mshnobatch
+        mshtglexpired
+        stokakhir
+      }
+    }
   }
 `);
 
@@ -37,9 +48,20 @@ export const ExpiredScreen = ({ navigation }: ScreenProps) => {
   const filters = useReportFilters();
   const [active, setActive] = useState(1);
   const interval = days[active - 1];
-  const dates = interval === null ? { tanggalawal: tglSpasi(filters.start), tanggalakhir: tglSpasi(filters.end) } : { tanggalawal: '', tanggalakhir: '' };
+  const dates =
+    interval === null
+      ? { tanggalawal: tglSpasi(filters.start), tanggalakhir: tglSpasi(filters.end) }
+      : { tanggalawal: '', tanggalakhir: '' };
   const variables = tenant && {
-    input: { ...firstPage(tenant, filters), ...dates, interval, gudid, date: tglDashNoSpace(new Date()), custombatch: true, app_jenis: tenant.app_jenis },
+    input: {
+      ...firstPage(tenant, filters),
+      ...dates,
+      interval,
+      gudid,
+      date: tglDashNoSpace(new Date()),
+      custombatch: true,
+      app_jenis: tenant.app_jenis,
+    },
   };
   return (
     <ReportPage navigation={navigation} title="Laporan Obat Expired">

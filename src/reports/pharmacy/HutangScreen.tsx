@@ -14,7 +14,18 @@ import { type DueParams, numbered, useDueDates } from '#/reports/dueDates';
 
 const query = graphql(`
   query ($input: reqLaporan) {
-    LaporanHutang(inputLaporan: $input) { laporan { pemofaktur supnama deadline pemograndtotal kekurangan } totallaporan { kekurangan } }
+    LaporanHutang(inputLaporan: $input) {
+      laporan {
+        pemofaktur
+        supnama
+        deadline
+        pemograndtotal
+        kekurangan
+      }
+      totallaporan {
+        kekurangan
+      }
+    }
   }
 `);
 
@@ -30,7 +41,9 @@ const texts = { failed: numbered('MMM000'), missing: numbered('MMM001'), moreFai
 export const HutangScreen = ({ navigation, route }: ScreenProps<DueParams>) => {
   const { tenant } = useTenant();
   const { filters, quick, deadline } = useDueDates(route.params);
-  const variables = tenant && { input: { ...firstPage(tenant, filters), ...period(filters), date: tglDashymd(new Date()), device: 'kora', deadline } };
+  const variables = tenant && {
+    input: { ...firstPage(tenant, filters), ...period(filters), date: tglDashymd(new Date()), device: 'kora', deadline },
+  };
   return (
     <ReportPage navigation={navigation} title="Laporan Hutang Obat">
       <ReportSearch filters={filters} placeholder="Cari No. Faktur/Supplier" />

@@ -18,7 +18,16 @@ import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 const query = graphql(`
   query ($input: reqLaporan) {
-    LaporanKeuanganLabarugiv4(inputLaporan: $input) { data { aknama mutasi } data4 { mutasi } lababersih }
+    LaporanKeuanganLabarugiv4(inputLaporan: $input) {
+      data {
+        aknama
+        mutasi
+      }
+      data4 {
+        mutasi
+      }
+      lababersih
+    }
   }
 `);
 const failed = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
@@ -33,8 +42,14 @@ export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
   const sheet = useRef<ModalWrapperHandle>(null);
   const variables = tenant && {
     input: {
-      affid: tenant.affid, reg: tenant.reg, app_jenis: tenant.app_jenis, cari: [4, 3, 2][kind],
-      tanggalawal: tglSpasi(filters.start), tanggalakhir: tglSpasi(filters.end), bulan: month, tahun: year,
+      affid: tenant.affid,
+      reg: tenant.reg,
+      app_jenis: tenant.app_jenis,
+      cari: [4, 3, 2][kind],
+      tanggalawal: tglSpasi(filters.start),
+      tanggalakhir: tglSpasi(filters.end),
+      bulan: month,
+      tahun: year,
     },
   };
   const { answer, instead } = useReportAnswer(query, variables, { failed });
@@ -78,7 +93,9 @@ export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
       />
       {instead ?? (
         <ScrollView>
-          {answer?.data?.map((row, at) => <Text key={at}>{`${row?.aknama} ${toCurrency(row?.mutasi, 2)}`}</Text>)}
+          {answer?.data?.map((row, at) => (
+            <Text key={at}>{`${row?.aknama} ${toCurrency(row?.mutasi, 2)}`}</Text>
+          ))}
           <Text>Laba Rugi : {toCurrency(answer?.lababersih, 2)}</Text>
         </ScrollView>
       )}

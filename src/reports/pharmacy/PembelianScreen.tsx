@@ -13,7 +13,16 @@ import { graphql } from '#/core/server/graphql';
 
 const query = graphql(`
   query ($input: reqLaporanPembelian) {
-    LaporanPembelianObatV2(inputLaporan: $input) { laporan { pemofaktur supnama pemograndtotal } totallaporan { grand_total } }
+    LaporanPembelianObatV2(inputLaporan: $input) {
+      laporan {
+        pemofaktur
+        supnama
+        pemograndtotal
+      }
+      totallaporan {
+        grand_total
+      }
+    }
   }
 `);
 

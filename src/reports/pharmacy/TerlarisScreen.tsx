@@ -21,8 +21,22 @@ import { snackWarning } from '#/core/ui/toast';
 const query = graphql(`
   query ($input: reqLaporan) {
     LaporanObatTerlaris(inputLaporan: $input) {
-      laporan { obatkode obatnama jmlterjual sonama jmlfaktur nominaltotal pertglawal pertglakhir }
-      totallaporan { total totalfaktur totalterjual totalnominal }
+      laporan {
+        obatkode
+        obatnama
+        jmlterjual
+        sonama
+        jmlfaktur
+        nominaltotal
+        pertglawal
+        pertglakhir
+      }
+      totallaporan {
+        total
+        totalfaktur
+        totalterjual
+        totalnominal
+      }
     }
   }
 `);
@@ -40,7 +54,11 @@ const hidden = ({ obatkode, sonama }: Row) => !obatkode && !sonama;
 /** The period that the server keeps a ranking for. */
 async function storedPeriod(): Promise<Partial<Chosen>> {
   const { appid: a, reg } = await readSession('appid', 'reg');
-  const answer = await postForm<{ data?: { pertglawal: string; pertglakhir: string } }>(joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'), { a, reg }, { done: 'any' });
+  const answer = await postForm<{ data?: { pertglawal: string; pertglakhir: string } }>(
+    joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'),
+    { a, reg },
+    { done: 'any' },
+  );
   if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
   const stored = answer.kind === 'done' ? answer.data.data : undefined;
   return { start: stored?.pertglawal, end: stored?.pertglakhir };
@@ -63,7 +81,12 @@ export const TerlarisScreen = ({ navigation }: ScreenProps) => {
   useEffect(() => {
     if (ready) void storedPeriod().then(set);
   }, [ready, set]);
-  const input = tenant && { ...firstPage(tenant, filters), ...period(filters), sorting: filters.sorting || undefined, app_jenis: tenant.app_jenis };
+  const input = tenant && {
+    ...firstPage(tenant, filters),
+    ...period(filters),
+    sorting: filters.sorting || undefined,
+    app_jenis: tenant.app_jenis,
+  };
   return (
     <ReportPage navigation={navigation} title="Laporan Obat Terlaris">
       <BranchButton {...branch} />
@@ -80,7 +103,9 @@ export const TerlarisScreen = ({ navigation }: ScreenProps) => {
           <View style={styles.row}>
             <Text style={[styles.cell, { flex: 3.25 }]}>Total</Text>
             {[t?.totalterjual, t?.totalfaktur, t?.totalnominal].map((amount, at) => (
-              <Text key={at} style={[styles.cell, styles.amount]}>{toCurrency(amount, 2)}</Text>
+              <Text key={at} style={[styles.cell, styles.amount]}>
+                {toCurrency(amount, 2)}
+              </Text>
             ))}
           </View>
         )}

@@ -13,7 +13,17 @@ import { graphql } from '#/core/server/graphql';
 
 const query = graphql(`
   query ($input: reqLaporan) {
-    Laporanobathabisbatch(inputLaporan: $input) { laporan { obatnama obatminstok obathabis stok1 sonama1 mshnobatch mshtglexpired } }
+    Laporanobathabisbatch(inputLaporan: $input) {
+      laporan {
+        obatnama
+        obatminstok
+        obathabis
+        stok1
+        sonama1
+        mshnobatch
+        mshtglexpired
+      }
+    }
   }
 `);
 
@@ -21,8 +31,19 @@ const none = ['-', '', '0'];
 
 const columns: Column<RowOf<typeof query>>[] = [
   { title: 'Nama Obat', width: 3.3, text: (row) => row.obatnama, sort: 'obatnama ASC' },
-  { title: 'Stok Minimal', width: 3.3, text: (row) => `${toCurrency(row.obatminstok, 2)} ${row.sonama1}`, sort: 'obatminstok ASC', right: true },
-  { title: 'Stok Nyata', width: 3.3, text: ({ stok1, sonama1 }) => (none.includes(String(stok1 ?? '')) ? '' : `${toCurrency(stok1, 2)} ${sonama1}`), right: true },
+  {
+    title: 'Stok Minimal',
+    width: 3.3,
+    text: (row) => `${toCurrency(row.obatminstok, 2)} ${row.sonama1}`,
+    sort: 'obatminstok ASC',
+    right: true,
+  },
+  {
+    title: 'Stok Nyata',
+    width: 3.3,
+    text: ({ stok1, sonama1 }) => (none.includes(String(stok1 ?? '')) ? '' : `${toCurrency(stok1, 2)} ${sonama1}`),
+    right: true,
+  },
 ];
 
 const texts = { failed: 'Gagal mengambil data.\n Pastikan koneksi internet anda lancar!', moreFailed: 'Gagal mengambil data obat' };

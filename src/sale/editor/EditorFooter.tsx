@@ -19,7 +19,13 @@ export const EditorFooter = ({ total, busy, onBack, onSave }: Props) => (
       <Icon name="arrow-left" size={16} color={themeobject.materialred} />
       <Text style={styles.backText}>Kembali</Text>
     </Pressable>
-    <Pressable role="button" aria-label={`Simpan ${toCurrency(total)}`} disabled={busy} style={[styles.save, busy && styles.waiting]} onPress={onSave}>
+    <Pressable
+      role="button"
+      aria-label={`Simpan ${toCurrency(total)}`}
+      disabled={busy}
+      style={[styles.save, busy && styles.waiting]}
+      onPress={onSave}
+    >
       {busy ? <ActivityIndicator color="white" aria-label="Memuat" /> : <Icon name="pencil-alt" size={18} color="white" />}
       <View style={styles.texts}>
         <Text style={styles.total} numberOfLines={1}>
@@ -46,7 +52,15 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   backText: { fontSize: 16, color: themeobject.materialred },
-  save: { flex: 1.6, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, borderRadius: 8, backgroundColor: themeobject.materialgreen },
+  save: {
+    flex: 1.6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    borderRadius: 8,
+    backgroundColor: themeobject.materialgreen,
+  },
   waiting: { opacity: 0.7 },
   texts: { flex: 1 },
   total: { fontSize: 18, fontWeight: 'bold', color: 'white' },

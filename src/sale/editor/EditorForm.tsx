@@ -11,6 +11,7 @@ import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
 import { isService } from '#/sale/lines';
 import type { PriceLevel } from '#/sale/types';
 import { unitsOf } from '#/sale/unitsOf';
+
 import type { Field } from './editField';
 import type { LineEditor } from './useLineEditor';
 
@@ -91,7 +92,14 @@ const Fact = ({ name, text, wide = false }: { name: string; text: string | null;
 type ChipProps = { text: string; label?: string; chosen: boolean; loading?: boolean; disabled?: boolean; onPress: () => void };
 
 const Chip = ({ text, label, chosen, loading = false, disabled = false, onPress }: ChipProps) => (
-  <Pressable role="radio" aria-label={label ?? text} aria-checked={chosen} disabled={disabled} style={[styles.chip, chosen && styles.chosen]} onPress={onPress}>
+  <Pressable
+    role="radio"
+    aria-label={label ?? text}
+    aria-checked={chosen}
+    disabled={disabled}
+    style={[styles.chip, chosen && styles.chosen]}
+    onPress={onPress}
+  >
     {loading && <ActivityIndicator size="small" color={themeobject.main} aria-label="Memuat" />}
     <Text style={[styles.chipText, chosen && styles.chosenText]}>{text}</Text>
   </Pressable>

@@ -12,6 +12,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { editCart, saveLine } from '#/sale/editCart';
 import { fill, hdr, msg } from '#/sale/messages';
 import type { CartLine } from '#/sale/types';
+
 import { EditorFooter } from './EditorFooter';
 import { EditorForm } from './EditorForm';
 import { useLineEditor } from './useLineEditor';
@@ -57,9 +58,17 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
 
   const page = (
     <View style={[styles.page, card && styles.card]}>
-      <HeaderCustom navigation={navigation} title="Ubah Item" backButtonCustom backButtonOnpress={handleBackPress} notifOrderChatVisible={false} />
+      <HeaderCustom
+        navigation={navigation}
+        title="Ubah Item"
+        backButtonCustom
+        backButtonOnpress={handleBackPress}
+        notifOrderChatVisible={false}
+      />
       <EditorForm editor={editor} quantity={quantity} />
-      {!typing && <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />}
+      {!typing && (
+        <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />
+      )}
       {alerts}
     </View>
   );

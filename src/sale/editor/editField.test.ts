@@ -1,4 +1,5 @@
 import { line } from '#/sale/fixtures';
+
 import { editField, type Field, shownField } from './editField';
 
 const box = { sodhasilkonversi: 10, hrgjual1: 1000, stok: 100 };

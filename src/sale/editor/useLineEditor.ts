@@ -11,6 +11,7 @@ import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, Id, ItemUnit, PriceLevel } from '#/sale/types';
+
 import { editField, type Field, shownField } from './editField';
 
 type State = { line: CartLine; typed?: { field: Field; text: string } };

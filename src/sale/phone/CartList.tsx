@@ -11,6 +11,7 @@ import { shownKeys } from '#/sale/cartLines';
 import { SCREEN_HEIGHT } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
 import { finishTyping } from '#/sale/typing';
+
 import { CartRow } from './CartRow';
 import { UnitPicker } from './UnitPicker';
 import { useCartActions } from './useCartActions';

@@ -10,6 +10,7 @@ import { lineOf } from '#/sale/cartLines';
 import { isHead, isPrescriptionHead } from '#/sale/lines';
 import { s } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
+
 import { QuantitySteps } from './QuantitySteps';
 import type { CartActions } from './useCartActions';
 

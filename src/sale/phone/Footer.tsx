@@ -94,7 +94,14 @@ const Sum = ({ name, amount }: { name: string; amount: number }) => (
 
 const styles = StyleSheet.create({
   foot: { backgroundColor: 'white', borderTopWidth: 1, borderTopColor: look.line },
-  member: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 8, backgroundColor: themeobject.bootstrapWarning },
+  member: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 8,
+    backgroundColor: themeobject.bootstrapWarning,
+  },
   memberText: { flexShrink: 1, fontSize: 14, color: '#664D03' },
   strip: { height: 6 },
   row: { flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingBottom: 10, paddingTop: 4 },

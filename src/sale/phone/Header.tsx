@@ -11,6 +11,7 @@ import { look } from '#/core/ui/look';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
 import { useSaleHead } from '#/sale/useSaleHead';
+
 import { GroupButton } from './GroupButton';
 import type { TillHandle } from './SalePhoneScreen';
 
@@ -50,7 +51,12 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
       <View style={wide && styles.beside}>
         <View style={[styles.row, wide && styles.half]}>
           <Choice icon="warehouse" text={gudnama} label={`Gudang: ${gudnama}`} disabled={selling} onPress={till.showModalPickerWarehouse} />
-          <Choice icon="tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={till.showModalPickerSales} />
+          <Choice
+            icon="tag"
+            text={sales || 'Pilih Sales'}
+            label={sales ? `Sales: ${sales}` : undefined}
+            onPress={till.showModalPickerSales}
+          />
         </View>
         <View style={[styles.row, wide && styles.half]}>
           <SearchField ref={searchRef} onSearch={onSearch} />
@@ -60,14 +66,30 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
       </View>
       <View style={styles.customer}>
         <Tab icon="receipt" text={detail.pjresep || 'Tulis No. Resep'} onPress={till.showModalInputResep} />
-        <Tab icon="user-alt" text={detail.pasnama || 'Pilih Pelanggan'} onPress={() => navigation.navigate('menuTransPenjualanDetailPasien')} />
+        <Tab
+          icon="user-alt"
+          text={detail.pasnama || 'Pilih Pelanggan'}
+          onPress={() => navigation.navigate('menuTransPenjualanDetailPasien')}
+        />
         <Tab icon="user-md" text={detail.doknama || 'Pilih Dokter'} onPress={() => navigation.navigate('menuTransPenjualanDetailDokter')} />
       </View>
     </View>
   );
 };
 
-const Choice = ({ icon, text, label, disabled = false, onPress }: { icon: string; text: string; label?: string; disabled?: boolean; onPress: () => void }) => (
+const Choice = ({
+  icon,
+  text,
+  label,
+  disabled = false,
+  onPress,
+}: {
+  icon: string;
+  text: string;
+  label?: string;
+  disabled?: boolean;
+  onPress: () => void;
+}) => (
   <Pressable role="button" aria-label={label} disabled={disabled} style={[styles.choice, disabled && styles.locked]} onPress={onPress}>
     <Icon name={icon} size={15} />
     <Text style={styles.choiceText} numberOfLines={1}>
@@ -120,7 +142,14 @@ const styles = StyleSheet.create({
   touch: { width: look.touch, height: 56, alignItems: 'center', justifyContent: 'center' },
   who: { flex: 1 },
   name: { fontSize: 19 },
-  info: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.dangercolor },
+  info: {
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeobject.dangercolor,
+  },
   row: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingTop: 8 },
   beside: { flexDirection: 'row' },
   half: { flex: 1 },
@@ -149,6 +178,14 @@ const styles = StyleSheet.create({
   },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingRight: 10, fontSize: 16, color: look.ink },
   customer: { flexDirection: 'row', gap: 2, marginTop: 8, backgroundColor: themeobject.main },
-  tab: { flex: 1, minHeight: look.touch, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 8 },
+  tab: {
+    flex: 1,
+    minHeight: look.touch,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 8,
+  },
   tabText: { flexShrink: 1, fontSize: 13, fontWeight: 'bold', color: 'white' },
 });

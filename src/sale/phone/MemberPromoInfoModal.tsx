@@ -52,7 +52,11 @@ const Info = () => {
     void load();
   };
   return (
-    <ScrollView style={styles.list} contentContainerStyle={styles.blocks} refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}>
+    <ScrollView
+      style={styles.list}
+      contentContainerStyle={styles.blocks}
+      refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+    >
       {blocks.map(({ heading, lines }) => (
         <View key={heading} style={styles.block}>
           <Text role="heading" style={styles.heading}>
@@ -78,7 +82,15 @@ const Info = () => {
 };
 
 const styles = StyleSheet.create({
-  card: { alignSelf: 'center', width: '90%', maxWidth: 460, maxHeight: '80%', paddingBottom: 20, borderRadius: 12, backgroundColor: 'white' },
+  card: {
+    alignSelf: 'center',
+    width: '90%',
+    maxWidth: 460,
+    maxHeight: '80%',
+    paddingBottom: 20,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
   close: { alignSelf: 'flex-end', minHeight: 48, justifyContent: 'center', paddingHorizontal: 20 },
   closeText: { fontWeight: 'bold', color: themeobject.dangercolor },
   wait: { flexGrow: 0, flexBasis: 'auto', padding: 24 },

@@ -19,8 +19,8 @@ export const OpenShiftNotice = ({ isVisible, onBackButtonPress, onCancelPress, o
           {title}
         </PoppinsText>
         <PoppinsText style={styles.text}>
-          Anda belum melakukan buka shift, silakan mengakses menu <PoppinsText type="bold">Transaksi &gt; Buka/Tutup Shift</PoppinsText> pada aplikasi web
-          atau bisa klik <PoppinsText type="bold">BUKA SHIFT</PoppinsText> untuk melakukan buka shift.
+          Anda belum melakukan buka shift, silakan mengakses menu <PoppinsText type="bold">Transaksi &gt; Buka/Tutup Shift</PoppinsText>{' '}
+          pada aplikasi web atau bisa klik <PoppinsText type="bold">BUKA SHIFT</PoppinsText> untuk melakukan buka shift.
         </PoppinsText>
         <View style={styles.buttons}>
           <Choice text="Batal" onPress={onCancelPress} />
@@ -42,6 +42,13 @@ const styles = StyleSheet.create({
   title: { fontSize: 20, color: look.ink },
   text: { marginTop: 12, fontSize: 15, lineHeight: 24, color: look.ink },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 24 },
-  button: { minHeight: look.touch, justifyContent: 'center', paddingHorizontal: 18, borderRadius: 8, overflow: 'hidden', backgroundColor: themeobject.main },
+  button: {
+    minHeight: look.touch,
+    justifyContent: 'center',
+    paddingHorizontal: 18,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeobject.main,
+  },
   buttonText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
 });

@@ -57,7 +57,14 @@ export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false
 };
 
 const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string; disabled: boolean; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} disabled={disabled} hitSlop={4} style={[s.btnIcon, disabled && styles.faded]} onPress={onPress}>
+  <Pressable
+    role="button"
+    aria-label={label}
+    disabled={disabled}
+    hitSlop={4}
+    style={[s.btnIcon, disabled && styles.faded]}
+    onPress={onPress}
+  >
     <Icon name={icon} size={15} style={s.tPlusMinus} color={s.tPlusMinus.color} />
   </Pressable>
 );

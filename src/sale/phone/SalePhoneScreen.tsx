@@ -21,6 +21,7 @@ import { useIdentitas } from '#/sale/identity';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
 import { setDetailObj } from '#/sale/state';
+
 import { CartList } from './CartList';
 import { Footer } from './Footer';
 import { Header } from './Header';
@@ -71,7 +72,10 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   });
   const till: TillHandle = {
     handleBackPress: () =>
-      systemAlert('Keluar Menu Penjualan', 'Apakah anda yakin untuk keluar menu Penjualan ?', [{ text: 'Batal' }, { text: 'Keluar', onPress: () => void leave() }]),
+      systemAlert('Keluar Menu Penjualan', 'Apakah anda yakin untuk keluar menu Penjualan ?', [
+        { text: 'Batal' },
+        { text: 'Keluar', onPress: () => void leave() },
+      ]),
     showModalInputResep: () => setWindow('resep'),
     showModalPickerSales: () => void showModalPickerSales(),
     showModalPickerWarehouse: () => setWindow('gudang'),
@@ -124,7 +128,12 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
         navigation={navigation}
         embedded={embedded}
         resetVisible={!typing}
-        onReset={() => ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, () => void emptyTill().then(resetPenjualan))}
+        onReset={() =>
+          ask(
+            { title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' },
+            () => void emptyTill().then(resetPenjualan),
+          )
+        }
       />
 
       <WarehousePicker isVisible={window === 'gudang'} closeModal={closeWindow} />

@@ -8,6 +8,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { cekBlockList } from '#/sale/menuBlock';
+
 import { OpenShiftNotice } from './OpenShiftNotice';
 
 type Props = { isVisible: boolean; onClose: () => void; warn: Alerts['warn']; navigation: Navigation };

@@ -7,7 +7,13 @@ import type { CartLine, ItemUnit } from '#/sale/types';
 import { unitsOf } from '#/sale/unitsOf';
 
 /** The units that a line's item is sold in; the line's own can't be chosen. */
-export const UnitPicker = ({ dialog, onPick }: { dialog: Dialog<CartLine | undefined>; onPick: (line: CartLine, unit: ItemUnit) => void }) => {
+export const UnitPicker = ({
+  dialog,
+  onPick,
+}: {
+  dialog: Dialog<CartLine | undefined>;
+  onPick: (line: CartLine, unit: ItemUnit) => void;
+}) => {
   const { phase, content: line, close } = dialog;
   const title = 'Pilih Satuan';
   return (
@@ -41,7 +47,15 @@ export const UnitPicker = ({ dialog, onPick }: { dialog: Dialog<CartLine | undef
 };
 
 const styles = StyleSheet.create({
-  card: { alignSelf: 'center', width: '80%', maxWidth: 360, maxHeight: '80%', paddingVertical: 12, borderRadius: look.radius, backgroundColor: 'white' },
+  card: {
+    alignSelf: 'center',
+    width: '80%',
+    maxWidth: 360,
+    maxHeight: '80%',
+    paddingVertical: 12,
+    borderRadius: look.radius,
+    backgroundColor: 'white',
+  },
   title: { paddingHorizontal: 20, paddingVertical: 10, fontSize: 18, fontWeight: 'bold', color: look.ink },
   list: { flexGrow: 0 },
   unit: { minHeight: 50, justifyContent: 'center', paddingHorizontal: 20 },

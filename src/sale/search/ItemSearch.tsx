@@ -10,6 +10,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
+
 import { ResultList } from './ResultList';
 import { SearchBar } from './SearchBar';
 import { useExactMatch } from './useExactMatch';
@@ -79,7 +80,15 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     <View style={styles.search}>
       <View style={styles.bar}>
         {before}
-        <SearchBar ref={field} navigation={navigation} text={text} clearable={searching} keepFocus={embedded} onType={type} onSearch={onSubmitEditing} />
+        <SearchBar
+          ref={field}
+          navigation={navigation}
+          text={text}
+          clearable={searching}
+          keepFocus={embedded}
+          onType={type}
+          onSearch={onSubmitEditing}
+        />
         {embedded && target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
         {embedded && target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
       </View>
@@ -105,7 +114,13 @@ const Nothing = ({ target, embedded, onPress }: { target: string; embedded: bool
   const word = target === 'obat' ? 'belanja' : target;
   return (
     <EmptyCartView
-      icon={embedded ? <Icon type="Ionicons" name="add-circle" size={90} color="lightgrey" /> : <Icon name="search" size={80} color="lightgrey" />}
+      icon={
+        embedded ? (
+          <Icon type="Ionicons" name="add-circle" size={90} color="lightgrey" />
+        ) : (
+          <Icon name="search" size={80} color="lightgrey" />
+        )
+      }
       title={embedded && !selling ? `Keranjang ${word} anda kosong` : ''}
       description={`Cari obat di kolom pencarian untuk menambahkan obat ke keranjang ${word} anda`}
       onIconPress={onPress}

@@ -8,6 +8,7 @@ import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
+
 import { addByCode } from './addByCode';
 
 /** Lies over the till while a typed or scanned code is looked up, and leaves by itself. */

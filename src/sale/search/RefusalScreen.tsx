@@ -12,10 +12,20 @@ export const RefusalScreen = ({ navigation, route }: ScreenProps<{ obatkode?: st
   useEffect(() => {
     void readSession('appid', 'username', 'reg', 'uid').then(({ appid, username, reg, uid }) => {
       const fields = Object.entries({ a: appid, reg, username, uid, edit: 'searchObat', obatkode });
-      setUrl(`${branch.serverReactPbf}penolakan-obat?${fields.map(([name, value]) => `${name}=${encodeURIComponent(value || 'null')}`).join('&')}`);
+      setUrl(
+        `${branch.serverReactPbf}penolakan-obat?${fields.map(([name, value]) => `${name}=${encodeURIComponent(value || 'null')}`).join('&')}`,
+      );
     });
   }, [obatkode]);
   if (!url) return null;
-  const params = { url, siteTitle: '', showScrollIndicator: false, useBackHandler: false, translucent: true, useLoading: false, useHeader: false };
+  const params = {
+    url,
+    siteTitle: '',
+    showScrollIndicator: false,
+    useBackHandler: false,
+    translucent: true,
+    useLoading: false,
+    useHeader: false,
+  };
   return <WebPageHost navigation={navigation} route={{ params }} />;
 };

@@ -11,6 +11,7 @@ import { Loading } from '#/core/ui/Progress';
 import { pencarianObat } from '#/sale/documents';
 import { marksFor } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
+
 import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer, withoutRepeats } from './paging';
 import { ResultRow } from './ResultRow';
 import { type SearchInput, searchInput } from './searchInput';

@@ -11,6 +11,7 @@ import { lineOf } from '#/sale/cartLines';
 import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';
 import type { CartLine, Numeric, PricedItem, PriceLevel } from '#/sale/types';
+
 import type { SearchActions } from './useSearchActions';
 
 type Props = {
@@ -45,7 +46,13 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
         </Pressable>
       </View>
       <View style={styles.body}>
-        <Pressable role="button" aria-label={`Buka ${name}`} disabled={gone} style={styles.facts} onPress={() => void actions.openDetail(item, line)}>
+        <Pressable
+          role="button"
+          aria-label={`Buka ${name}`}
+          disabled={gone}
+          style={styles.facts}
+          onPress={() => void actions.openDetail(item, line)}
+        >
           <View style={styles.line}>
             <Text style={styles.code} numberOfLines={1}>
               {item.obatkode || '-'}
@@ -102,12 +109,27 @@ const Quantity = ({ item, line, actions }: Pick<Props, 'item' | 'actions'> & { l
 };
 
 const styles = StyleSheet.create({
-  row: { flex: 1, marginHorizontal: 10, marginTop: 8, borderWidth: 1, borderColor: look.line, borderRadius: look.radius, backgroundColor: 'white' },
+  row: {
+    flex: 1,
+    marginHorizontal: 10,
+    marginTop: 8,
+    borderWidth: 1,
+    borderColor: look.line,
+    borderRadius: look.radius,
+    backgroundColor: 'white',
+  },
   half: { marginHorizontal: 5 },
   faded: { opacity: 0.5 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 12, paddingRight: 10, paddingTop: 8 },
   name: { flex: 1, fontSize: 16, fontWeight: 'bold', color: themeobject.statusbar },
-  refuse: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 10, borderWidth: 1, borderColor: themeobject.materialred, borderRadius: 8 },
+  refuse: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: themeobject.materialred,
+    borderRadius: 8,
+  },
   refuseText: { fontSize: 12, color: themeobject.materialred },
   body: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 10 },
   facts: { flex: 1, gap: 3, paddingLeft: 12, paddingTop: 4, paddingBottom: 10 },

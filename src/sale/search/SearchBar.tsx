@@ -50,6 +50,15 @@ export const SearchBar = ({ ref, navigation, text, clearable, keepFocus, onType,
 );
 
 const styles = StyleSheet.create({
-  box: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingLeft: 12, borderWidth: 1, borderColor: look.line, borderRadius: 8, backgroundColor: 'white' },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderColor: look.line,
+    borderRadius: 8,
+    backgroundColor: 'white',
+  },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 8, fontSize: 16, color: look.ink },
 });

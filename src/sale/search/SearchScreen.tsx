@@ -1,6 +1,6 @@
+import { StatusBar } from 'expo-status-bar';
 import { useMemo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { StatusBar } from 'expo-status-bar';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
@@ -10,6 +10,7 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { isHead, isService } from '#/sale/lines';
+
 import { ItemSearch, type SearchTarget } from './ItemSearch';
 
 /** The item search on a phone. */
@@ -43,7 +44,9 @@ const Footer = ({ type, head, onPress }: SearchTarget & { onPress: () => void })
   const { services, goods } = useMemo(() => {
     const own = cart.filter((line) => {
       const mark = `${type}${line.hrgid}`;
-      return !isHead(line) && (head?.flax ? line.flax === head.flax && line.flaxR === head.flaxR : line.flax === mark && line.flaxR === mark);
+      return (
+        !isHead(line) && (head?.flax ? line.flax === head.flax && line.flaxR === head.flaxR : line.flax === mark && line.flaxR === mark)
+      );
     });
     const count = own.filter(isService).length;
     return { services: count, goods: own.length - count };

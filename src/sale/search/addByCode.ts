@@ -6,6 +6,7 @@ import { mPencarianObatBarcodeKode } from '#/sale/documents';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
+
 import { searchInput } from './searchInput';
 
 export type CodeOutcome =

@@ -1,10 +1,13 @@
 import { item } from '#/sale/fixtures';
+
 import { exactMatch, firstPage, foundItems, nextPage, type SearchAnswer, type SearchVariables, withoutRepeats } from './paging';
 
 type Found = { type: string; count?: number; kinds?: string[]; status?: number };
 
 const answer = ({ type, count = 1, kinds = Array(count).fill('NON KONSINYASI'), status = 1 }: Found) =>
-  ({ TransPencarianObatbatchPjV2: { status, type, obat: kinds.map((obatjenis, at) => ({ ...item({ obatjenis }), obatid: at })) } }) as unknown as SearchAnswer;
+  ({
+    TransPencarianObatbatchPjV2: { status, type, obat: kinds.map((obatjenis, at) => ({ ...item({ obatjenis }), obatid: at })) },
+  }) as unknown as SearchAnswer;
 const asked = (offset = 0, offsetJasa = 0): SearchVariables => ({ input: { affid: '101', reg: 'r', ...firstPage, offset, offsetJasa } });
 
 test.each<[string, Found, [number, number]?, [number, number]?]>([

@@ -28,7 +28,10 @@ export function foundItems(answer: SearchAnswer): FoundItem[] | null {
 const isByCode = (type: string | null | undefined) => type === 'barcodeobat' || type === 'barcodekodejasa';
 
 /** Items first, then services. A code names one thing, and so does a search with one answer: nothing follows. */
-export function nextPage({ variables, answer }: Pick<Page<SearchAnswer, SearchVariables, FoundItem>, 'variables' | 'answer'>): SearchVariables | null {
+export function nextPage({
+  variables,
+  answer,
+}: Pick<Page<SearchAnswer, SearchVariables, FoundItem>, 'variables' | 'answer'>): SearchVariables | null {
   const { type, obat, status } = answered(answer) ?? {};
   const { offset, offsetJasa } = variables.input;
   const count = String(status) === '0' ? 0 : (obat?.length ?? 0);

@@ -11,6 +11,7 @@ import { isOutOfStock } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
+
 import { exactMatch, firstPage, foundItems } from './paging';
 import { searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';

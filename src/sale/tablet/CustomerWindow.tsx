@@ -47,4 +47,6 @@ export const CustomerWindow = ({ navigation, page, onPage }: Props) => {
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, marginVertical: 30, marginHorizontal: '12%', borderRadius: 10, overflow: 'hidden', backgroundColor: 'white' } });
+const styles = StyleSheet.create({
+  page: { flex: 1, marginVertical: 30, marginHorizontal: '12%', borderRadius: 10, overflow: 'hidden', backgroundColor: 'white' },
+});

@@ -27,6 +27,13 @@ const styles = StyleSheet.create({
     backgroundColor: themeobject.main,
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.25)',
   },
-  info: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.dangercolor },
+  info: {
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeobject.dangercolor,
+  },
   text: { fontSize: 15, fontWeight: 'bold', color: 'white' },
 });

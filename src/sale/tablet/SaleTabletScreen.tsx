@@ -7,6 +7,7 @@ import { look } from '#/core/ui/look';
 import { SalePhoneScreen, type TillHandle } from '#/sale/phone/SalePhoneScreen';
 import { saleStamp } from '#/sale/saleStamp';
 import { ItemSearch } from '#/sale/search/ItemSearch';
+
 import { type CustomerPage, CustomerWindow } from './CustomerWindow';
 import { PromoButton } from './PromoButton';
 import { TabletHeader } from './TabletHeader';

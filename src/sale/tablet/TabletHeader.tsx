@@ -8,6 +8,7 @@ import { look } from '#/core/ui/look';
 import { useIdentitas } from '#/sale/identity';
 import type { TillHandle } from '#/sale/phone/SalePhoneScreen';
 import { useSaleHead } from '#/sale/useSaleHead';
+
 import type { CustomerPage } from './CustomerWindow';
 import { barHeight } from './TotalBar';
 
@@ -31,8 +32,19 @@ export const TabletHeader = ({ press, onPage }: Props) => {
           </Text>
           <Text style={styles.shift}>{shfkode}</Text>
         </View>
-        <Choice icon="user-tag" text={sales || 'Pilih Sales'} label={sales ? `Sales: ${sales}` : undefined} onPress={() => press('showModalPickerSales')} />
-        <Choice icon="warehouse" text={gudnama} label={`Gudang: ${gudnama}`} disabled={selling} onPress={() => press('showModalPickerWarehouse')} />
+        <Choice
+          icon="user-tag"
+          text={sales || 'Pilih Sales'}
+          label={sales ? `Sales: ${sales}` : undefined}
+          onPress={() => press('showModalPickerSales')}
+        />
+        <Choice
+          icon="warehouse"
+          text={gudnama}
+          label={`Gudang: ${gudnama}`}
+          disabled={selling}
+          onPress={() => press('showModalPickerWarehouse')}
+        />
       </View>
       <View style={styles.tabs}>
         <Tab icon="receipt" text={detail.pjresep || 'Tulis No. Resep'} onPress={() => press('showModalInputResep')} />
@@ -43,7 +55,19 @@ export const TabletHeader = ({ press, onPage }: Props) => {
   );
 };
 
-const Choice = ({ icon, text, label, disabled = false, onPress }: { icon: string; text: string; label?: string; disabled?: boolean; onPress: () => void }) => (
+const Choice = ({
+  icon,
+  text,
+  label,
+  disabled = false,
+  onPress,
+}: {
+  icon: string;
+  text: string;
+  label?: string;
+  disabled?: boolean;
+  onPress: () => void;
+}) => (
   <Pressable role="button" aria-label={label} disabled={disabled} style={[styles.choice, disabled && styles.locked]} onPress={onPress}>
     <Icon name={icon} size={16} color="white" />
     <Text style={styles.choiceText} numberOfLines={1}>

@@ -27,6 +27,14 @@ export const TotalBar = () => {
 
 const styles = StyleSheet.create({
   bar: { paddingHorizontal: 10, paddingBottom: 6, backgroundColor: themeobject.main },
-  box: { height: barHeight - 12, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, borderRadius: 8, backgroundColor: 'white' },
+  box: {
+    height: barHeight - 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    borderRadius: 8,
+    backgroundColor: 'white',
+  },
   total: { flex: 1, fontSize: 30, fontWeight: 'bold', textAlign: 'right', color: themeobject.statusbar },
 });

@@ -28,7 +28,13 @@ export const AccountPage = ({ form, change }: PageProps) => {
         onSubmitEditing={toPassword}
       />
       <LabeledTextInput ref={password} placeholder="Password" type="password" autoCapitalize="none" {...field('password', repetition)} />
-      <LabeledTextInput ref={repetition} placeholder="Konfirmasi Password" type="password" autoCapitalize="none" {...field('confirm_password')} />
+      <LabeledTextInput
+        ref={repetition}
+        placeholder="Konfirmasi Password"
+        type="password"
+        autoCapitalize="none"
+        {...field('confirm_password')}
+      />
     </>
   );
 };

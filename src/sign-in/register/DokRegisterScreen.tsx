@@ -69,7 +69,12 @@ type ButtonProps = { text: string; icon: string; iconLast?: boolean; filled?: bo
 const PageButton = ({ text, icon, iconLast, filled, onPress }: ButtonProps) => {
   const color = filled ? 'white' : themeobject.statusbar;
   return (
-    <Pressable role="button" android_ripple={{ color: look.line }} style={[styles.button, iconLast && styles.iconLast, filled && styles.filled]} onPress={onPress}>
+    <Pressable
+      role="button"
+      android_ripple={{ color: look.line }}
+      style={[styles.button, iconLast && styles.iconLast, filled && styles.filled]}
+      onPress={onPress}
+    >
       <Icon name={icon} size={15} color={color} />
       <Text style={[styles.buttonText, { color }]}>{text}</Text>
     </Pressable>
@@ -77,7 +82,14 @@ const PageButton = ({ text, icon, iconLast, filled, onPress }: ButtonProps) => {
 };
 
 const styles = StyleSheet.create({
-  buttons: { width: '100%', maxWidth: 520, alignSelf: 'center', flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 20 },
+  buttons: {
+    width: '100%',
+    maxWidth: 520,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+  },
   button: {
     minWidth: 130,
     minHeight: 48,

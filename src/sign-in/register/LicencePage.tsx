@@ -36,7 +36,12 @@ export const LicencePage = ({ form, change }: PageProps) => {
           style={styles.box}
           onPress={() => change({ agree: !form.agree })}
         >
-          <Icon type="MaterialCommunityIcons" name={form.agree ? 'checkbox-marked' : 'checkbox-blank-outline'} size={26} color={themeobject.main} />
+          <Icon
+            type="MaterialCommunityIcons"
+            name={form.agree ? 'checkbox-marked' : 'checkbox-blank-outline'}
+            size={26}
+            color={themeobject.main}
+          />
         </Pressable>
         <Text style={styles.sentence}>
           Dengan Ini Saya Menyetujui <Link text="Syarat dan Ketentuan" path="syarat-dan-ketentuan" /> Beserta{' '}

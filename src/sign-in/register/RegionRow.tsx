@@ -10,7 +10,12 @@ import { useAction } from '#/core/ui/useAction';
 import type { Region } from './application';
 import { type Level, loadRegions, titleOf } from './regions';
 
-type Props = { level: Level; /** The id of the region that holds these. */ parent?: string; value: Region; onPick: (region: Region) => void };
+type Props = {
+  level: Level;
+  /** The id of the region that holds these. */ parent?: string;
+  value: Region;
+  onPick: (region: Region) => void;
+};
 
 /** One choice among regions, which are asked for when they are first needed. Another parent needs another row: give it as `key`. */
 export const RegionRow = ({ level, parent = '', value, onPick }: Props) => {

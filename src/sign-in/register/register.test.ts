@@ -1,7 +1,7 @@
+import { testOffice } from '@backoffice/server/testOffice';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { complaint, emptyForm, type Form } from '#/sign-in/register/application';
 import { register } from '#/sign-in/register/register';
-import { testOffice } from '@backoffice/server/testOffice';
 
 jest.mock('#/core/ui/toast', () => ({ snackWarning: jest.fn(), snackSuccess: jest.fn() }));
 jest.spyOn(console, 'log').mockImplementation();
@@ -45,7 +45,12 @@ test.each<[string, Partial<Form>, unknown]>([
 const office = testOffice();
 const refused = { status: 0, message: 'Nomor STR tidak dikenal' };
 test.each([
-  ['a lost check', { match: 'check-email', does: 'lost' }, 'Terjadi kesalahan saat melakukan registrasi Dokter.', ['check-username', 'check-email']],
+  [
+    'a lost check',
+    { match: 'check-email', does: 'lost' },
+    'Terjadi kesalahan saat melakukan registrasi Dokter.',
+    ['check-username', 'check-email'],
+  ],
   ['a lost scan', { match: '_str_', does: 'lost' }, expect.stringContaining('[EURD]'), ['check-username', 'check-email', '_ktp_', '_str_']],
   ['a refusal', { match: 'POST /doctor/backend-data-registrasi/registrasi', does: 'answer', body: refused }, refused.message, undefined],
 ] as const)('%s ends the sign-up with one message', async (_, trouble, text, steps) => {

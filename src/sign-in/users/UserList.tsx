@@ -20,5 +20,13 @@ export const UserList = ({ identity, cari, listCustom }: Props) => {
     ),
     [positions, gr_id, flip],
   );
-  return <List query={qMngUser} name="mnguserLoad" limit={20} variables={{ gr_id: Number(gr_id), appid, cari, reg }} {...{ renderItem, keyOf }} />;
+  return (
+    <List
+      query={qMngUser}
+      name="mnguserLoad"
+      limit={20}
+      variables={{ gr_id: Number(gr_id), appid, cari, reg }}
+      {...{ renderItem, keyOf }}
+    />
+  );
 };

@@ -30,16 +30,29 @@ export type BarChartProps = {
 };
 
 /** Bars over their labels, without a value axis: a tap tells the value. Fills the place it is given. */
-export const BarChart = ({ bars, least = 7, most = 40, lowest, reveal = 'left', revealTime = 2000, markerColour, markerTextColour }: BarChartProps) => {
+export const BarChart = ({
+  bars,
+  least = 7,
+  most = 40,
+  lowest,
+  reveal = 'left',
+  revealTime = 2000,
+  markerColour,
+  markerTextColour,
+}: BarChartProps) => {
   const [tapped, setTapped] = useState<{ index: number; marker: string }>();
   const { from, shown, handlers } = useZoom(bars.length, least, most);
-  const { heights, min, max } = barScale(bars.map(({ value }) => value), lowest);
+  const { heights, min, max } = barScale(
+    bars.map(({ value }) => value),
+    lowest,
+  );
   const part = (height: number) => height / (max - min);
   const first = Math.floor(from);
   const inView = bars.slice(first, Math.ceil(from + shown));
   const row = { left: `${(100 * (first - from)) / shown}%`, width: `${(100 * inView.length) / shown}%` } as const;
   // another answer's value isn't what was tapped
-  const marked = tapped && bars[tapped.index]?.marker === tapped.marker && tapped.index + 0.5 >= from && tapped.index + 0.5 <= from + shown && tapped;
+  const marked =
+    tapped && bars[tapped.index]?.marker === tapped.marker && tapped.index + 0.5 >= from && tapped.index + 0.5 <= from + shown && tapped;
 
   return (
     <View style={styles.chart} {...handlers}>
@@ -48,7 +61,11 @@ export const BarChart = ({ bars, least = 7, most = 40, lowest, reveal = 'left', 
           {inView.map(({ label, marker, colour = themeobject.main }, place) => {
             const index = first + place;
             const height = heights[index] ?? 0;
-            const bar = { bottom: `${100 * part(Math.min(0, height) - min)}%`, height: `${100 * part(Math.abs(height))}%`, backgroundColor: colour } as const;
+            const bar = {
+              bottom: `${100 * part(Math.min(0, height) - min)}%`,
+              height: `${100 * part(Math.abs(height))}%`,
+              backgroundColor: colour,
+            } as const;
             return (
               <Pressable
                 key={index}

@@ -56,7 +56,11 @@ export const LineChart = ({ name, points, width, height, colours = brand }: Prop
   // closer together, circles and values would hide the line
   const apart = step >= 12;
   const across = places.map(({ x }) => x);
-  const labelled = withRoom(inView.map(({ label }) => label), across, inner.width);
+  const labelled = withRoom(
+    inView.map(({ label }) => label),
+    across,
+    inner.width,
+  );
   const numbers = inView.map(({ value }) => axisNumber(value));
   const numbered = apart ? withRoom(numbers, across, inner.width) : [];
   const marked = inView.findIndex(({ marker }, index) => marker === tapped && across[index]! >= 0 && across[index]! <= inner.width);
@@ -79,7 +83,9 @@ export const LineChart = ({ name, points, width, height, colours = brand }: Prop
             ))}
             {places.length > 0 && <Path d={`${line}V${ground}H${places[0]!.x}Z`} fill={colours.fill} fillOpacity={45 / 255} />}
             <Path d={line} stroke={colours.line} strokeWidth={1} fill="none" />
-            {places.map(({ x, y }, index) => (apart || index === marked) && <Circle key={first + index} cx={x} cy={y} r={5} fill={colours.circle} />)}
+            {places.map(
+              ({ x, y }, index) => (apart || index === marked) && <Circle key={first + index} cx={x} cy={y} r={5} fill={colours.circle} />,
+            )}
             {places.map(
               ({ x, y }, index) =>
                 numbered[index] && (
@@ -112,7 +118,13 @@ export const LineChart = ({ name, points, width, height, colours = brand }: Prop
           </View>
           {points.length > 0 && <Reveal from="left" time={1000} />}
           {place && tapped && (
-            <Marker text={tapped} x={place.x / inner.width} y={1 - (place.y - 8) / (height - 26)} colour={themeobject.statusbar} textColour="white" />
+            <Marker
+              text={tapped}
+              x={place.x / inner.width}
+              y={1 - (place.y - 8) / (height - 26)}
+              colour={themeobject.statusbar}
+              textColour="white"
+            />
           )}
         </View>
       </View>

@@ -22,5 +22,14 @@ export const Marker = ({ text, x, y, colour = 'yellow', textColour = 'black' }: 
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 0, right: 0, flexDirection: 'row', pointerEvents: 'none' },
-  marker: { flexShrink: 1, marginBottom: 4, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 4, overflow: 'hidden', fontSize: 14, fontWeight: 'bold' },
+  marker: {
+    flexShrink: 1,
+    marginBottom: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 4,
+    overflow: 'hidden',
+    fontSize: 14,
+    fontWeight: 'bold',
+  },
 });

@@ -11,7 +11,8 @@ export const Reveal = ({ from, time }: { from: 'left' | 'bottom'; time: number }
     uncover.start();
     return () => uncover.stop();
   }, [covered, time]);
-  const cover = from === 'left' ? [styles.left, { transform: [{ scaleX: covered }] }] : [styles.bottom, { transform: [{ scaleY: covered }] }];
+  const cover =
+    from === 'left' ? [styles.left, { transform: [{ scaleX: covered }] }] : [styles.bottom, { transform: [{ scaleY: covered }] }];
   return <Animated.View style={[styles.cover, cover]} />;
 };
 

@@ -43,7 +43,10 @@ test('periods end with the current one and reach into the years before', () => {
 
 test('the largest slice begins at 12 o’clock, and a large one carries its share further out', () => {
   const slices = slicesOf([5, 0, 95]);
-  expect(slices).toEqual([{ index: 2, start: 0, end: 0.95 }, { index: 0, start: 0.95, end: 1 }]);
+  expect(slices).toEqual([
+    { index: 2, start: 0, end: 0.95 },
+    { index: 0, start: 0.95, end: 1 },
+  ]);
   expect([sliceAt(slices, 50, 0)?.index, sliceAt(slices, -5, -50)?.index]).toEqual([2, 0]);
   const [half, most] = [50, 95].map((share) => labelPlace(0, Math.PI, share));
   expect(half!.x).toBeCloseTo(42.4, 1);
@@ -90,10 +93,19 @@ test('a bar may have a text of its own; without markers a tap does nothing', asy
 
 test('a point of a line and a slice of a pie tell their values', async () => {
   const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime });
-  render(<LineChart name="Penjualan Obat" width={300} height={300} points={[1, 2].map((value) => ({ value, label: `${value} Jan`, marker: `${value} Jan: Rp ${value}` }))} />);
+  render(
+    <LineChart
+      name="Penjualan Obat"
+      width={300}
+      height={300}
+      points={[1, 2].map((value) => ({ value, label: `${value} Jan`, marker: `${value} Jan: Rp ${value}` }))}
+    />,
+  );
   await user.press(screen.getByRole('button', { name: '2 Jan: Rp 2' }));
   expect(screen.getByRole('status')).toHaveTextContent('2 Jan: Rp 2');
 
-  render(<PieChart title="Pasien" data={[1, 1, 1].map((number) => ({ title: 'Baru', number, color: 'red', marker: ['Baru', '1 pasien'] }))} />);
+  render(
+    <PieChart title="Pasien" data={[1, 1, 1].map((number) => ({ title: 'Baru', number, color: 'red', marker: ['Baru', '1 pasien'] }))} />,
+  );
   expect(screen.getAllByLabelText('Baru (34%): Baru, 1 pasien')).toHaveLength(3);
 });

@@ -1,5 +1,6 @@
-import dayjs from 'dayjs';
 import 'dayjs/locale/id';
+
+import dayjs from 'dayjs';
 
 import { type DateValue, getBulanSingkat } from '#/core/format/dates';
 

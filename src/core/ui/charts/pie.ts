@@ -11,7 +11,9 @@ export function slicesOf(numbers: readonly number[]): Slice[] {
   const sizes = numbers.map((number, index) => ({ index, number })).filter(({ number }) => number > 0);
   const total = sizes.reduce((sum, { number }) => sum + number, 0);
   let end = 0;
-  return sizes.sort((one, other) => other.number - one.number).map(({ index, number }) => ({ index, start: end, end: (end += number / total) }));
+  return sizes
+    .sort((one, other) => other.number - one.number)
+    .map(({ index, number }) => ({ index, start: end, end: (end += number / total) }));
 }
 
 export const sliceAt = (slices: readonly Slice[], x: number, y: number): Slice | undefined => {
