@@ -45,10 +45,14 @@ test('a query without a session is refused by name; an expired one is renewed, o
   expect((await (await ask(customAll, headers)).json()).data.customAll.items).toHaveLength(1);
 });
 
-test('a document that does not fit the schema is refused with the reason', async () => {
-  const reply = await ask('{ customAll(inputMenu: { klid: 1 }) { items { cst_id } } }');
+test.each([
+  ['a field that the schema lacks', '{ customAll(inputMenu: { klid: 1 }) { items { cst_id } } }', '"klid"'],
+  ['a fragment', `${customAll.replace('cst_id', '...F')} fragment F on CustomFeature { cst_id }`, '"CustomFeature"'],
+  ['a type inside an answer', customAll.replace('cst_id', '... on CustomFeature { cst_id }'), '"CustomFeature"'],
+])('a document with %s is refused with the reason', async (_, query, reason) => {
+  const reply = await ask(query);
   expect(reply.status).toBe(400);
-  expect((await reply.json()).errors[0].message).toMatch('"klid"');
+  expect((await reply.json()).errors[0].message).toMatch(reason);
 });
 
 test('trouble hits the named requests as often as told, and leaves a record', async () => {

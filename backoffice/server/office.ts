@@ -3,7 +3,18 @@ import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 import busboy from 'busboy';
-import { execute, type GraphQLSchema, Kind, parse, validate } from 'graphql';
+import {
+  type ASTVisitor,
+  execute,
+  GraphQLError,
+  type GraphQLSchema,
+  isInputType,
+  Kind,
+  parse,
+  specifiedRules,
+  validate,
+  type ValidationContext,
+} from 'graphql';
 import qs from 'qs';
 
 import { BadRequest, type Feature, type GraphCall, type Handler, Reply, type Request } from './contract';
@@ -204,7 +215,7 @@ export class Office {
     const { query, variables } = request.body as { query?: string; variables?: Record<string, unknown> };
     if (!query) throw new BadRequest('no GraphQL query');
     const document = parse(query);
-    const errors = validate(this.schema, document);
+    const errors = validate(this.schema, document, [...specifiedRules, noOwnNames]);
     if (errors.length) {
       if (!this.options.quiet) console.error('graphql:', errors.map((error) => error.message).join('\n  '));
       return new Reply(400, { errors });
@@ -236,6 +247,17 @@ export class Office {
     return new Reply(200, result, headers);
   }
 }
+
+/** The types of answers have names of our own here; the real server doesn't know them. */
+const noOwnNames = (context: ValidationContext): ASTVisitor => ({
+  NamedType(node) {
+    const type = context.getSchema().getType(node.name.value);
+    if (type && !isInputType(type))
+      context.reportError(
+        new GraphQLError(`"${type.name}" is a name of the development back office only: list the fields`, { nodes: node }),
+      );
+  },
+});
 
 /** The root fields that a GraphQL request asks for. */
 function graphNames(body: unknown): string[] {

@@ -116,119 +116,108 @@ export const getKopMobile = graphql(`
   }
 `);
 
-const shiftFields = graphql(`
-  fragment ShiftFields on ShiftView @_unmask {
-    shfid
-    shfbuka
-    shftutup
-    shfawal
-    shfakhir
-    shfnote
-    uid
-    shfuid
-    shfuser
-    shfkode
-    shfpenjualan
-    shfreturpenjualan
-    shfpembayaranpiutang
-    shfpembayaranklinik
-    shfreturklinik
-    shfpiutangklinik
-    shfjurnalmasuk
-    shfjurnalkeluar
+const shiftFields = `
+  shfid
+  shfbuka
+  shftutup
+  shfawal
+  shfakhir
+  shfnote
+  uid
+  shfuid
+  shfuser
+  shfkode
+  shfpenjualan
+  shfreturpenjualan
+  shfpembayaranpiutang
+  shfpembayaranklinik
+  shfreturklinik
+  shfpiutangklinik
+  shfjurnalmasuk
+  shfjurnalkeluar
+`;
+
+export const getViewtutup = graphql(`
+  query ($input: reqgetViewtutup!) {
+    getViewtutup(InputgetViewtutup: $input) {
+      status
+      data {
+        ${shiftFields}
+        nama_lengkap
+        username1
+        kl_kota
+      }
+    }
   }
 `);
 
-export const getViewtutup = graphql(
-  `
-    query ($input: reqgetViewtutup!) {
-      getViewtutup(InputgetViewtutup: $input) {
-        status
-        data {
-          ...ShiftFields
-          nama_lengkap
-          username1
-          kl_kota
-        }
+export const getViewdetail = graphql(`
+  query ($input: reqgetViewdetail!) {
+    getViewdetail(InputgetViewdetail: $input) {
+      status
+      data {
+        ${shiftFields}
+        nama_lengkap
+        username1
+        kl_kota
+      }
+      datapenjualan {
+        pjid
+        pjtanggal
+        pjnofaktur
+        pasnama
+        pjdiskon
+        pjpajak
+        total
+        grand
+        pjtunai
+        pjbiaya
+      }
+      dataqris {
+        pjid
+        pjtanggal
+        pjnofaktur
+        pasnama
+        pjdiskon
+        pjpajak
+        total
+        grand
+        pjtunai
+        pjbiaya
+      }
+      datapiutang {
+        piudotanggal
+        pjnofaktur
+        pasnama
+        piudobayar
+      }
+      dataretur {
+        retpjotanggal
+        pjnofaktur
+        pjdnama
+        retdpjojumlah
+        pjdkonversi
+        sonama
+        retdpjoharga
+        retdpjopotongan
+        retdpjototal
+        retpjopajak
+        retpjodiskon
       }
     }
-  `,
-  [shiftFields],
-);
+  }
+`);
 
-export const getViewdetail = graphql(
-  `
-    query ($input: reqgetViewdetail!) {
-      getViewdetail(InputgetViewdetail: $input) {
-        status
-        data {
-          ...ShiftFields
-          nama_lengkap
-          username1
-          kl_kota
-        }
-        datapenjualan {
-          pjid
-          pjtanggal
-          pjnofaktur
-          pasnama
-          pjdiskon
-          pjpajak
-          total
-          grand
-          pjtunai
-          pjbiaya
-        }
-        dataqris {
-          pjid
-          pjtanggal
-          pjnofaktur
-          pasnama
-          pjdiskon
-          pjpajak
-          total
-          grand
-          pjtunai
-          pjbiaya
-        }
-        datapiutang {
-          piudotanggal
-          pjnofaktur
-          pasnama
-          piudobayar
-        }
-        dataretur {
-          retpjotanggal
-          pjnofaktur
-          pjdnama
-          retdpjojumlah
-          pjdkonversi
-          sonama
-          retdpjoharga
-          retdpjopotongan
-          retdpjototal
-          retpjopajak
-          retpjodiskon
-        }
+export const getShift = graphql(`
+  query ($input: reqgetShift!) {
+    getShift(InputgetShift: $input) {
+      status
+      data {
+        ${shiftFields}
       }
     }
-  `,
-  [shiftFields],
-);
-
-export const getShift = graphql(
-  `
-    query ($input: reqgetShift!) {
-      getShift(InputgetShift: $input) {
-        status
-        data {
-          ...ShiftFields
-        }
-      }
-    }
-  `,
-  [shiftFields],
-);
+  }
+`);
 
 export const cmbJadwalShift = graphql(`
   query ($input: reqcmbJadwalShift!) {

@@ -1,31 +1,29 @@
 import { graphql } from '#/core/server/graphql';
 
-const itemFields = graphql(`
-  fragment ItemFields on SaleItem @_unmask {
-    hrgbeli
-    hrgdiskon1
-    hrgdiskon2
-    hrgdiskon3
-    hrgid
-    hrgjual1
-    hrgjual2
-    hrgjual3
-    hrgpp
-    katonama
-    lokid
-    loknama
-    obatid
-    obatjenis
-    obatkode
-    obatnama
-    pabnama
-    sodhasilkonversi
-    sodid
-    soid
-    sonama
-    stok
-  }
-`);
+const itemFields = `
+  hrgbeli
+  hrgdiskon1
+  hrgdiskon2
+  hrgdiskon3
+  hrgid
+  hrgjual1
+  hrgjual2
+  hrgjual3
+  hrgpp
+  katonama
+  lokid
+  loknama
+  obatid
+  obatjenis
+  obatkode
+  obatnama
+  pabnama
+  sodhasilkonversi
+  sodid
+  soid
+  sonama
+  stok
+`;
 
 export const loadPengaturanxBank = graphql(`
   query ($input: reqTransaksi!) {
@@ -54,35 +52,29 @@ export const loadGudang = graphql(`
   }
 `);
 
-export const pencarianObat = graphql(
-  `
-    query ($input: reqTransaksi!) {
-      TransPencarianObatbatchPjV2(inputTransaksi: $input) {
-        status
-        obat {
-          ...ItemFields
-        }
-        type
+export const pencarianObat = graphql(`
+  query ($input: reqTransaksi!) {
+    TransPencarianObatbatchPjV2(inputTransaksi: $input) {
+      status
+      obat {
+        ${itemFields}
       }
+      type
     }
-  `,
-  [itemFields],
-);
+  }
+`);
 
-export const mPencarianObatBarcodeKode = graphql(
-  `
-    mutation ($input: reqTransaksi!) {
-      mTransPencarianObatbatchPjV2BarcodeKode(inputTransaksi: $input) {
-        status
-        obat {
-          ...ItemFields
-        }
-        type
+export const mPencarianObatBarcodeKode = graphql(`
+  mutation ($input: reqTransaksi!) {
+    mTransPencarianObatbatchPjV2BarcodeKode(inputTransaksi: $input) {
+      status
+      obat {
+        ${itemFields}
       }
+      type
     }
-  `,
-  [itemFields],
-);
+  }
+`);
 
 export const pencarianRacikan = graphql(`
   query ($input: reqTransaksi!) {
@@ -100,22 +92,19 @@ export const pencarianRacikan = graphql(`
   }
 `);
 
-export const detailRacikan = graphql(
-  `
-    query ($input: reqTransaksi!) {
-      TransRacikanDetail(inputTransaksi: $input) {
-        status
-        obat {
-          ...ItemFields
-          jumlah
-          orharga
-        }
-        type
+export const detailRacikan = graphql(`
+  query ($input: reqTransaksi!) {
+    TransRacikanDetail(inputTransaksi: $input) {
+      status
+      obat {
+        ${itemFields}
+        jumlah
+        orharga
       }
+      type
     }
-  `,
-  [itemFields],
-);
+  }
+`);
 
 export const satuanobat = graphql(`
   mutation ($input: TransSatuan!) {
@@ -137,19 +126,16 @@ export const satuanobat = graphql(`
   }
 `);
 
-export const ubahHarga = graphql(
-  `
-    mutation ($input: TransSatuan!) {
-      TransUbahHargabatchV2(inputTransaksi: $input) {
-        status
-        obat {
-          ...ItemFields
-        }
+export const ubahHarga = graphql(`
+  mutation ($input: TransSatuan!) {
+    TransUbahHargabatchV2(inputTransaksi: $input) {
+      status
+      obat {
+        ${itemFields}
       }
     }
-  `,
-  [itemFields],
-);
+  }
+`);
 
 export const mSellingInfoThirdParty = graphql(`
   mutation ($input: reqTransaksi!) {
