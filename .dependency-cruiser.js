@@ -2,7 +2,13 @@
 module.exports = {
   forbidden: [
     { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
-    { name: 'core-knows-no-feature', severity: 'error', from: { path: '^src/core/' }, to: { path: '^src/(?!core/)' } },
+    {
+      // the root reducer holds every feature's slice
+      name: 'core-knows-no-feature',
+      severity: 'error',
+      from: { path: '^src/core/', pathNot: '^src/core/store/store(\\.test)?\\.ts$' },
+      to: { path: '^src/(?!core/)' },
+    },
     { name: 'only-the-app-knows-every-feature', severity: 'error', from: { path: '^src/(?!app/)' }, to: { path: '^src/app/' } },
     {
       name: 'app-does-not-import-the-back-office',

@@ -10,9 +10,9 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
-import { type IncomingOrder, orderOnShow } from '#/core/store/orderQueue';
 import type { RootState } from '#/core/store/store';
 
+import { type IncomingOrder, orderOnShow } from './orderQueue';
 import { type OrderInfo, watchOrders } from './orderWatch';
 
 export type IncomingOrderProps = {

@@ -1,7 +1,7 @@
 import type { Answer } from '#/core/server/answer';
-import { holdFaktur, type IncomingOrder, orderOnShow } from '#/core/store/orderQueue';
 import { makeStore } from '#/core/store/store';
 
+import { holdFaktur, type IncomingOrder, orderOnShow } from './orderQueue';
 import { watchOrders } from './orderWatch';
 
 const lost: Answer<never> = { kind: 'failed', error: new Error('no answer') };

@@ -1,15 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
 import type { Answer } from '#/core/server/answer';
-import {
-  changeFaktur,
-  changeIndex,
-  type IncomingOrder,
-  orderOnShow,
-  type OrderQueue,
-  removedFaktur,
-  setDataFaktur,
-} from '#/core/store/orderQueue';
+
+import { changeFaktur, changeIndex, type IncomingOrder, orderOnShow, type OrderQueue, removedFaktur, setDataFaktur } from './orderQueue';
 
 export type OrderInfo = { status?: number | string; data?: { appid?: unknown; [field: string]: unknown } };
 

@@ -4,13 +4,13 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
+import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { strukpenjualan } from '#/payment/documents';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
 import { susunStruk } from '#/payment/print/receipt';
-import { type Identitas, useIdentitas } from '#/sale/identity';
 import { getBulat } from '#/sale/tillTotal';
 import type { Id } from '#/sale/types';
 

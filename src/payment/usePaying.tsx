@@ -4,12 +4,12 @@ import { useStore } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
+import { getIdentitas } from '#/core/session/identity';
 import type { RootState } from '#/core/store/store';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { Confirmed, Payment } from '#/payment/save/payment';
 import { onNews, theCounter } from '#/payment/theCounter';
-import { getIdentitas } from '#/sale/identity';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
 

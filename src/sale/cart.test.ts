@@ -1,4 +1,3 @@
-import { constrctInCart } from '#/core/store/cartKeys';
 import {
   addItem,
   changeDiscount,
@@ -16,6 +15,8 @@ import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLin
 import { repriceCart } from '#/sale/repriceCart';
 import { getJmlObatInCart } from '#/sale/stock';
 import type { CartLine } from '#/sale/types';
+
+import { constrctInCart } from './cartKeys';
 
 const settings = { stgtuslah: 0, stgemba: 0 };
 const quantityAfter = (edit: LineEdit) => (edit.kind === 'update' ? edit.line.pjjumlah : edit.kind);

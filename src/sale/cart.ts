@@ -1,11 +1,12 @@
 import { toCurrencyv2 } from '#/core/format/money';
 import { readAmount, readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { constrctInCart } from '#/core/store/cartKeys';
 import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, type NewLine, newLine, priceLine } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import { getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from '#/sale/stock';
 import type { CartLine, ItemUnit, PricedItem, PriceLevel } from '#/sale/types';
+
+import { constrctInCart } from './cartKeys';
 
 type Cart = readonly CartLine[];
 

@@ -1,9 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 
-import { constrctInCart } from '#/core/store/cartKeys';
 import type { RootState } from '#/core/store/store';
 import { isGrouped, perLine } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
+
+import { constrctInCart } from './cartKeys';
 
 // Rows read their own line by its key: a change of one line draws that row, not the list. The cart is gone through
 // once after each change, however many rows ask.

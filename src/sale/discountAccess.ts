@@ -1,10 +1,10 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { uploadJSONS3 } from '#/core/cloud/jsonCache';
+import { getIdentitas, type Identitas } from '#/core/session/identity';
 import { inSession } from '#/core/store/inSession';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { mCekAksesDiskon, mCloseAksesDiskon, mOpenAksesDiskon } from '#/sale/documents';
-import { getIdentitas, type Identitas } from '#/sale/identity';
 import { type SaleState, setState } from '#/sale/state';
 import type { Id } from '#/sale/types';
 

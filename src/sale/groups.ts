@@ -1,7 +1,8 @@
 import { readAmount } from '#/core/format/numbers';
-import { constrctInRacikanCart } from '#/core/store/cartKeys';
 import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
+
+import { constrctInRacikanCart } from './cartKeys';
 
 /** One more than the highest number in use, so that no two groups ever share a mark. */
 export function nextGroupNumber(cart: readonly CartLine[], word: GroupWord): number {

@@ -2,12 +2,12 @@ import type { ApolloClient } from '@apollo/client';
 
 import { getDataCustom as readFeatures } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
+import { getIdentitas } from '#/core/session/identity';
 import { branch } from '#/core/stage/branch';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import { inSession } from '#/core/store/inSession';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
-import { getIdentitas } from '#/sale/identity';
 import { loadMembership, loadSettings, loadWarehouses } from '#/sale/settings';
 import { setState, setStgMembership } from '#/sale/state';
 import type { Id, SalesPerson, Warehouse, WarehouseChoice } from '#/sale/types';

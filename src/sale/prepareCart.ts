@@ -1,9 +1,10 @@
 import { toCurrency } from '#/core/format/money';
 import { pembulatan, readAmount, readNumber } from '#/core/format/numbers';
-import { constrctInRacikanCart } from '#/core/store/cartKeys';
 import { withoutEmptyGroups } from '#/sale/groups';
 import { isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
+
+import { constrctInRacikanCart } from './cartKeys';
 
 /** A line as the server saves it. */
 export type SavedLine = { [field in keyof CartLine]: CartLine[field] | number | null };

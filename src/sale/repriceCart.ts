@@ -1,10 +1,11 @@
 import { readAmount } from '#/core/format/numbers';
-import { constrctInCart } from '#/core/store/cartKeys';
 import { changeUnit } from '#/sale/cart';
 import { groupHeadTotals, withoutEmptyGroups } from '#/sale/groups';
 import { changeLevel, isHead } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
+
+import { constrctInCart } from './cartKeys';
 
 type Repriced = { line?: CartLine; message?: string };
 

@@ -1,6 +1,6 @@
-import type { SaleState } from '#/core/store/sale';
 import { types } from '#/core/store/types';
 
+import type { SaleState } from './slice';
 import type { CartLine, Detail, Id, Invoice, MemberPromotion, PromotionChoice } from './types';
 
 export type { SaleState };

@@ -4,3 +4,9 @@
  */
 export type Answer<T> =
   { kind: 'done'; data: T } | { kind: 'refused'; message: string; status: unknown; data: T } | { kind: 'failed'; error: Error };
+
+/** An id of the back office: some calls answer it as a number, others as a text. */
+export type Id = string | number;
+
+/** A number that may travel as a text: read it with a decimal parse. */
+export type Numeric = string | number;

@@ -1,8 +1,8 @@
 import { setItem } from '#/core/device/keyValue';
+import { offlineTypes } from '#/sale/offlineSale';
 
 import { setAppdate } from './appDate';
 import { getLocalData, getLocalstorage } from './localData';
-import { offlineTypes } from './offlineSale';
 import { makeStore, resetForSession, type RootState } from './store';
 import { types } from './types';
 

@@ -1,21 +1,22 @@
 import { combineReducers, configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import promise from 'redux-promise-middleware';
 
+import { stokopnameReducer } from '#/inventory/stockOpname';
+import { transaksiMutasi } from '#/inventory/stockTransfer';
+import { transaksiPasro } from '#/online-store/orderQueue';
+import { pembelianReducer } from '#/purchasing/purchase';
+import { poReducer } from '#/purchasing/purchaseOrder';
+import { penjualanOfflineReducer } from '#/sale/offlineSale';
+import { transaksipenjualanReducer } from '#/sale/slice';
+import { requestOrderReducer } from '#/trainer/timer';
+import { dompi } from '#/wallet/wallet';
+
 import { appidReducer } from './appDate';
 import { katesRedecer } from './heroes';
 import { localdataReducer } from './localData';
 import { offlineMode } from './network';
-import { penjualanOfflineReducer } from './offlineSale';
-import { transaksiPasro } from './orderQueue';
-import { pembelianReducer } from './purchase';
-import { poReducer } from './purchaseOrder';
-import { transaksipenjualanReducer } from './sale';
 import { appaReducer } from './schedule';
-import { stokopnameReducer } from './stockOpname';
-import { transaksiMutasi } from './stockTransfer';
 import { sistemReducer } from './system';
-import { requestOrderReducer } from './trainerTimer';
-import { dompi } from './wallet';
 
 const slices = combineReducers({
   appaReducer,

@@ -1,4 +1,5 @@
-import type { Numeric } from './saleTypes';
+import type { Numeric } from '#/core/server/answer';
+
 import { set, setIn, slice } from './slice';
 import { types } from './types';
 

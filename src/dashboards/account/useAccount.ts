@@ -7,8 +7,8 @@ import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
-import { setSaldoDompi, setSaldoTikro } from '#/core/store/wallet';
 import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
+import { setSaldoDompi, setSaldoTikro } from '#/wallet/wallet';
 
 import { mutFollowerCount } from './documents';
 import { isWhiteListed } from './whiteList';

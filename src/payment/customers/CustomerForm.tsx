@@ -5,11 +5,11 @@ import { useEffect, useRef, useState } from 'react';
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
 import { getDataCustom } from '#/core/server/customFeatures';
+import { getIdentitas } from '#/core/session/identity';
 import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
 import { customRM, transaksiPasienReg } from '#/sale/documents';
-import { getIdentitas } from '#/sale/identity';
 import { setDetailObj } from '#/sale/state';
 
 import { FormPage } from './FormPage';

@@ -2,11 +2,11 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
+import { getIdentitas } from '#/core/session/identity';
 import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
 import { transaksiDokterReg } from '#/sale/documents';
-import { getIdentitas } from '#/sale/identity';
 import { setDetailObj } from '#/sale/state';
 
 import { FormPage } from './FormPage';

@@ -4,13 +4,13 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useIdentitas } from '#/core/session/identity';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { qListDokter, qListPasien } from '#/sale/documents';
-import { useIdentitas } from '#/sale/identity';
 
 import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
 import { type PageProps, toSale } from './page';

@@ -3,11 +3,11 @@ import { useApolloClient } from '@apollo/client/react';
 import { systemAlert } from '#/core/device/alert';
 import { ipAddress } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
+import { getIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { Paid, usePaying } from '#/payment/usePaying';
 import { qQrisTolak } from '#/sale/documents';
-import { getIdentitas } from '#/sale/identity';
 
 type Props = Pick<Alerts, 'ask'> & Pick<ReturnType<typeof usePaying>, 'pay'> & { qrisMinBelanja: number; qrisMaxBelanja: number };
 

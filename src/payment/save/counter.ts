@@ -1,6 +1,6 @@
+import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
-import type { Identitas } from '#/sale/identity';
 import type { Id } from '#/sale/types';
 
 import type { Confirmed, Kept, Options, Payment } from './payment';

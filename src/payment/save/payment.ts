@@ -1,7 +1,7 @@
 import type { ActivityLogEntry } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
+import type { Identitas } from '#/core/session/identity';
 import type { QrisCode } from '#/payment/qris/createQris';
-import type { Identitas } from '#/sale/identity';
 import type { Promotion } from '#/sale/promotions';
 import type { SaleState } from '#/sale/state';
 import { saleTotals } from '#/sale/totals';

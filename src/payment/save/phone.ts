@@ -10,11 +10,11 @@ import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
 import { joinUrl, postForm } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
+import type { Identitas } from '#/core/session/identity';
 import { sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import type { QrisWorld } from '#/payment/qris/createQris';
 import type { Kept } from '#/payment/save/payment';
-import type { Identitas } from '#/sale/identity';
 
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 

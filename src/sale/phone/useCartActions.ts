@@ -3,12 +3,12 @@ import { useMemo } from 'react';
 import { useStore } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
-import { constrctInCart } from '#/core/store/cartKeys';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
+import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import { isMixtureHead, isPrescriptionHead } from '#/sale/lines';

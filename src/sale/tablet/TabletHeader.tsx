@@ -2,10 +2,10 @@ import { StatusBar } from 'expo-status-bar';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useIdentitas } from '#/core/session/identity';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { useIdentitas } from '#/sale/identity';
 import type { TillHandle } from '#/sale/phone/SalePhoneScreen';
 import { useSaleHead } from '#/sale/useSaleHead';
 

@@ -1,5 +1,5 @@
-import { notFetched, promiseForms, set, slice } from './slice';
-import { types } from './types';
+import { notFetched, promiseForms, set, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type Row = Record<string, unknown>;
 

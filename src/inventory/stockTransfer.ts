@@ -1,5 +1,5 @@
-import { append, removeAt, replaceAt, set, setField, slice } from './slice';
-import { types } from './types';
+import { append, removeAt, replaceAt, set, setField, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type Line = Record<string, unknown>;
 

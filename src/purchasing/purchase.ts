@@ -1,5 +1,5 @@
-import { append, removeAt, replaceAt, set, setField, setIn, slice } from './slice';
-import { types } from './types';
+import { append, removeAt, replaceAt, set, setField, setIn, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 /** A line of the purchase; purchasing owns the rest of its fields. */
 export type PurchaseLine = Record<string, unknown>;

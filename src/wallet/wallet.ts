@@ -1,5 +1,5 @@
-import { set, slice } from './slice';
-import { types } from './types';
+import { set, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type State = {
   /** The account that money is paid out to; false when none is chosen. */

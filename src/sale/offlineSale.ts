@@ -1,6 +1,5 @@
 import { jamMntDtk, tglSpasi } from '#/core/format/dates';
-
-import { append, merge, mergeIn, removeAt, replaceAt, set, setField, slice } from './slice';
+import { append, merge, mergeIn, removeAt, replaceAt, set, setField, slice } from '#/core/store/slice';
 
 /** The action types of the sale kept on the phone. Some texts are those of the shared table. */
 export const offlineTypes = {

@@ -1,5 +1,5 @@
-import { slice } from './slice';
-import { types } from './types';
+import { slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 /** An incoming order of the online store: the key of its node, the tenant, and the node's own fields. */
 export type IncomingOrder = {

@@ -1,4 +1,4 @@
-import { merge, mergeIn, slice } from './slice';
+import { merge, mergeIn, slice } from '#/core/store/slice';
 
 const initial = {
   countDown_start: 0,

@@ -1,4 +1,4 @@
-import type { CartLine } from './saleTypes';
+import type { CartLine } from '#/sale/types';
 
 type Keyed = Partial<Pick<CartLine, 'flax' | 'flaxR' | 'obatid' | 'sodid' | 'hrgid'>>;
 

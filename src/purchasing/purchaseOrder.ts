@@ -1,5 +1,5 @@
-import { append, merge, removeAt, replaceAt, set, setIn, slice } from './slice';
-import { types } from './types';
+import { append, merge, removeAt, replaceAt, set, setIn, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type Line = { obatid?: unknown; [field: string]: unknown };
 

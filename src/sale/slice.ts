@@ -1,7 +1,8 @@
+import { merge, mergeIn, set, setIn, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
+import type { CartLine, CustomFeature, Detail, Id, MemberPromotion, SalesChoice, SaleSettings, WarehouseChoice } from '#/sale/types';
+
 import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
-import type { CartLine, CustomFeature, Detail, Id, MemberPromotion, SalesChoice, SaleSettings, WarehouseChoice } from './saleTypes';
-import { merge, mergeIn, set, setIn, slice } from './slice';
-import { types } from './types';
 
 export type SaleState = {
   cart: CartLine[];
