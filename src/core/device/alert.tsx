@@ -1,10 +1,56 @@
-import { Alert } from 'react-native';
+import { useSyncExternalStore } from 'react';
+
+import type { ButtonProps } from '#/core/ui/Button';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Popup } from '#/core/ui/Popup';
 
 export type AlertButton = { text: string; onPress?: () => void };
+type Alert = { id: number; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean };
 
-/** The system's own alert: a title, a text and up to three buttons. */
+let alerts: Alert[] = [];
+let count = 0;
+const listeners = new Set<() => void>();
+const change = (next: Alert[]) => {
+  alerts = next;
+  listeners.forEach((listener) => listener());
+};
+const listen = (listener: () => void) => {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+
+/** A title, a text and up to three buttons, from wherever it is called. Several wait for each other. */
 export const systemAlert = (title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}) =>
-  Alert.alert(title, message, buttons, { cancelable });
+  change([...alerts, { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
 
-/** The phone shows its alerts by itself. */
-export const AlertHost = () => null;
+/** What the button does begins at once. */
+const close = (id: number, chosen?: AlertButton) => {
+  change(alerts.filter((one) => one.id !== id));
+  chosen?.onPress?.();
+};
+
+/** Shows the alerts. The root component holds one. */
+export const AlertHost = () => useSyncExternalStore(listen, () => alerts).map((one) => <SystemAlert key={one.id} {...one} />);
+
+const SystemAlert = ({ id, title, message, buttons, cancelable }: Alert) => {
+  const cancel = cancelable ? () => close(id) : undefined;
+  return (
+    <Popup phase="open" label={title || message} onPressOutside={cancel} onBack={cancel}>
+      <DialogCard
+        title={title || undefined}
+        message={message}
+        buttons={buttons.map((button, at) => ({ ...look(buttons, at), text: button.text, onPress: () => close(id, button) }))}
+      />
+    </Popup>
+  );
+};
+
+/** Questions that "Ya" answers are red and green; else the last button leads on. */
+function look(buttons: AlertButton[], at: number): Pick<ButtonProps, 'kind' | 'large'> {
+  if (buttons.length === 1) return { kind: 'brand' };
+  const last = at === buttons.length - 1;
+  if (buttons.length === 2 && buttons[1]!.text === 'Ya') return last ? { kind: 'go', large: true } : { kind: 'stop' };
+  return { kind: last ? 'go' : 'second' };
+}

@@ -1,12 +1,12 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { PoppinsText } from '#/core/ui/PoppinsText';
+import type { ButtonProps } from '#/core/ui/Button';
+import { DialogCard } from '#/core/ui/DialogCard';
 import { Popup, type PopupAnimation } from '#/core/ui/Popup';
 import { useDialog, useShownDialog } from '#/core/ui/useDialog';
 
 const nothing = () => {};
+const coloured = (colour: string) => ({ borderColor: colour, backgroundColor: colour });
 
 /** What a host holds of an alert in its layout: `const question = useRef<AlertYesNoHandle>(null)`. */
 export type AlertHandle<Options> = {
@@ -63,9 +63,11 @@ export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
       animationIn={props.animationIn}
       animationOut={props.animationOut}
     >
-      <Card title={title} message={message} fontFamily={props.fontFamily}>
-        <DialogButton text="OK" colour={buttonColor || themeobject.main} bold onPress={cancel} />
-      </Card>
+      <DialogCard
+        {...{ title, message }}
+        fontFamily={props.fontFamily}
+        buttons={[{ text: 'OK', kind: 'brand', onPress: cancel, style: buttonColor ? coloured(buttonColor) : undefined }]}
+      />
     </Popup>
   );
 };
@@ -82,7 +84,6 @@ export const AlertYesNoV2 = (props: AlertProps<AlertYesNoHandle>) => {
   } = content?.options ?? { title: '', confirmText: '', cancelText: '' };
   const cancel = () => close(content?.onCancel);
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
-  const { fontFamily } = props;
   return (
     <Popup
       phase={phase}
@@ -92,17 +93,14 @@ export const AlertYesNoV2 = (props: AlertProps<AlertYesNoHandle>) => {
       animationIn={props.animationIn}
       animationOut={props.animationOut}
     >
-      <Card title={title} message={message} fontFamily={fontFamily}>
-        <View style={[styles.buttons, { gap: 12 }]}>
-          <DialogButton text={cancelText} colour={themeobject.materialred} fontFamily={fontFamily} onPress={cancel} />
-          <DialogButton
-            text={confirmText}
-            colour={themeobject.materialgreen}
-            fontFamily={fontFamily}
-            onPress={() => close(content?.onConfirm)}
-          />
-        </View>
-      </Card>
+      <DialogCard
+        {...{ title, message }}
+        fontFamily={props.fontFamily}
+        buttons={[
+          { text: cancelText, kind: 'stop', onPress: cancel },
+          { text: confirmText, kind: 'go', large: true, onPress: () => close(content?.onConfirm) },
+        ]}
+      />
     </Popup>
   );
 };
@@ -142,6 +140,9 @@ export const ConfirmDialog = ({
   animationOut?: PopupAnimation;
 }) => {
   const { phase } = useShownDialog(isVisible, 200, onModalHide);
+  const buttons: ButtonProps[] = [];
+  if (showNegativeButton) buttons.push({ text: negativeText, kind: 'stop', onPress: onNegativeButtonPress });
+  if (showPositiveButton) buttons.push({ text: positiveText, kind: 'go', large: true, onPress: onPositiveButtonPress });
   return (
     <Popup
       phase={phase}
@@ -153,101 +154,7 @@ export const ConfirmDialog = ({
       onPressOutside={onBackdropPress}
       onBack={onBackButtonPress}
     >
-      <Card title={title} message={message}>
-        <View style={[styles.buttons, { gap: 8 }]}>
-          {showNegativeButton && <DialogButton text={negativeText} colour={themeobject.materialred} bold onPress={onNegativeButtonPress} />}
-          {showPositiveButton && (
-            <DialogButton text={positiveText} colour={themeobject.materialgreen} bold onPress={onPositiveButtonPress} />
-          )}
-        </View>
-        {additionalButton}
-      </Card>
+      <DialogCard {...{ title, message, buttons }} foot={additionalButton} />
     </Popup>
   );
 };
-
-const Card = ({
-  title,
-  message,
-  fontFamily,
-  children,
-}: {
-  title: string;
-  message: string;
-  fontFamily?: 'poppins';
-  children: ReactNode;
-}) => {
-  const poppins = fontFamily === 'poppins';
-  return (
-    <View style={styles.card}>
-      {poppins ? (
-        <PoppinsText type="semibold" style={styles.title}>
-          {title}
-        </PoppinsText>
-      ) : (
-        <Text style={[styles.title, styles.bold]}>{title}</Text>
-      )}
-      <ScrollView style={styles.messageArea}>
-        {poppins ? <PoppinsText style={styles.message}>{message}</PoppinsText> : <Text style={styles.message}>{message}</Text>}
-      </ScrollView>
-      {children}
-    </View>
-  );
-};
-
-const DialogButton = ({
-  text,
-  colour,
-  bold,
-  fontFamily,
-  onPress,
-}: {
-  text: string;
-  colour: string;
-  bold?: boolean;
-  fontFamily?: 'poppins';
-  onPress?: () => void;
-}) => (
-  <Pressable
-    role="button"
-    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-    style={[styles.button, { backgroundColor: colour }]}
-    onPress={onPress}
-  >
-    {fontFamily === 'poppins' ? (
-      <PoppinsText style={styles.buttonText}>{text}</PoppinsText>
-    ) : (
-      <Text style={[styles.buttonText, bold && styles.bold]}>{text}</Text>
-    )}
-  </Pressable>
-);
-
-const styles = StyleSheet.create({
-  card: {
-    flexShrink: 1,
-    alignSelf: 'center',
-    width: '88%',
-    maxWidth: 400,
-    marginVertical: 32,
-    padding: 20,
-    borderRadius: 12,
-    backgroundColor: 'white',
-  },
-  title: { textAlign: 'center', fontSize: 18, color: '#1F2933' },
-  bold: { fontWeight: 'bold' },
-  messageArea: { flexGrow: 0, flexShrink: 1, marginTop: 10, marginBottom: 20 },
-  message: { textAlign: 'center', fontSize: 16, lineHeight: 23, color: '#52606D' },
-  buttons: { flexDirection: 'row' },
-  button: {
-    flexGrow: 1,
-    flexBasis: 0,
-    minHeight: 46,
-    paddingHorizontal: 8,
-    paddingVertical: 8,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    overflow: 'hidden',
-  },
-  buttonText: { textAlign: 'center', fontSize: 16, color: 'white' },
-});

@@ -1,17 +1,60 @@
-import { fontStack } from '#/core/device/fontStack';
+import type { TextStyle } from 'react-native';
 
-/** What makes the screens one family, beside the theme's colours. */
+import { fontStack } from '#/core/device/fontStack';
+import { themeobject } from '#/core/stage/theme';
+
+/**
+ * Colours by what they are for, and sizes. Small white text stands on `deep`, `go` or `danger`; on `brand` and `stop`
+ * white is for icons and texts of 20 bold.
+ */
 export const look = {
+  /** Header, what is chosen, focus, icons. */
+  brand: themeobject.main,
+  /** Blue text, and the ground under small white text. */
+  deep: themeobject.statusbar,
+  /** The one button that leads on. */
+  go: themeobject.materialgreen,
+  /** Cancelling buttons whose red is fixed. */
+  stop: themeobject.materialred,
+  /** Red text: errors, prices, removing. */
+  danger: '#C62828',
+  warning: '#8A5A00',
+  /** A notice, and the ground under it. */
+  notice: '#664D03',
+  noticeGround: themeobject.bootstrapWarning,
   /** Texts from strong to faint. */
   ink: '#1F2933',
   muted: '#52606D',
-  faint: '#7B8794',
-  /** Borders and separators. */
+  faint: '#667380',
+  /** Frame of what can be changed. */
+  edge: '#AAAAAA',
+  /** Separators. */
   line: '#DDE3E9',
-  /** Quiet surfaces: search boxes, chips. */
-  soft: '#EDF1F5',
-  radius: 10,
+  /** The ground of a screen; what is read-only or disabled. */
+  soft: '#ECF0F5',
+  /** The open or current row. */
+  tint: '#E8F3FB',
+  white: '#FFFFFF',
+  radius: 8,
+  cardRadius: 12,
+  /** Chips and circles. */
+  round: 999,
   /** The least height and width of what a finger taps. */
   touch: 44,
+  /** The margin of a page. */
+  margin: 12,
   light: fontStack('sans-serif-light'),
 };
+
+/** Texts, in the phone's own typeface. */
+export const font = {
+  total: { fontSize: 28, fontWeight: 'bold', color: look.ink },
+  title: { fontSize: 20, fontWeight: 'bold', color: look.ink },
+  strong: { fontSize: 17, fontWeight: 'bold', color: look.ink },
+  body: { fontSize: 16, color: look.ink },
+  small: { fontSize: 14, color: look.muted },
+  label: { fontSize: 12, color: look.muted },
+} as const satisfies Record<string, TextStyle>;
+
+/** Under what floats. */
+export const shadow = { elevation: 3, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)' } as const;

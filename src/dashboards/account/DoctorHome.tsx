@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import type { Accounts } from '#/core/session/accounts';
 import { readAccounts } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
-import { Button } from '#/core/ui/buttons';
+import { Button } from '#/core/ui/Button';
 import { NoDataView } from '#/core/ui/NoDataView';
 
 import { useAccountActions } from './useAccountActions';

@@ -3,8 +3,7 @@ import { useState } from 'react';
 
 import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { themeobject } from '#/core/stage/theme';
-import { Button } from '#/core/ui/buttons';
+import { Button } from '#/core/ui/Button';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { getKeuangan, postTutupShift } from '#/payment/documents';
@@ -80,7 +79,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
                   setClosing({ ...closing, saldokasir: typedNumber.grouped.read(text) });
                 }}
               />
-              <Button text="Proses" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={countCash} />
+              <Button kind="go" text="Proses" onPress={countCash} />
             </>
           ) : (
             <HandOver

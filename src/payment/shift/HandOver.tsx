@@ -2,8 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { Button } from '#/core/ui/buttons';
+import { Button } from '#/core/ui/Button';
 import { look } from '#/core/ui/look';
 import { Picker } from '#/core/ui/Picker';
 import { styles as form } from '#/core/ui/styles';
@@ -61,10 +60,10 @@ export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, o
       {tutupviewmode ? (
         <>
           <Reports {...{ cashier, figures, catatan }} />
-          <Button text="Kembali" textColor={themeobject.main} onPress={leave} />
+          <Button text="Kembali" onPress={leave} />
         </>
       ) : (
-        <Button text="Proses" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={onProses} />
+        <Button kind="go" text="Proses" onPress={onProses} />
       )}
     </>
   );

@@ -3,8 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { typedNumber } from '#/core/format/typedNumber';
-import { themeobject } from '#/core/stage/theme';
-import { Button } from '#/core/ui/buttons';
+import { Button } from '#/core/ui/Button';
 import { look } from '#/core/ui/look';
 import { Picker } from '#/core/ui/Picker';
 import { styles as form } from '#/core/ui/styles';
@@ -73,8 +72,8 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
           </View>
           <MoneyField label="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
           <Field label="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
-          <Button text="Simpan" textColor="white" style={{ backgroundColor: themeobject.main }} onPress={() => void submitbukashift()} />
-          <Button text="Reset" textColor={themeobject.materialred} onPress={btnsubmitbuka ? undefined : reset} />
+          <Button kind="go" text="Simpan" onPress={() => void submitbukashift()} />
+          <Button kind="danger" text="Reset" onPress={btnsubmitbuka ? undefined : reset} />
           {alerts}
         </>
       )}

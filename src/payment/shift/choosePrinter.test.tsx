@@ -1,7 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Alert, Pressable, Text } from 'react-native';
+import { Pressable, Text } from 'react-native';
 
+import { systemAlert } from '#/core/device/alert';
 import { connectPrinter, isBluetoothOn, scanPrinters, sendToPrinter, switchBluetoothOff, switchBluetoothOn } from '#/core/device/printer';
 import { line } from '#/core/printing/commands';
 import { usePrinter } from '#/core/printing/usePrinter';
@@ -16,9 +17,10 @@ jest.mock('#/core/device/printer', () =>
   ),
 );
 jest.mock('#/core/device/links', () => ({}));
+jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 
 const till = { name: 'RPP02N', address: '66:32' };
-const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+const alert = jest.mocked(systemAlert);
 const answer = (text: string) =>
   act(async () =>
     alert.mock.calls
@@ -59,7 +61,7 @@ test('the first printout of a screen has its printer chosen, the next one asks a
   await press('Cetak');
   expect(await remembered()).toEqual([null, null]);
   await press('RPP02N');
-  expect(alert).toHaveBeenLastCalledWith('Cetak', 'Cetak menggunakan RPP02N?', expect.anything(), expect.anything());
+  expect(alert).toHaveBeenLastCalledWith('Cetak', 'Cetak menggunakan RPP02N?', expect.anything());
   expect(await remembered()).toEqual(['66:32', 'RPP02N']);
   await answer('Ya');
   expect(sendToPrinter).toHaveBeenCalledTimes(1);
@@ -70,7 +72,7 @@ test('the first printout of a screen has its printer chosen, the next one asks a
   expect(screen.queryByText('Pilih Bluetooth Printer :')).toBeNull();
   jest.mocked(sendToPrinter).mockRejectedValue(new Error('kertas habis'));
   await answer('Ya');
-  expect(alert).toHaveBeenLastCalledWith('Proses gagal"kertas habis"', undefined, undefined, expect.anything());
+  expect(alert).toHaveBeenLastCalledWith('Proses gagal"kertas habis"');
 });
 
 test('a printer that does not answer is tried again, or another one chosen', async () => {

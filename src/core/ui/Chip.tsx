@@ -1,0 +1,63 @@
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { font, look } from '#/core/ui/look';
+
+type ChipProps = { text: string; chosen: boolean; disabled?: boolean; onPress?: () => void };
+
+/** One of a few choices that are all in sight. It stands in a `radiogroup`: see `Chips`. */
+export const Chip = ({ text, chosen, disabled = false, onPress }: ChipProps) => (
+  <Pressable
+    role="radio"
+    aria-checked={chosen}
+    disabled={disabled}
+    android_ripple={{ color: look.line }}
+    style={[styles.chip, chosen && styles.chosen, disabled && styles.disabled]}
+    onPress={onPress}
+  >
+    <Text style={[font.body, chosen && styles.chosenText, disabled && { color: look.faint }]}>{text}</Text>
+  </Pressable>
+);
+
+type Choice<V> = { value: V; text: string; disabled?: boolean };
+type ChipsProps<V> = {
+  /** What is chosen, for those who don't see the chips. */
+  label: string;
+  options: readonly Choice<V>[];
+  value: V | undefined;
+  onChange: (value: V) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A choice of a few. More than about six are a `Select`. */
+export const Chips = <V extends string | number>({ label, options, value, onChange, style }: ChipsProps<V>) => (
+  <View role="radiogroup" aria-label={label} style={[styles.chips, style]}>
+    {options.map((option) => (
+      <Chip
+        key={option.value}
+        text={option.text}
+        chosen={option.value === value}
+        disabled={option.disabled}
+        onPress={() => onChange(option.value)}
+      />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    minWidth: look.touch,
+    minHeight: look.touch,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1.5,
+    borderColor: look.edge,
+    borderRadius: look.round,
+    backgroundColor: look.white,
+    overflow: 'hidden',
+  },
+  chosen: { borderColor: look.brand, backgroundColor: look.brand },
+  chosenText: { fontWeight: 'bold', color: look.white },
+  disabled: { borderColor: look.soft, backgroundColor: look.soft },
+});

@@ -1,0 +1,72 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { Button, type ButtonProps } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
+import { PoppinsText } from '#/core/ui/PoppinsText';
+
+type Props = {
+  title?: string;
+  message?: string;
+  /** What leads back stands first, what leads on last. */
+  buttons?: ButtonProps[];
+  fontFamily?: 'poppins';
+  /** Scrolls under the message; the buttons stay in sight. */
+  children?: ReactNode;
+  /** Stands under the buttons. */
+  foot?: ReactNode;
+};
+
+/** The card of every small window: it stands in a `Popup` or a `ModalWrapper`. */
+export const DialogCard = ({ title, message, buttons = [], fontFamily, children, foot }: Props) => {
+  const poppins = fontFamily === 'poppins';
+  const stacked = buttons.length > 2 || (buttons.length === 2 && buttons.some(({ text }) => text.length > 14));
+  return (
+    <View style={styles.card}>
+      {title !== undefined &&
+        (poppins ? (
+          <PoppinsText role="heading" type="semibold" style={[font.title, styles.title, { fontWeight: undefined }]}>
+            {title}
+          </PoppinsText>
+        ) : (
+          <Text role="heading" style={[font.title, styles.title]}>
+            {title}
+          </Text>
+        ))}
+      {(message !== undefined || children !== undefined) && (
+        <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
+          {message !== undefined &&
+            (poppins ? <PoppinsText style={styles.message}>{message}</PoppinsText> : <Text style={styles.message}>{message}</Text>)}
+          {children}
+        </ScrollView>
+      )}
+      {buttons.length > 0 && (
+        <View style={[styles.buttons, stacked && styles.stacked]}>
+          {buttons.map((button, at) => (
+            <Button key={at} {...button} style={[!stacked && styles.share, button.style]} />
+          ))}
+        </View>
+      )}
+      {foot}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    alignSelf: 'center',
+    width: '88%',
+    maxWidth: 400,
+    marginVertical: 32,
+    padding: 20,
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
+  },
+  title: { textAlign: 'center' },
+  content: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
+  message: { ...font.body, lineHeight: 23, textAlign: 'center', color: look.muted },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
+  stacked: { flexDirection: 'column' },
+  share: { flexGrow: 1, flexBasis: 0 },
+});

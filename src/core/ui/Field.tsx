@@ -1,0 +1,170 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+
+import { Icon } from '#/core/ui/Icon';
+import { font, look } from '#/core/ui/look';
+
+type FrameProps = {
+  label: string;
+  mandatoryLabel?: boolean;
+  /** The keyboard, or a keypad of the screen, writes into it. */
+  focused?: boolean;
+  tintColor?: string;
+  /** Only tells. */
+  readOnly?: boolean;
+  /** What is wrong with it; stands below. */
+  error?: string;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** The frame of every field, with its label inside at the top. What it holds leaves `labelRoom` free above itself. */
+export const FieldFrame = ({ label, mandatoryLabel, focused, tintColor, readOnly, error, style, children }: FrameProps) => {
+  const wrong = Boolean(error);
+  const frame = wrong ? look.danger : focused ? (tintColor ?? look.brand) : look.edge;
+  const text = wrong ? look.danger : focused ? (tintColor ?? look.deep) : look.muted;
+  return (
+    <View style={style}>
+      <View style={[styles.frame, { borderColor: frame }, readOnly && styles.readOnly]}>
+        <Text numberOfLines={1} style={[font.label, styles.label, { color: text }]}>
+          {label}
+          {mandatoryLabel && <Text style={{ color: look.danger }}> *</Text>}
+        </Text>
+        {children}
+      </View>
+      {wrong && (
+        <Text role="alert" style={[font.small, styles.error]}>
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+};
+
+export const labelRoom = 20;
+
+export type FieldProps = TextInputProps & {
+  /** Moves the keyboard to the field: `field.current?.focus()`. */
+  ref?: Ref<TextInput>;
+  /** The label; without it the placeholder is the label. */
+  title?: string;
+  mandatoryLabel?: boolean;
+  tintColor?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Takes digits only. */
+  numberOnly?: boolean;
+  /** A number to reckon with: large, at the right. */
+  amount?: boolean;
+  /** "%", "Rp", "hari": stands after what is typed. */
+  unit?: string;
+  error?: string;
+  type?: 'password';
+};
+
+/** One thing to type. */
+export const Field = ({
+  title,
+  placeholder,
+  mandatoryLabel,
+  tintColor,
+  containerStyle,
+  style,
+  numberOnly,
+  amount = false,
+  unit,
+  error,
+  type,
+  onChangeText,
+  onFocus,
+  onBlur,
+  ...input
+}: FieldProps) => {
+  const [focused, setFocused] = useState(false);
+  const [hidden, setHidden] = useState(type === 'password');
+  const label = title ?? placeholder ?? '';
+  const readOnly = input.readOnly || input.editable === false;
+  return (
+    <FieldFrame {...{ label, mandatoryLabel, focused, tintColor, readOnly, error }} style={containerStyle}>
+      <View style={styles.row}>
+        <TextInput
+          aria-label={label}
+          placeholder={title === undefined ? undefined : placeholder}
+          placeholderTextColor={look.faint}
+          secureTextEntry={hidden}
+          {...input}
+          style={[styles.input, amount && styles.amount, style]}
+          onChangeText={(text) => {
+            if (!numberOnly || /^[0-9]*$/.test(text)) onChangeText?.(text);
+          }}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+        />
+        {unit !== undefined && <Text style={styles.unit}>{unit}</Text>}
+        {type === 'password' && <Eye hidden={hidden} onPress={() => setHidden(!hidden)} />}
+      </View>
+    </FieldFrame>
+  );
+};
+
+/** Shows and hides a password. */
+const Eye = ({ hidden, onPress }: { hidden: boolean; onPress: () => void }) => (
+  <Pressable role="button" aria-label={hidden ? 'Tampilkan password' : 'Sembunyikan password'} style={styles.eye} onPress={onPress}>
+    <Icon type="Ionicons" name={hidden ? 'eye-off' : 'eye'} size={22} color={hidden ? look.faint : look.brand} />
+  </Pressable>
+);
+
+type SelectProps = {
+  label: string;
+  /** What is chosen, as people read it; '' for nothing yet. */
+  value: string;
+  placeholder?: string;
+  /** "chevron-down" for a list, "calendar-alt" for a day. */
+  icon?: string;
+  mandatoryLabel?: boolean;
+  disabled?: boolean;
+  error?: string;
+  style?: StyleProp<ViewStyle>;
+  onPress: () => void;
+};
+
+/** One thing to choose, in a window that a tap opens. */
+export const Select = ({ label, value, placeholder = '', icon = 'chevron-down', disabled = false, onPress, ...frame }: SelectProps) => (
+  <FieldFrame {...frame} label={label} readOnly={disabled}>
+    <Pressable
+      role="button"
+      aria-label={`${label} ${value || placeholder}`.trim()}
+      disabled={disabled}
+      android_ripple={{ color: look.line }}
+      style={styles.select}
+      onPress={onPress}
+    >
+      <Text numberOfLines={1} style={[styles.chosen, value === '' && { color: look.faint }]}>
+        {value || placeholder}
+      </Text>
+      {!disabled && <Icon name={icon} size={16} />}
+    </Pressable>
+  </FieldFrame>
+);
+
+const text = { fontSize: 17, color: look.ink } as const;
+
+const styles = StyleSheet.create({
+  frame: { minHeight: 56, borderWidth: 1.5, borderRadius: look.radius, backgroundColor: look.white, overflow: 'hidden' },
+  readOnly: { borderColor: look.soft, backgroundColor: look.soft },
+  label: { position: 'absolute', top: 6, left: 12, right: 12, pointerEvents: 'none' },
+  error: { marginTop: 4, marginHorizontal: 12, color: look.danger },
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'stretch' },
+  // the whole frame takes the tap
+  input: { ...text, flex: 1, minWidth: 0, minHeight: 53, paddingTop: labelRoom, paddingBottom: 4, paddingHorizontal: 12 },
+  amount: { fontSize: 20, fontWeight: 'bold', textAlign: 'right' },
+  unit: { ...font.body, alignSelf: 'flex-end', paddingRight: 12, paddingBottom: 8, color: look.muted },
+  eye: { width: 48, alignItems: 'center', justifyContent: 'center' },
+  select: { flexGrow: 1, minHeight: 53, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
+  chosen: { ...text, flex: 1, paddingTop: labelRoom - 6 },
+});
