@@ -102,9 +102,9 @@ export class Office {
     await new Promise((done) => this.server.close(done));
   }
 
-  /** Start over: a new world, nothing received, no trouble. */
-  reset(): void {
-    this.world = new World();
+  /** Start over: a new world, nothing received, no trouble. A test may set the day: '2026-12-01'. */
+  reset(day?: string): void {
+    this.world = new World(day);
     this.received = [];
     this.troubles = [];
     for (const run of this.onReset) run();

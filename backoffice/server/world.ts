@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-
 /** Everything the development back office remembers. Starting over means a new world. */
 export class World {
   readonly parts = new Map<symbol, unknown>();
@@ -11,9 +9,9 @@ export class World {
     return this.now.slice(0, 10);
   }
 
-  /** 'YYYY-MM-DD HH:mm:ss' */
+  /** 'YYYY-MM-DD HH:mm:ss' on the outlets' clocks, seven hours ahead of UTC, whatever the machine's zone. */
   get now(): string {
-    const clock = dayjs().format('YYYY-MM-DD HH:mm:ss');
+    const clock = new Date(Date.now() + 7 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
     return this.day ? this.day + clock.slice(10) : clock;
   }
 }

@@ -1,17 +1,18 @@
-import { Books, left, type Line, movesFor, type Paper, pay, post, Refused } from './books';
+import type { Books, Line, Paper } from './books';
 import { catalogue } from './catalogue';
-import { always, batchesOf, cash, days, moved, openBills, papersOf, profit, stockOf, stockValue } from './facts';
+import { always, batchesOf, cash, days, left, moved, movesFor, openBills, papersOf, profit, stockOf, stockValue, sumOf } from './facts';
 import { booksOn, outlets, plus, seed } from './seeds';
+import { pay, post, Refused } from './writer';
 
 const today = '2026-12-21';
 const items = catalogue();
-const sum = (amounts: Iterable<number>) => [...amounts].reduce((all, one) => all + one, 0);
+const sum = (amounts: Iterable<number>) => sumOf(amounts, (amount) => amount);
 
 test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is comes from capital and profit', (name, outlet) => {
   const books = booksOn(today, name, outlet, items);
   for (const day of [today, plus(today, -1), plus(today, -40), plus(today, -200)]) {
     const to = `${day} 23:59:59`;
-    const have = cash(books, to) + stockValue(books, to) + sum(openBills(books, to).values());
+    const have = sum(cash(books, to).values()) + stockValue(books, to) + sum(openBills(books, to).values());
     const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
     expect(Math.abs(have - capital - profit(books, ['', to]).net)).toBeLessThan(1);
   }
@@ -28,7 +29,7 @@ test('the same day gives the same books; a copy keeps its own', () => {
     { kind: 'expense', account: 'Galon', state: 'booked', no: 'BK1', at: `${today} 09:00:00`, uid: 1, lines: [], total: 20_000 },
     [{ akid: 1, amount: 20_000, method: 'tunai' }],
   );
-  expect(cash(booksOn(today, 'branch', outlets.branch, items)) - cash(first)).toBe(20_000);
+  expect(cash(booksOn(today, 'branch', outlets.branch, items)).get(1)! - cash(first).get(1)!).toBe(20_000);
 });
 
 describe('the writer', () => {
@@ -68,8 +69,9 @@ describe('the writer', () => {
     const goods = line(50, { price: 9000, total: 450_000, cost: 9000, nobatch: 'N1', expired: '2028-01-31' });
     const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, due: plus(today, 30), party: 1, lines: [goods] }));
     expect([stockOf(books, 3, 1), openBills(books).get(waiting.id)]).toEqual([300, undefined]);
-    const { id } = post(books, { ...waiting, state: 'booked' });
-    const { batch } = movesFor(books, id)[0]!;
+    const bill = post(books, { ...waiting, state: 'booked' });
+    const { id } = bill;
+    const { batch } = movesFor(books, bill)[0]!;
     post(books, paper({ kind: 'purchase-return', of: id, lines: [line(10, { total: 90_000, mshid: batch.mshid })] }));
     pay(books, id, paid(100_000)[0]!, `${today} 11:00:00`);
     expect([stockOf(books, 3, 1), openBills(books).get(id)]).toEqual([340, -260_000]);

@@ -1,94 +1,106 @@
-import type { Batch, Books, Kind, Line, Paper } from './books';
-import { left } from './books';
+import { type Batch, type Books, type Kind, type Paper, sign } from './books';
 
+/** Both ends included. */
 export type Span = readonly [from: string, to: string];
 /** From the first moment of a day to the last of another. */
 export const days = (from: string, to = from): Span => [`${from} 00:00:00`, `${to} 23:59:59`];
 export const always: Span = ['', '9'];
 const within = (at: string, [from, to]: Span) => at >= from && at <= to;
 
-export const counts = ({ state }: Readonly<Paper>) => state === 'booked';
+export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): number => {
+  let sum = 0;
+  for (const row of rows) sum += amount(row);
+  return Math.round(sum * 100) / 100;
+};
 
 /** Papers of some kinds and a time: those that count, or those in other states. */
 export const papersOf = (books: Books, kinds: Kind[], span: Span = always, states: Paper['state'][] = ['booked']): Readonly<Paper>[] =>
   [...books.papers.values()].filter((paper) => states.includes(paper.state) && kinds.includes(paper.kind) && within(paper.at, span));
+
+/** What is left of a batch, now or at a moment. */
+export const left = ({ moves }: Readonly<Batch>, to = '9'): number => {
+  let sum = 0;
+  for (const { qty, at } of moves) if (at <= to) sum += qty;
+  return Math.round(sum * 1e6) / 1e6;
+};
 
 export const batchesOf = (books: Books, { obatid, gudid }: { obatid?: number; gudid?: number } = {}): Readonly<Batch>[] =>
   (obatid === undefined ? [...books.batches.values()].flat() : [...(books.batches.get(obatid) ?? [])]).filter(
     (batch) => gudid === undefined || batch.gudid === gudid,
   );
 
+/** What can be sold now. */
 export const stockOf = (books: Books, obatid: number, gudid?: number): number =>
   batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
 
-/** What the goods were worth, at cost, at the end of a day. */
-export function stockValue(books: Books, to = '9'): number {
-  let sum = 0;
-  for (const batches of books.batches.values())
-    for (const { cost, moves } of batches) for (const { at, qty } of moves) if (at <= to) sum += qty * cost;
-  return sum;
-}
+/** What a paper moved, batch by batch. */
+export const movesFor = (books: Books, { id, lines }: Readonly<Paper>): { batch: Readonly<Batch>; line: number; qty: number }[] =>
+  [...new Set(lines.map(({ obatid }) => obatid))]
+    .flatMap((obatid) => books.batches.get(obatid) ?? [])
+    .flatMap((batch) => batch.moves.filter(({ paper }) => paper === id).map(({ line, qty }) => ({ batch, line, qty })));
 
-/** Cost of what papers of a kind moved in a time: sales give the cost of goods sold, counts what was lost (-) or found (+). */
+/** At cost, the goods that came (+) and went (-) with papers of each kind. Sales give the cost of goods sold, counts what was lost or found. */
 export function moved(books: Books, span: Span): Map<Kind, number> {
   const sums = new Map<Kind, number>();
   for (const batches of books.batches.values())
     for (const { cost, moves } of batches)
       for (const { at, qty, paper } of moves) {
         if (!within(at, span)) continue;
-        const { kind } = books.papers.get(paper)!;
-        sums.set(kind, (sums.get(kind) ?? 0) + qty * cost);
+        const { kind, state } = books.papers.get(paper)!;
+        // goods that are set aside are still ours
+        if (state === 'booked') sums.set(kind, (sums.get(kind) ?? 0) + qty * cost);
       }
   return sums;
 }
 
-const sign: Partial<Record<Kind, number>> = {
-  sale: 1,
-  'sale-return': -1,
-  income: 1,
-  purchase: -1,
-  'purchase-return': 1,
-  expense: -1,
-  opening: 1,
-};
+/** What the goods were worth, at cost, at a moment. */
+export const stockValue = (books: Books, to = '9'): number => sumOf(moved(books, ['', to]).values(), (value) => value);
+
+/** Money on each account at a moment. */
+export function cash(books: Books, to = '9'): Map<number, number> {
+  const money = new Map([...books.accounts.keys()].map((akid) => [akid, 0]));
+  for (const { at, akid, amount } of books.payments) if (at <= to) money.set(akid, (money.get(akid) ?? 0) + amount);
+  return money;
+}
 
 /** What is open on each bill at a moment: others owe it to us (+) or we to them (-). Returns count on the paper they answer. */
-export function openBills(books: Books, to = '9'): Map<number, number> {
+export function openBills(books: Books, to = '9', only?: number): Map<number, number> {
   const open = new Map<number, number>();
-  const add = (id: number, amount: number) => void open.set(id, (open.get(id) ?? 0) + amount);
-  const root = (paper: Readonly<Paper>) => (paper.kind.endsWith('return') && paper.of ? paper.of : paper.id);
-  for (const paper of books.papers.values())
-    if (counts(paper) && paper.at <= to && sign[paper.kind]) add(root(paper), sign[paper.kind]! * paper.total);
-  for (const { paper, at, amount } of books.payments)
-    if (at <= to && open.has(root(books.papers.get(paper)!))) add(root(books.papers.get(paper)!), -amount);
+  const add = ({ id, kind, of }: Readonly<Paper>, amount: number) => {
+    const bill = kind.endsWith('return') && of ? of : id;
+    if (bill === (only ?? bill)) open.set(bill, (open.get(bill) ?? 0) + amount);
+  };
+  for (const paper of books.papers.values()) if (paper.state === 'booked' && paper.at <= to) add(paper, sign[paper.kind] * paper.total);
+  for (const { paper, at, amount } of books.payments) if (at <= to) add(books.papers.get(paper)!, -amount);
   for (const [id, amount] of open) if (Math.abs(amount) < 0.5) open.delete(id);
   return open;
 }
 
-/** Money on the accounts at a moment. */
-export const cash = (books: Books, to = '9'): number => books.payments.reduce((sum, { at, amount }) => (at <= to ? sum + amount : sum), 0);
+/** What is still to be paid of one bill. */
+export const openOf = (books: Books, { id, kind }: Readonly<Paper>): number => (openBills(books, '9', id).get(id) ?? 0) * sign[kind];
 
 export type Result = { income: Map<string, number>; goods: Map<string, number>; expenses: Map<string, number>; gross: number; net: number };
 const names = { till: 'Penjualan Apotek', online: 'Penjualan Online', clinic: 'Pemeriksaan Klinik', homecare: 'Home Care' };
-const total = (rows: Map<string, number>) => [...rows.values()].reduce((sum, amount) => sum + amount, 0);
 
-/** Profit and loss of a time. */
+/** Profit and loss of a time, account by account. */
 export function profit(books: Books, span: Span): Result {
   const [income, goods, expenses] = [new Map<string, number>(), new Map<string, number>(), new Map<string, number>()];
   const add = (rows: Map<string, number>, name: string, amount: number) => amount && rows.set(name, (rows.get(name) ?? 0) + amount);
+  const total = (rows: Map<string, number>) => sumOf(rows.values(), (amount) => amount);
   const cost = moved(books, span);
+  const costOf = (...kinds: Kind[]) => kinds.reduce((sum, kind) => sum + (cost.get(kind) ?? 0), 0);
   let bought = 0;
   for (const paper of papersOf(books, ['sale', 'sale-return', 'income', 'expense', 'purchase', 'purchase-return'], span)) {
     if (paper.kind === 'sale') add(income, names[paper.channel ?? 'till'], paper.total);
     else if (paper.kind === 'sale-return') add(income, 'Retur Penjualan', -paper.total);
     else if (paper.kind === 'income') add(income, paper.account ?? 'Pendapatan Lain', paper.total);
     else if (paper.kind === 'expense') add(expenses, paper.account ?? 'Biaya Lain', paper.total);
-    else bought += paper.kind === 'purchase' ? paper.total : -paper.total;
+    else bought -= sign[paper.kind] * paper.total;
   }
   // what a purchase costs beyond its goods
-  add(expenses, 'Biaya Pembelian', Math.round(bought - (cost.get('purchase') ?? 0) - (cost.get('purchase-return') ?? 0)));
-  add(goods, 'HPP Penjualan Obat', -(cost.get('sale') ?? 0) - (cost.get('sale-return') ?? 0));
-  add(goods, 'Selisih Stok Opname', -(cost.get('count') ?? 0));
+  add(expenses, 'Biaya Pembelian', Math.round(bought - costOf('purchase', 'purchase-return')));
+  add(goods, 'HPP Penjualan Obat', -costOf('sale', 'sale-return'));
+  add(goods, 'Selisih Stok Opname', -costOf('count'));
   const gross = total(income) - total(goods);
   return { income, goods, expenses, gross, net: gross - total(expenses) };
 }
@@ -98,10 +110,10 @@ export function soldItems(books: Books, span: Span): Map<number, { base: number;
   const sold = new Map<number, { base: number; papers: number; total: number }>();
   for (const { lines } of papersOf(books, ['sale'], span)) {
     const seen = new Set<number>();
-    for (const { obatid, base, total: amount } of lines as Line[]) {
+    for (const { obatid, base, total } of lines) {
       const row = sold.get(obatid) ?? { base: 0, papers: 0, total: 0 };
       row.base += base;
-      row.total += amount;
+      row.total += total;
       if (!seen.has(obatid)) row.papers++;
       seen.add(obatid);
       sold.set(obatid, row);
@@ -110,15 +122,16 @@ export function soldItems(books: Books, span: Span): Map<number, { base: number;
   return sold;
 }
 
-/** What came in and went out during a shift. QRIS money never reaches the drawer. */
+/** What came in and went out during a shift, the clinic's bills apart. QRIS money never reaches the drawer. */
 export function drawer(books: Books, shfid: number) {
-  const totals = { penjualan: 0, piutang: 0, retur: 0, masuk: 0, keluar: 0 };
-  for (const one of books.payments) {
-    if (one.shfid !== shfid || one.method === 'qris') continue;
-    const { kind } = books.papers.get(one.paper)!;
-    if (kind === 'sale') totals[one.later ? 'piutang' : 'penjualan'] += one.amount;
-    else if (kind === 'sale-return') totals.retur -= one.amount;
-    else totals[one.amount > 0 ? 'masuk' : 'keluar'] += Math.abs(one.amount);
+  const totals = { penjualan: 0, piutang: 0, retur: 0, klinik: { penjualan: 0, piutang: 0, retur: 0 }, masuk: 0, keluar: 0 };
+  for (const { paper, shfid: shift, method, amount, later } of books.payments) {
+    if (shift !== shfid || method === 'qris') continue;
+    const { kind, channel } = books.papers.get(paper)!;
+    const trade = channel === 'clinic' ? totals.klinik : totals;
+    if (kind === 'sale') trade[later ? 'piutang' : 'penjualan'] += amount;
+    else if (kind === 'sale-return') trade.retur -= amount;
+    else totals[amount > 0 ? 'masuk' : 'keluar'] += Math.abs(amount);
   }
   return totals;
 }

@@ -10,6 +10,8 @@ export type Tenant = {
   app_jenis: string;
   app_reg: string;
   kl_id: string;
+  /** A branch: the tenant id of its head office. */
+  head?: string;
 };
 
 export type User = {
@@ -27,8 +29,9 @@ export type User = {
   doctor?: { dokid: number; nostr: string; specialty: string };
 };
 
-export const tenants = part<Record<'pharmacy' | 'clinic' | 'wholesaler' | 'doctor', Tenant>>(() => ({
+export const tenants = part<Record<'pharmacy' | 'branch' | 'clinic' | 'wholesaler' | 'doctor', Tenant>>(() => ({
   pharmacy: { affid: '101', domain: 'sehat', name: 'Apotek Sehat Sentosa', app_jenis: '1', app_reg: '1', kl_id: '11' },
+  branch: { affid: '111', domain: 'sehat2', name: 'Apotek Sehat Godean', app_jenis: '1', app_reg: '1', kl_id: '15', head: '101' },
   clinic: { affid: '102', domain: 'melati', name: 'Klinik Melati', app_jenis: '3', app_reg: '1', kl_id: '12' },
   wholesaler: { affid: '103', domain: 'pbfnusa', name: 'PBF Nusa Farma', app_jenis: '12', app_reg: '2', kl_id: '13' },
   doctor: { affid: 'dk13', domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },

@@ -92,12 +92,6 @@ export function pageOf<Row extends object>(
   return { all, page: all.slice(Number(offset), Number(offset) + limit) };
 }
 
-export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): number => {
-  let sum = 0;
-  for (const row of rows) sum += amount(row);
-  return Math.round(sum * 100) / 100;
-};
-
 /** The answer of most report queries: null when nothing fits. */
 export const report = <Row, Totals>({ all, page }: { all: Row[]; page: Row[] }, totals: (all: Row[]) => Totals) => ({
   laporan: all.length ? page : null,

@@ -1,9 +1,10 @@
 import { World } from '@backoffice/server/world';
 
-import { Books, left, type Line, type Paid, pay, post } from './books';
+import { Books, type Line } from './books';
 import { customers, doctors } from './customers';
-import { batchesOf, stockOf } from './facts';
+import { batchesOf, left, stockOf } from './facts';
 import type { Item, Unit } from './items';
+import { type Paid, pay, post } from './writer';
 
 const dayMs = 86_400_000;
 const dayOf = (time: number) => new Date(time).toISOString().slice(0, 10);
