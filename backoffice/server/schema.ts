@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { buildSchema, type GraphQLSchema } from 'graphql';
+import { buildASTSchema, concatAST, type GraphQLSchema, parse, Source } from 'graphql';
+import { validateSDL } from 'graphql/validation/validate';
 
 const root = path.join(__dirname, '..');
 
@@ -11,9 +12,15 @@ export const featureFolders = (): string[] =>
     .filter((entry) => entry.isDirectory() && fs.existsSync(path.join(root, entry.name, 'feature.ts')))
     .map((entry) => path.join(root, entry.name));
 
-/** One schema from every feature folder's schema.graphql. `Numeric` is a number that some callers send as text. */
+/** One schema from all .graphql files of the back office; a mistake is told with the files and lines that it concerns. */
 export function readSchema(): GraphQLSchema {
-  const files = featureFolders().map((folder) => path.join(folder, 'schema.graphql'));
-  const texts = files.filter((file) => fs.existsSync(file)).map((file) => fs.readFileSync(file, 'utf8'));
-  return buildSchema(['type Query', 'type Mutation', 'scalar Numeric', ...texts].join('\n'));
+  const names = fs.readdirSync(root, { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.graphql'));
+  return schemaOf(names.map((name) => new Source(fs.readFileSync(path.join(root, name), 'utf8'), `backoffice/${name}`)));
+}
+
+export function schemaOf(files: Source[]): GraphQLSchema {
+  const document = concatAST(files.map((file) => parse(file)));
+  const errors = validateSDL(document);
+  if (errors.length) throw new Error(errors.join('\n\n'));
+  return buildASTSchema(document, { assumeValidSDL: true });
 }
