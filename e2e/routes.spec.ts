@@ -1,31 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { homeRoutes, nestedStacks } from '../src/app/routeNames';
-import { screens } from '../src/app/screens';
+import { outletRoutes } from '../src/app/routes';
+import { builtScreens, opening } from '../src/core/navigation/routes';
+import { tabs } from '../src/dashboards/tabs/routes';
 import { expect, open, signedIn, test } from './office';
 
-type State = { routes: { name: string; state?: State }[] };
-const namesIn = ({ routes }: State): string[] => routes.flatMap(({ name, state }) => [name, ...(state ? namesIn(state) : [])]);
-const openRoutes = async (page: Page) =>
-  namesIn(await page.evaluate(() => (globalThis as unknown as { ravika: { getRootState: () => State } }).ravika.getRootState()));
-
-test('every route of the home and of its nested stacks opens under its name', async ({ page, office }) => {
-  // the app writes each route that it comes to into the console; some screens lead on at once
-  const seen = new Set<string>();
-  page.on('console', (message) => seen.add(message.text()));
-  const failures: string[] = [];
-  page.on('pageerror', (error) => failures.push(error.message));
-  await signedIn(page, office, 'budi');
-  for (const name of homeRoutes) {
-    const inner: readonly string[] = name in nestedStacks ? nestedStacks[name as keyof typeof nestedStacks] : [name];
-    for (const entry of inner) {
-      seen.clear();
-      await open(page, 'Home', { screen: name, ...(entry !== inner[0] && { params: { screen: entry } }) });
-      await expect.poll(async () => [...seen, ...(await openRoutes(page))], { message: entry }).toContain(entry);
-    }
-  }
-  expect(failures).toEqual([]);
-});
+const homeTabs = Object.fromEntries(tabs.map(({ route, page }) => [route, page]));
+const built = [
+  ...builtScreens({ ...outletRoutes, screenDashboard: homeTabs }).map((way) => ({ way, route: ['Home', opening(way)] as const })),
+  ...['roleScreen', 'loginScreen', 'forgotpasswordScreen'].map((name) => ({ way: [name], route: [name, {}] as const })),
+];
 
 /** What can be tapped or typed in on the screen in front without a role, or without a name that a screen reader could say. */
 function namelessControls(): string[] {
@@ -46,16 +30,26 @@ function namelessControls(): string[] {
     .map((element) => element.outerHTML.slice(0, 200));
 }
 
-test('every control has a role and a name', async ({ page, office }) => {
-  await signedIn(page, office, 'budi');
-  const signIn = ['roleScreen', 'loginScreen', 'forgotpasswordScreen'].map((name) => [name, {}] as const);
-  const home = [...homeRoutes.filter((name) => name in screens), 'akunsScreen'].map(
-    (screen) => ['Home', screen === 'akunsScreen' ? { screen: 'screenDashboard', params: { screen } } : { screen }] as const,
-  );
-  for (const route of [...home, ...signIn]) {
+// one signed-in page for all of them
+let page: Page;
+const seen = new Set<string>();
+const failures: string[] = [];
+test.beforeAll(async ({ browser, running }) => {
+  page = await browser.newPage({ baseURL: running.url });
+  // the app writes each route that it comes to into the console; some screens lead on at once
+  page.on('console', (message) => seen.add(message.text()));
+  page.on('pageerror', (error) => failures.push(error.message));
+  await signedIn(page, running.office, 'budi');
+});
+
+for (const { way, route } of built) {
+  test(`${way.join(' > ')} opens under its route, and every control on it has a role and a name`, async () => {
+    seen.clear();
     await open(page, ...route);
+    await expect.poll(() => [...seen]).toContain(way.at(-1));
     // most screens fill up with what the server answers
     await page.waitForTimeout(400);
-    expect(await page.evaluate(namelessControls), JSON.stringify(route)).toEqual([]);
-  }
-});
+    expect(await page.evaluate(namelessControls)).toEqual([]);
+    expect(failures.splice(0)).toEqual([]);
+  });
+}

@@ -3,9 +3,9 @@ import { deleteApp, getApps } from 'firebase/app';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { AppRoot } from '#/app/AppRoot';
-import { homeRoutes } from '#/app/routeNames';
-import { screens } from '#/app/screens';
+import { outletRoutes } from '#/app/routes';
 import { navigation } from '#/core/navigation/container';
+import { builtScreens, opening } from '#/core/navigation/routes';
 import { clearSession } from '#/core/session/session';
 
 // what only a phone has
@@ -16,20 +16,18 @@ jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null
 const office = testOffice();
 afterAll(() => Promise.all(getApps().map(deleteApp)));
 
-const built = homeRoutes.filter((name) => name in screens);
-
 test('every built screen opens with the modules of a phone, which no browser runs', async () => {
   jest.spyOn(console, 'log').mockImplementation();
   const wrong = jest.spyOn(console, 'error').mockImplementation();
   await signInAs(office, 'budi');
   render(<AppRoot />);
   expect(await screen.findByRole('tab', { name: 'Akun' }, { timeout: 20_000 })).toBeTruthy();
-  for (const name of built) {
+  for (const way of builtScreens(outletRoutes)) {
     await act(async () => {
-      navigation.navigate('Home', { screen: name });
+      navigation.navigate('Home', opening(way));
       await new Promise((done) => setTimeout(done, 100));
     });
-    expect([name, ...wrong.mock.calls.flat()]).toEqual([name]);
+    expect([...way, ...wrong.mock.calls.flat()]).toEqual(way);
   }
   screen.unmount();
   await clearSession();

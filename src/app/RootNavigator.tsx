@@ -28,7 +28,7 @@ const screens: Routes = {
   HomeDokter: later('HomeDokter'),
 };
 
-const Root = stackOf(Object.keys(screens), screens);
+const Root = stackOf(screens);
 
 const logRoute = () => console.log(navigation.getCurrentRoute()?.name);
 

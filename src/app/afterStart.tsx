@@ -2,11 +2,10 @@ import type { ComponentType } from 'react';
 
 import { PrintedPaper } from '#/core/device/PrintedPaper';
 import { GraphScope } from '#/core/server/GraphScope';
-import { routes as signIn } from '#/sign-in/routes';
+import { signInRoutes as signIn } from '#/sign-in/routes';
 import { SessionWatcher } from '#/sign-in/SessionWatcher';
 
-import { HomeDokterRoutes } from './HomeDokterRoutes';
-import { HomeRoutes } from './HomeRoutes';
+import { HomeDokterRoutes, HomeRoutes } from './HomeRoutes';
 
 // All that the first two screens don't need, in one piece. It loads once they are drawn.
 
@@ -35,9 +34,9 @@ const home = (Routes: ComponentType) =>
   };
 
 export const screens = {
-  loginScreen: signingIn(signIn.loginScreen!),
-  registerDokterPribadiScreen: signingIn(signIn.registerDokterPribadiScreen!),
-  forgotpasswordScreen: signingIn(signIn.forgotpasswordScreen!),
+  loginScreen: signingIn(signIn.loginScreen),
+  registerDokterPribadiScreen: signingIn(signIn.registerDokterPribadiScreen),
+  forgotpasswordScreen: signingIn(signIn.forgotpasswordScreen),
   Home: home(HomeRoutes),
   HomeDokter: home(HomeDokterRoutes),
 };

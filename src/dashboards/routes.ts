@@ -1,10 +1,6 @@
-import type { Routes } from '#/core/navigation/types';
+import { notBuilt } from '#/core/navigation/routes';
 
-export const routes: Routes = {
+export const routes = {
   screenDashboard: () => require('./DashboardScreen').DashboardScreen,
-};
-
-/** The private doctors' home has the name of an outlet's screen. */
-export const doctorHome: Routes = {
-  screenDashboardDokter: () => require('./account/DoctorHome').DoctorHome,
+  menuFollower: notBuilt,
 };

@@ -1,5 +1,14 @@
-import type { Routes } from '#/core/navigation/types';
+import { notBuilt } from '#/core/navigation/routes';
 
-export const routes: Routes = {
-  menuChatDetail: () => require('./chat/ChatDetailScreen').ChatDetailScreen,
+const menuChatDetail = () => require('./chat/ChatDetailScreen').ChatDetailScreen;
+
+export const routes = {
+  menuChat: { menuChatList: notBuilt, menuChatDetail },
+  menuChatDetail,
+  menuDiskusiProduk: { menuDiskusiProduk: notBuilt, menuDiskusiProdukDetail: notBuilt },
+  menuUlasan: { menuUlasanProduk: notBuilt, menuUlasanProdukBalas: notBuilt },
+  menuStatus: { menuListStatus: notBuilt, menuAddStatus: notBuilt, menuUpdateStatus: notBuilt },
+  menuJadwalOperasional: { menuJadwalOperasionalIndex: notBuilt, menuJadwalOperasionalForm: notBuilt },
+  menuJadwalLibur: { menuJadwalLiburIndex: notBuilt },
+  menuPengaturanNotifikasiOrder: notBuilt,
 };

@@ -1,6 +1,4 @@
-import type { Routes } from '#/core/navigation/types';
-
-export const routes: Routes = {
+export const routes = {
   menuTransPenjualanObatbatchV2BayarCepat: () => require('./QuickPaymentScreen').QuickPaymentScreen,
   menuTransPenjualanObatbatchV2BayarDetail: () => require('./detail/PaymentDetailScreen').PaymentDetailScreen,
   menuTransPenjObatbatchV2Preview: () => require('./ReceiptPreviewScreen').ReceiptPreviewScreen,

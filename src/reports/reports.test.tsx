@@ -19,9 +19,9 @@ const office = testOffice();
 const pause = () => act(() => new Promise((done) => setTimeout(done, 250)));
 const today = tglSpasi(new Date());
 
-async function openReport(name: string, user: string, params?: object) {
+async function openReport(name: keyof typeof routes, user: string, params?: object) {
   await signInAs(office, user);
-  const Screen = routes[name]!() as ComponentType<object>;
+  const Screen = routes[name]() as ComponentType<object>;
   render(
     <Provider store={store}>
       <ApolloProvider client={await createGraphClient()}>

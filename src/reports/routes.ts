@@ -1,11 +1,41 @@
-import type { Routes } from '#/core/navigation/types';
+import { notBuilt } from '#/core/navigation/routes';
 
-export const routes: Routes = {
+export const routes = {
+  // pharmacies
   menuLapPembelian: () => require('./pharmacy/PembelianScreen').PembelianScreen,
+  menuLapPenjualan: notBuilt,
   menuLapHutang: () => require('./pharmacy/HutangScreen').HutangScreen,
+  menuLapPiutang: notBuilt,
   menuLapObatExpired: () => require('./pharmacy/ExpiredScreen').ExpiredScreen,
-  menuLapstokHabisPbf: () => require('./wholesaler/StokHabisScreen').StokHabisScreen,
-  menuKllapkunjunganpasien: () => require('./clinic/KunjunganScreen').KunjunganScreen,
+  menuLapstokHabis: notBuilt,
+  menuLapStokObat: notBuilt,
+  menuLapStokOpname: notBuilt,
   menuObatTerlaris: () => require('./pharmacy/TerlarisScreen').TerlarisScreen,
+  menuLapgantishift: notBuilt,
   menuLapKeuanganLabaRugi: () => require('./pharmacy/LabaRugiScreen').LabaRugiScreen,
+  menuLapKeuanganNeraca: notBuilt,
+  menuGrafik: notBuilt,
+  // wholesalers
+  menuLapPembelianPbf: notBuilt,
+  menuLapReturPembelianPbf: notBuilt,
+  menuLapPenjualanPBF: notBuilt,
+  menuLapReturPenjualanPBF: notBuilt,
+  menuLapTagihanPiutang: notBuilt,
+  menuLapPembayaranPiutangPBF: notBuilt,
+  menuLapTagihanHutangPbf: notBuilt,
+  menuLapPembayaranHutangPbf: notBuilt,
+  menuLapObatExpiredPbf: notBuilt,
+  menuLapstokHabisPbf: () => require('./wholesaler/StokHabisScreen').StokHabisScreen,
+  menuLapStokObatPbf: notBuilt,
+  menuLapStokOpnamePbf: notBuilt,
+  menuObatTerlarisPbf: notBuilt,
+  // clinics
+  menuKlregistrasipasien: notBuilt,
+  menuKllapkunjunganpasien: () => require('./clinic/KunjunganScreen').KunjunganScreen,
+  menuKllappembayarankasir: notBuilt,
+  menuKllappenjualanobat: notBuilt,
+  menuKllappiutangobat: notBuilt,
+  menuKllapjanjidengandokter: notBuilt,
+  menuKllaptagihanjaminan: notBuilt,
+  menuKllappendapatanpetugasmedis: notBuilt,
 };

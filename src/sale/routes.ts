@@ -1,6 +1,4 @@
-import type { Routes } from '#/core/navigation/types';
-
-export const routes: Routes = {
+export const routes = {
   menuTransPenjualanObat: () => require('./SaleScreen').SaleScreen,
   menuSearchObatBarcodeKode: () => require('./search/QuickAddScreen').QuickAddScreen,
   screenPenolakanPbat: () => require('./search/RefusalScreen').RefusalScreen,

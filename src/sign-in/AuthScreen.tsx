@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 
 import { pushId } from '#/core/device/push';
-import type { ScreenProps } from '#/core/navigation/types';
+import type { RouteName, ScreenProps } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import logo from '#img/logo.png';
 
 /** The route that the stored session opens; nothing as long as the push service has never had a name for this phone. */
-async function readTarget(): Promise<string | undefined> {
+async function readTarget(): Promise<RouteName | undefined> {
   try {
     const { token, domain, deviceid } = await readSession('token', 'domain', 'deviceid');
     if (!deviceid && !(await pushId())) return undefined;
@@ -23,7 +23,7 @@ async function readTarget(): Promise<string | undefined> {
 /** The app starts here, and again whenever an account has come or gone: it opens the home that fits, or the sign-in. */
 export const AuthScreen = ({ navigation }: ScreenProps) => {
   // no screen of an earlier account stays below
-  const open = useEffectEvent((name: string) => navigation.reset({ index: 0, routes: [{ name }] }));
+  const open = useEffectEvent((name: RouteName) => navigation.reset({ index: 0, routes: [{ name }] }));
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     let left = false;

@@ -1,13 +1,15 @@
-import type { Routes } from '#/core/navigation/types';
-
 const Register = () => require('./register/DokRegisterScreen').DokRegisterScreen;
 
-export const routes: Routes = {
+/** Open to whoever isn't signed in. */
+export const signInRoutes = {
   AuthLoading: () => require('./AuthScreen').AuthScreen,
   roleScreen: () => require('./RoleScreen').RoleScreen,
   loginScreen: () => require('./LoginScreen').LoginScreen,
-  forgotpasswordScreen: () => require('./ForgotPasswordScreen').ForgotPasswordScreen,
   registerDokterPribadiScreen: Register,
+  forgotpasswordScreen: () => require('./ForgotPasswordScreen').ForgotPasswordScreen,
+};
+
+export const routes = {
   menuRegisterDokterPribadi: Register,
   menuManageUser: () => require('./users/ManageUserScreen').ManageUserScreen,
 };

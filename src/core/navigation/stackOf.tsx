@@ -4,7 +4,6 @@ import { type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { PlaceholderScreen } from '#/core/navigation/PlaceholderScreen';
 import type { Routes } from '#/core/navigation/types';
 
 /**
@@ -27,18 +26,23 @@ export const Layer = ({ name, children }: { name: string; children: ReactNode })
   );
 };
 
-/** A stack without headers that starts at the first name; a name without a screen opens a page that says so. */
-export function stackOf(names: readonly string[], screens: Routes, options: NativeStackNavigationOptions = {}) {
+/** A stack without headers that starts at its first route. */
+export function stackOf(routes: Routes, options: NativeStackNavigationOptions = {}) {
   const Stack = createNativeStackNavigator();
-  const entries = names.map((name) => (
+  const entries = Object.entries(routes).map(([name, entry]) => (
     <Stack.Screen
       key={name}
       name={name}
-      getComponent={screens[name] ?? (() => PlaceholderScreen)}
+      getComponent={typeof entry === 'function' ? entry : loadStack(entry)}
       layout={({ children }) => <Layer name={name}>{children}</Layer>}
     />
   ));
   return function StackNavigator() {
     return <Stack.Navigator screenOptions={{ headerShown: false, ...options }}>{entries}</Stack.Navigator>;
   };
+}
+
+function loadStack(routes: Routes) {
+  const Stack = stackOf(routes);
+  return () => Stack;
 }

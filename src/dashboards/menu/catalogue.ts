@@ -1,4 +1,5 @@
 import { empty } from '#/core/format/text';
+import type { RouteName } from '#/core/navigation/types';
 import { branch } from '#/core/stage/branch';
 
 import {
@@ -22,11 +23,11 @@ type Right = { mn_url: string; mn_kode: string; mn_nama: string };
 
 export type MenuItem = MenuIcon & {
   mnnama: string;
-  /** Empty for a section that only unfolds. */
-  mnroute: string;
+  /** Empty for a section that only unfolds; the last name signs the user out. */
+  mnroute: RouteName | '' | 'KeluarBrooo';
   params?: { url?: string; [param: string]: unknown };
   /** The stack that holds the route, when it isn't the home itself. */
-  stack?: string;
+  stack?: RouteName;
   /** A section's entries; one without is itself a link. */
   childmn?: MenuItem[];
 };
@@ -90,7 +91,7 @@ export function ListMenu(user: MenuUser): MenuItem[] {
   for (const entry of freeEntries) add(entry);
 
   const slots: MenuItem[] = [];
-  const link = (slot: number, mnnama: string, mnroute: string, icon: MenuIcon) => (slots[slot] = { ...icon, mnnama, mnroute });
+  const link = (slot: number, mnnama: string, mnroute: RouteName, icon: MenuIcon) => (slots[slot] = { ...icon, mnnama, mnroute });
   const section = (slot: number, mnnama: string, icon: MenuIcon, items: MenuItem[] = []) => {
     // positions that nothing was put at are left out
     const childmn = items.filter(Boolean);

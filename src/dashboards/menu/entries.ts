@@ -1,3 +1,4 @@
+import type { RouteName } from '#/core/navigation/types';
 import type { IconFamily } from '#/core/ui/Icon';
 
 /** Who the menu is for: texts of the session, and what the back office allows the outlet. */
@@ -56,7 +57,7 @@ export type Entry = {
   /** The back office's own name of the right, unless told. */
   label?: string;
   icon: MenuIcon;
-  route: string;
+  route: RouteName;
   /** The page's address, with places for values of the user: `kpi/laporan/<uid>`. */
   page?: { base: 'serverReactPbf' | 'serverReactMob'; address: string; title?: string };
   needs?: (user: MenuUser) => boolean;
@@ -68,7 +69,7 @@ const buysByBatch = ({ customPenjualanbatch, app_jenis }: MenuUser) => customPen
 
 const native =
   (list: List) =>
-  (position: number, rights: string, label: string | undefined, route: string, icon: MenuIcon, needs?: Entry['needs']): Entry => ({
+  (position: number, rights: string, label: string | undefined, route: RouteName, icon: MenuIcon, needs?: Entry['needs']): Entry => ({
     rights: rights.split(' '),
     list,
     position,

@@ -1,4 +1,4 @@
-import type { Navigation } from '#/core/navigation/types';
+import type { Navigation, RouteName } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { accountsForPage } from '#/core/web-page/identity';
 
@@ -38,5 +38,5 @@ export async function openMenuItem(navigation: Pick<Navigation, 'navigate'>, { m
   const usrInfo = await readUsrInfo();
   const all = { ...params, usrInfo, reg: usrInfo.reg, affid: usrInfo.appid, gr_id: usrInfo.gr_id };
   if (stack) navigation.navigate(stack, { screen: mnroute, params: all });
-  else navigation.navigate(mnroute, all);
+  else navigation.navigate(mnroute as RouteName, all);
 }

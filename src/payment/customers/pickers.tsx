@@ -4,6 +4,7 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { RouteName } from '#/core/navigation/types';
 import { useIdentitas } from '#/core/session/identity';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
@@ -44,7 +45,7 @@ type Props<A> = PageProps & {
   title: string;
   /** The name of the sale's customer or doctor. */
   chosen: string;
-  addRoute: string;
+  addRoute: RouteName;
   query: TypedDocumentNode<A, ListVariables>;
   dataName: keyof A;
 };

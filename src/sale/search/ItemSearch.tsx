@@ -73,7 +73,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     if (Keyboard.isVisible()) field.current?.blur();
     else awaitNext(next);
   };
-  const openGroup = (editor: string) => navigation.navigate(editor, { type: target, head, isNew: true });
+  const openGroup = (editor: 'menuDetailRacikan' | 'menuDetailResep') => navigation.navigate(editor, { type: target, head, isNew: true });
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
 
   return (

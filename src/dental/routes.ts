@@ -1,0 +1,6 @@
+import { notBuilt } from '#/core/navigation/routes';
+
+export const routes = {
+  menuRekamMedisGigiIndex: notBuilt,
+  menuRekamMedisGigiPasien: notBuilt,
+};

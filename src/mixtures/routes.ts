@@ -1,0 +1,10 @@
+import { notBuilt } from '#/core/navigation/routes';
+
+export const routes = {
+  menuSearchRacikan: notBuilt,
+  menuDetailRacikan: notBuilt,
+  menuDetailResep: notBuilt,
+  menuScanBarcode: notBuilt,
+  BarcodePenjualanbatch: notBuilt,
+  BarcodePenjualanbatchV2: notBuilt,
+};

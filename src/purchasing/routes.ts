@@ -1,0 +1,22 @@
+import { notBuilt } from '#/core/navigation/routes';
+
+export const routes = {
+  menuPembelianObat: {
+    menuPembelianIndex: notBuilt,
+    menuPembelianCari: notBuilt,
+    menuPembelianKamera: notBuilt,
+    menuPembelianUbah: notBuilt,
+    menuPembelianDetail: notBuilt,
+    menuPembelianCariPo: notBuilt,
+    menuPembelianCariSupplier: notBuilt,
+    menuPembelianCariGudang: notBuilt,
+    menuPembelianTambahSupplier: notBuilt,
+    menuPembelianTambahGudang: notBuilt,
+    menuPembelianCariPending: notBuilt,
+  },
+  menuVerifikasiPembelian: {
+    menuVerifikasiPembelianIndex: notBuilt,
+    menuVerifikasiPembelianCari: notBuilt,
+    menuVerifikasiPembelianDetail: notBuilt,
+  },
+};
