@@ -41,7 +41,7 @@ export const FieldFrame = ({ label, mandatoryLabel, focused, tintColor, readOnly
   );
 };
 
-export const labelRoom = 20;
+export const labelRoom = 22;
 
 export type FieldProps = TextInputProps & {
   /** Moves the keyboard to the field: `field.current?.focus()`. */
@@ -166,5 +166,5 @@ const styles = StyleSheet.create({
   unit: { ...font.body, alignSelf: 'flex-end', paddingRight: 12, paddingBottom: 8, color: look.muted },
   eye: { width: 48, alignItems: 'center', justifyContent: 'center' },
   select: { flexGrow: 1, minHeight: 53, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
-  chosen: { ...text, flex: 1, paddingTop: labelRoom - 6 },
+  chosen: { ...text, flex: 1, paddingTop: labelRoom - 8 },
 });

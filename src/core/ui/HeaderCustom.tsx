@@ -4,15 +4,18 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { Navigation } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { NotificationBanner } from '#/core/ui/NotificationBanner';
 
 type Props = {
   navigation: Pick<Navigation, 'goBack' | 'navigate'>;
   title?: string;
+  /** Stands beside the title: a shift, a number. */
+  pill?: string;
+  /** In place of the title: a `SearchField`. */
+  children?: ReactNode;
   /** Goes back one screen. */
   backButton?: boolean;
   /** Goes to the home screen. */
@@ -37,16 +40,18 @@ type Props = {
 export const HeaderCustom = ({
   navigation,
   title,
+  pill,
+  children,
   backButton,
   backButtonSpecial,
   backButtonCustom,
   backButtonOnpress,
   menuButton,
   customRightButton,
-  backgroundColor = themeobject.main,
-  textColor = 'white',
+  backgroundColor = look.brand,
+  textColor = look.white,
   containerStyle,
-  androidStatusBarColor = themeobject.main,
+  androidStatusBarColor = look.brand,
   notifOrderChatVisible = true,
   disableNotif,
   customMarginBottom,
@@ -66,10 +71,17 @@ export const HeaderCustom = ({
           {backButtonSpecial && touch('Beranda', 'arrow-left', () => navigation.navigate('screenDashboard', undefined, { pop: true }))}
           {backButtonCustom && touch('Kembali', 'arrow-left', backButtonOnpress)}
         </View>
-        <Text role="heading" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={[styles.title, { color: textColor }]}>
-          {title}
-        </Text>
-        <View style={[styles.side, styles.right]}>
+        {children ? (
+          <View style={styles.middle}>{children}</View>
+        ) : (
+          <View style={styles.middle}>
+            <Text role="heading" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={[styles.title, { color: textColor }]}>
+              {title}
+            </Text>
+            {Boolean(pill) && <Text style={styles.pill}>{pill}</Text>}
+          </View>
+        )}
+        <View style={[styles.side, styles.right, Boolean(children) && styles.narrow]}>
           {menuButton && touch('Menu', 'bars', () => navigation.navigate('screenDashboard', { screen: 'akunsScreen' }, { pop: true }))}
           {customRightButton?.()}
         </View>
@@ -90,5 +102,16 @@ const styles = StyleSheet.create({
   bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   side: { minWidth: look.touch, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end' },
-  title: { flex: 1, fontSize: 20, textAlign: 'center' },
+  narrow: { minWidth: 8 },
+  middle: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  title: { ...font.title, flexShrink: 1, textAlign: 'center' },
+  pill: {
+    ...font.small,
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: look.round,
+    overflow: 'hidden',
+    backgroundColor: look.deep,
+    color: look.white,
+  },
 });

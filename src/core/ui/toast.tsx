@@ -2,7 +2,7 @@ import { useContext, useEffect, useId, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { themeobject } from '#/core/stage/theme';
+import { font, look } from '#/core/ui/look';
 
 type Toast = { id: number; text: string; colour: string; button?: string; bottom?: boolean };
 /** `lasting`: ten seconds at the bottom of the screen, unless its button is tapped. */
@@ -41,9 +41,9 @@ const showFor =
   (colour: string) =>
   (text: string, { lasting }: Options = {}) =>
     lasting ? show(text, colour, 10, 'Ok', true) : show(text, colour, 3);
-export const snackError = showFor('#C62828');
-export const snackSuccess = showFor(themeobject.materialgreen);
-export const snackWarning = (text: string) => show(text, '#8A5A00', 5, 'OK');
+export const snackError = showFor(look.danger);
+export const snackSuccess = showFor(look.go);
+export const snackWarning = (text: string) => show(text, look.warning, 5, 'OK');
 
 /** Shows the toasts. The root component holds one, above everything else. */
 export const ToastHost = () => {
@@ -90,11 +90,11 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 16,
     paddingVertical: 12,
-    borderRadius: 10,
+    borderRadius: look.radius,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)',
     pointerEvents: 'box-none',
   },
   message: { flex: 1, pointerEvents: 'none' },
-  text: { color: 'white', fontSize: 15, fontWeight: 'bold' },
-  button: { minWidth: 44, minHeight: 44, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
+  text: { ...font.body, fontWeight: 'bold', color: look.white },
+  button: { minWidth: look.touch, minHeight: look.touch, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,0 +1,32 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { Icon } from '#/core/ui/Icon';
+import { font, look } from '#/core/ui/look';
+
+type Props = { text: string; icon?: string; iconColor?: string; onPress?: () => void };
+
+/** Something to know while working on a screen; it stays. */
+export const NoticeStrip = ({ text, icon, iconColor = look.notice, onPress }: Props) => (
+  <Pressable
+    role={onPress ? 'button' : undefined}
+    disabled={!onPress}
+    style={[styles.strip, onPress && { minHeight: look.touch }]}
+    onPress={onPress}
+  >
+    {icon !== undefined && <Icon solid name={icon} size={14} color={iconColor} />}
+    <Text style={styles.text}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: look.margin,
+    paddingVertical: 6,
+    backgroundColor: look.noticeGround,
+  },
+  text: { ...font.small, flexShrink: 1, color: look.notice },
+});

@@ -1,0 +1,56 @@
+import type { ReactNode, Ref } from 'react';
+import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+
+import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { font, look } from '#/core/ui/look';
+
+type Props = Omit<TextInputProps, 'style'> & {
+  ref?: Ref<TextInput>;
+  placeholder: string;
+  /** Offers to empty it while it holds something. */
+  onClear?: () => void;
+  /** Makes the magnifier a button. */
+  onPressIcon?: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** Stands at its end. */
+  children?: ReactNode;
+};
+
+/** What to look for. It has no label: its placeholder says it. */
+export const SearchField = ({ placeholder, onClear, onPressIcon, style, children, ...input }: Props) => (
+  <View style={[styles.box, style]}>
+    {onPressIcon ? (
+      <IconTouch label="Cari" name="search" size={16} color={look.muted} onPress={onPressIcon} />
+    ) : (
+      <Icon name="search" size={16} color={look.muted} style={styles.icon} />
+    )}
+    <TextInput
+      aria-label={placeholder}
+      placeholder={placeholder}
+      placeholderTextColor={look.faint}
+      autoCapitalize="none"
+      autoCorrect={false}
+      returnKeyType="search"
+      enterKeyHint="search"
+      {...input}
+      style={styles.input}
+    />
+    {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: look.touch,
+    borderWidth: 1.5,
+    borderColor: look.edge,
+    borderRadius: look.radius,
+    backgroundColor: look.white,
+  },
+  icon: { width: 40, textAlign: 'center' },
+  input: { ...font.body, flex: 1, minWidth: 0, minHeight: 41, paddingVertical: 4, paddingLeft: 0, paddingRight: 8 },
+});

@@ -1,0 +1,62 @@
+import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+
+import { Icon } from '#/core/ui/Icon';
+import { font, look } from '#/core/ui/look';
+
+type Props = Omit<TextInputProps, 'style'> & {
+  /** Of what there is more or less, for those who don't see the row. */
+  name: string;
+  value: string;
+  /** No steps: the number can only be typed, if at all. */
+  stepsOff?: boolean;
+  onStep: (by: 1 | -1) => void;
+};
+
+/** One less, the number itself, one more. */
+export const Stepper = ({ name, stepsOff = false, onStep, ...input }: Props) => (
+  <View style={styles.steps}>
+    <Step icon="minus" label={`Kurangi ${name}`} disabled={stepsOff} onPress={() => onStep(-1)} />
+    <TextInput aria-label={`Jumlah ${name}`} inputMode="decimal" selectTextOnFocus {...input} style={styles.box} />
+    <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} />
+  </View>
+);
+
+const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string; disabled: boolean; onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    disabled={disabled}
+    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+    style={[styles.step, disabled && styles.off]}
+    onPress={onPress}
+  >
+    <Icon name={icon} color={disabled ? look.faint : look.white} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  steps: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  step: {
+    width: look.touch,
+    height: look.touch,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: look.radius,
+    overflow: 'hidden',
+    backgroundColor: look.brand,
+  },
+  off: { backgroundColor: look.soft },
+  box: {
+    ...font.strong,
+    width: look.touch,
+    height: look.touch,
+    flexGrow: 1,
+    paddingHorizontal: 2,
+    paddingVertical: 0,
+    borderWidth: 1.5,
+    borderColor: look.edge,
+    borderRadius: look.radius,
+    backgroundColor: look.white,
+    textAlign: 'center',
+  },
+});
