@@ -86,6 +86,11 @@ class Counter {
   private misreported = 0;
   private soldOut: number[] = [];
   private marks = 0;
+  private cancel?: () => void;
+  /** What the till has named as left in another account. */
+  private readonly left = new Map<Customer, Uid>();
+  /** The sale that was last on the screen before the till was emptied by itself. */
+  private cleared?: Screen;
 
   // what ends with the app
   private life = {};
@@ -142,6 +147,10 @@ class Counter {
     if (luck.chance(0.003 * faults)) this.newShift();
     if (luck.chance(0.003 * faults)) this.sellOut();
     if (luck.chance(0.02 * faults)) this.scan();
+    if (this.cancel && luck.chance(0.1)) {
+      this.note('the cashier presses "Batal"');
+      this.cancel();
+    }
   }
 
   private newShift(): void {
@@ -207,6 +216,7 @@ class Counter {
     this.codes.stopWatching();
     this.shown = undefined;
     this.screen = { start: this.now().getTime(), cart: [] };
+    this.left.clear();
     this.openTill();
   }
 
@@ -342,8 +352,10 @@ class Counter {
     this.closed = false;
     this.watched.clear();
     this.shown = undefined;
+    this.cancel = undefined;
     this.screen = { start: this.now().getTime(), cart: [] };
     this.session += 1;
+    this.left.clear();
     this.codes = this.watchCodes();
     const closing = new Promise<undefined>((done) => {
       this.closeApp = () => {
@@ -455,15 +467,27 @@ class Counter {
           if (change) this.storage.set(at, JSON.stringify(change(now)));
           return JSON.parse(this.storage.get(at) ?? '[]') as Kept[];
         }),
+      others: (of) =>
+        step(() => [...this.storage].flatMap(([at, text]) => (at === `${of.appid}/${of.uid}` ? [] : (JSON.parse(text) as Kept[])))),
+      later: (_ms, run) => {
+        if (luck.chance(0.1)) run();
+        return () => {};
+      },
       tell: () => {},
+      offerCancel: (cancel) => {
+        this.cancel = cancel;
+      },
       writeNode: (appid, id, node) => step(() => realtime(office).set(`tra_penjualan/${appid}/${id}`, JSON.parse(JSON.stringify(node)))),
       deviceId: () => 'phone-1',
     };
     const till: Till = {
       here: () => life === this.life && session === this.session,
       start: () => this.screen.start,
-      empty: () => !this.screen.cart.length,
-      clear: () => void (this.screen = { start: this.now().getTime(), cart: [] }),
+      cart: () => this.screen.cart,
+      clear: () => {
+        this.cleared = this.screen;
+        this.screen = { start: this.now().getTime(), cart: [] };
+      },
       putBack: (payment) => {
         if (this.screen.cart.length) this.wrong('a sale was put over another one', this.customerOf(payment));
         this.screen = { start: payment.start, cart: payment.sale.cart, of: this.customerOf(payment) };
@@ -489,6 +513,10 @@ class Counter {
   /** What the cashier reads, held against what the server has. */
   private hear(news: News): void {
     if (news.kind === 'waiting') return this.seeCode(news.code);
+    if (news.kind === 'elsewhere') {
+      for (const one of news.payments) this.left.set(this.customerOf(one), one.identitas.uid as Uid);
+      return;
+    }
     const pjid = Number(news.kind === 'saved' ? news.pjid : news.kind === 'paid' ? news.code.pjid : 0);
     const stored = pjid ? sales(this.office.world).findLast(({ header }) => header.pjid === pjid) : undefined;
     const mark = 'payment' in news ? news.payment.fakturdetail.pjfakturpajak : stored!.header.pjfakturpajak!;
@@ -501,6 +529,10 @@ class Counter {
       stored?.header.pjfakturpajak === mark &&
       (!('payment' in news) || Math.abs(saleTotal(stored) - paymentTotals(news.payment).total) < 3);
     if (!right) this.wrong(`invoice ${pjid} is ${stored?.header.pjfakturpajak}`, of);
+    if (news.kind === 'saved' && this.cleared?.of === of && this.cleared.start === news.payment.start) {
+      const same = JSON.stringify(this.cleared.cart) === JSON.stringify(news.payment.sale.cart);
+      if (news.changed === same) this.wrong(`the changes since ${mark} are ${same ? 'invented' : 'not told'}`, of);
+    }
     of.bought = true;
     if (news.kind === 'saved' && this.canBePaid(this.codeOf(of))) this.note('saved, while a code for it can still be paid', of);
     if (of.is === 'here') of.is = 'served';
@@ -584,14 +616,11 @@ class Counter {
     };
   }
 
-  private readonly options = () => ({
-    offerCancel: (cancel?: () => void) => {
-      if (cancel && this.troubled && this.luck.chance(0.2)) {
-        this.note('the cashier presses "Batal"');
-        cancel();
-      }
-    },
-  });
+  private async emptyTill(of: Customer): Promise<void> {
+    this.note('the till is emptied', of);
+    await this.app(() => this.actions.giveUpSale());
+    this.cleared = undefined;
+  }
 
   private typeIn(of: Customer): void {
     this.screen = { start: this.now().getTime() + this.luck.upTo(1000), cart: of.cart, of };
@@ -619,8 +648,7 @@ class Counter {
       return;
     }
     if (of.is === 'gone' || (of.is === 'served' && (of.bought || of.gave === 'scan'))) {
-      this.note('the till is emptied', of);
-      return this.app(() => this.actions.giveUpSale());
+      return this.emptyTill(of);
     }
     // the till names what another account of this phone has unfinished
     const elsewhere = this.elsewhere(of);
@@ -635,13 +663,11 @@ class Counter {
       if (of.told === 'open' && luck.chance(0.2)) {
         // paid and gone; the next customer waits
         this.leave(of, 'served');
-        this.note('the till is emptied', of);
-        return this.app(() => this.actions.giveUpSale());
+        return this.emptyTill(of);
       }
       if (of.told === 'open' && luck.chance(0.2)) {
         // "begin anew": the same sale is typed again
-        this.note('the till is emptied', of);
-        return this.app(() => this.actions.giveUpSale());
+        return this.emptyTill(of);
       }
       if (of.told === 'failed' && luck.chance(0.05)) {
         this.leave(of, 'gone');
@@ -661,18 +687,11 @@ class Counter {
     of.mark = `${of.id}.${of.version}.${++this.marks}`;
     this.note(`"Ya": ${way} ${of.mark}`, of);
     of.told = 'nothing';
-    await this.app(() => this.actions.pay(way === 'qris' ? 'qris' : 'sale', this.payment(of, way), this.options()));
+    await this.app(() => this.actions.pay(way === 'qris' ? 'qris' : 'sale', this.payment(of, way)));
   }
 
-  /** The other account in which a payment of this customer is unfinished. */
-  private readonly elsewhere = (of: Customer) =>
-    (Object.keys(people) as Uid[]).find(
-      (uid) =>
-        uid !== this.uid &&
-        (JSON.parse(this.storage.get(`101/${uid}`) ?? '[]') as Kept[]).some(
-          (one) => one.back === undefined && [one, one.next].some((paid) => paid?.kind === 'sale' && this.customerOf(paid.payment) === of),
-        ),
-    );
+  /** The other account in which a payment of this customer is unfinished, as the till has told. */
+  private readonly elsewhere = (of: Customer) => (this.left.get(of) === this.uid ? undefined : this.left.get(of));
 
   private leave(of: Customer, is: 'served' | 'gone'): void {
     of.is = is;
@@ -706,8 +725,8 @@ class Counter {
       if (this.session !== last) {
         const opened = this.session;
         // the till may be left and opened again at once
-        if (this.luck.chance(0.1)) void this.app(() => this.actions.goOn(this.options()));
-        await this.app(() => this.actions.goOn(this.options()));
+        if (this.luck.chance(0.1)) void this.app(() => this.actions.goOn());
+        await this.app(() => this.actions.goOn());
         if (this.closed || opened !== this.session) continue;
         last = opened;
       }

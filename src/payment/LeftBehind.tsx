@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/hooks';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useQrisWindow } from '#/payment/qris/useQrisWindow';
-import { onNews, theCounter } from '#/payment/theCounter';
+import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 
 /**
  * Goes on where this phone stopped when the app closed or its user was signed out, and brings back a sale that the server
@@ -20,12 +20,12 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
 
   const [finished, setFinished] = useState(false);
   const [slow, setSlow] = useState(false);
-  const [giveUp, setGiveUp] = useState<{ run: () => void }>();
+  const giveUp = useWayOut();
   useEffect(() => {
     // most times there is nothing to finish
     const timer = setTimeout(() => setSlow(true), 500);
     theCounter(client)
-      .then((counter) => counter.goOn({ offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) }))
+      .then((counter) => counter.goOn())
       .catch((error: Error) => console.log('payments left behind:', error.message))
       .finally(() => setFinished(true));
     return () => clearTimeout(timer);
@@ -43,7 +43,7 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
   return (
     <>
       {qrisWindow}
-      <ProgressDialog visible={!finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp?.run} />
+      <ProgressDialog visible={!finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
     </>
   );
 };

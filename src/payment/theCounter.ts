@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { useSyncExternalStore } from 'react';
 
 import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
@@ -37,6 +38,12 @@ const called = (payment: Payment) => `Penjualan Rp ${toCurrency(paymentTotals(pa
 function say(news: News): void {
   if (news.kind === 'paid') snackSuccess(`Penjualan berhasil disimpan: ${news.code.pjnofaktur}`, { lasting: true });
   if (news.kind === 'saved' && news.earlier) snackSuccess(`Penjualan berhasil disimpan: ${news.faktur}`, { lasting: true });
+  if (news.kind === 'saved' && news.changed)
+    systemAlert('', `${called(news.payment)} sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.`);
+  if (news.kind === 'elsewhere') {
+    const left = news.payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`);
+    systemAlert('Belum selesai di akun lain', `${left.join('\n')}\nMasuk ke akun itu untuk menyelesaikannya, jangan dijual lagi di sini.`);
+  }
   if (news.kind === 'failed') systemAlert('', news.earlier ? `${called(news.payment)} belum tersimpan.\n${news.message}` : news.message);
   if (news.kind === 'no-shift' && news.earlier) systemAlert('', `${called(news.payment)} belum tersimpan: shiftnya sudah ditutup.`);
   if (news.kind === 'open')
@@ -45,10 +52,23 @@ function say(news: News): void {
 
 let saving = false;
 
+let giveUp: (() => void) | undefined;
+const screens = new Set<() => void>();
+const offerCancel = (cancel: (() => void) | undefined) => {
+  giveUp = cancel;
+  for (const draw of screens) draw();
+};
+const onOffer = (draw: () => void) => {
+  screens.add(draw);
+  return () => void screens.delete(draw);
+};
+/** The cashier's way out of what the counter is doing, once there is one, whichever screen began it. */
+export const useWayOut = () => useSyncExternalStore(onOffer, () => giveUp);
+
 const tillOf = (session: number): Till => ({
   here: () => session === sessionCount(),
   start: () => sale().date.getTime(),
-  empty: () => !sale().cart.length,
+  cart: () => sale().cart,
   clear: () => {
     store.dispatch(penjualanReset());
     void LogGenerateTS(saleStamp());
@@ -109,7 +129,7 @@ export async function theCounter(client: ApolloClient): Promise<Counter> {
   const session = sessionCount();
   const user = await getIdentitas();
   if (current?.session !== session) {
-    const made = counter(user, phone(client), tillOf(session), codes);
+    const made = counter(user, { ...phone(client), offerCancel }, tillOf(session), codes);
     const pay: Counter['pay'] = async (...payment) => {
       saving = true;
       await made.pay(...payment).finally(() => (saving = false));

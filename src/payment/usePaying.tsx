@@ -9,7 +9,7 @@ import type { RootState } from '#/core/store/store';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { Confirmed, Payment } from '#/payment/save/payment';
-import { onNews, theCounter } from '#/payment/theCounter';
+import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
 
@@ -26,7 +26,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
   const [ts, setTs] = useState(() => saleStamp());
   useEffect(() => void LogGenerateTS(ts), [ts]);
   const [running, setRunning] = useState(false);
-  const [giveUp, setGiveUp] = useState<{ run: () => void }>();
+  const giveUp = useWayOut();
   const [shiftMissing, setShiftMissing] = useState(false);
   useEffect(() => onNews((news) => news.kind === 'no-shift' && !news.earlier && setShiftMissing(true)), []);
 
@@ -36,7 +36,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
       const { cart, detail, gudang, sales, shift, stgmembership, listCustom, date } = store.getState().transaksipenjualanReducer;
       const sale = { cart, detail, gudang, sales, shift, stgmembership };
       const payment = { ...paid, ts, start: date.getTime(), identitas: await getIdentitas(), sale, listCustom };
-      await (await theCounter(client)).pay(kind, payment, { offerCancel: (cancel) => setGiveUp(cancel && { run: cancel }) });
+      await (await theCounter(client)).pay(kind, payment);
     } catch (error) {
       // the phone has it written down: it goes on when the till opens
       console.log('payment interrupted:', (error as Error).message);
@@ -51,7 +51,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     pay,
     paying: (
       <>
-        <ProgressDialog visible={running} message="Loading..." onCancel={giveUp?.run} />
+        <ProgressDialog visible={running} message="Loading..." onCancel={giveUp} />
         <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       </>
     ),

@@ -10,6 +10,9 @@ const secret = (keys: readonly string[]) => keys.filter((key) => secrets.has(key
 
 export const getItem = (key: string): Promise<string | null> => (secrets.has(key) ? getSecret(key) : AsyncStorage.getItem(key));
 
+/** The keys that begin so. */
+export const keysOf = async (start: string): Promise<string[]> => (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(start));
+
 export const setItem = (key: string, value: string): Promise<void> =>
   secrets.has(key) ? setSecret(key, value) : AsyncStorage.setItem(key, value);
 

@@ -2,7 +2,7 @@ import { empty } from '#/core/format/text';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from '#/payment/save/gates';
 import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
-import { type Kept, type Options, type Payment, put, type Request, type World } from '#/payment/save/payment';
+import { type Kept, type Payment, put, type Request, type World } from '#/payment/save/payment';
 import { asking } from '#/payment/save/send';
 import { isHead } from '#/sale/lines';
 import { prepareCart } from '#/sale/prepareCart';
@@ -40,15 +40,11 @@ export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line
  * Saves a sale that waits for its QRIS payment and gets its code. Each step is repeated by itself until it is answered, so
  * that one payment never leaves two sales behind. The phone keeps how far it came. Never throws.
  */
-export async function createQris(
-  payment: Payment,
-  world: QrisWorld,
-  options: Options & Pick<Kept, 'request' | 'saved'> = {},
-): Promise<QrisOutcome> {
-  const exit = wayOut(world, options);
+export async function createQris(payment: Payment, world: QrisWorld, before: Pick<Kept, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
+  const exit = wayOut(world);
   const run = async (): Promise<QrisOutcome> => {
-    const request = options.request ?? (await prepare(payment, world, exit));
-    const saved = options.saved ?? (await saveUnpaid(request, world, options.request !== undefined, exit));
+    const request = before.request ?? (await prepare(payment, world, exit));
+    const saved = before.saved ?? (await saveUnpaid(request, world, before.request !== undefined, exit));
     const kept: Kept = { kind: 'qris', payment, request, saved };
     await world.kept(payment.identitas, put(kept));
     const dataQris = await askCode(saved, payment, world, exit);
@@ -74,7 +70,7 @@ async function prepare(given: Payment, world: World, exit: WayOut): Promise<Requ
   const payment = paidByQris(given);
   await askFeatures(payment, world, exit);
   const date = world.now();
-  await logSelling(payment, world, date);
+  await logSelling(payment, world, exit, date);
   const { app_jenis, a, reg, identitaswa, time, shfid, device, ts } = envelope(payment, date);
   const fields = {
     app_jenis,

@@ -1,20 +1,24 @@
 import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
-import type { Id } from '#/sale/types';
+import type { CartLine, Id } from '#/sale/types';
 
-import type { Confirmed, Kept, Options, Payment } from './payment';
+import type { Confirmed, Kept, Payment } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'paid' | 'waiting'; code: QrisCode }
-  | ({ payment: Payment; earlier: boolean } & (
-      | { kind: 'saved'; pjid: Id; faktur: string }
-      | { kind: 'failed'; message: string }
-      /** open: it may have been saved. */
-      | { kind: 'no-shift' | 'given-up' | 'open' }
-    ));
+  /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
+  | { kind: 'elsewhere'; payments: Payment[] }
+  | ({ payment: Payment; earlier: boolean } &
+      /** changed: what was changed in the cart since isn't paid. */
+      (
+        | { kind: 'saved'; pjid: Id; faktur: string; changed: boolean }
+        | { kind: 'failed'; message: string }
+        /** open: it may have been saved. */
+        | { kind: 'no-shift' | 'given-up' | 'open' }
+      ));
 
 /** The till as the cashier sees it. */
 export type Till = {
@@ -22,7 +26,7 @@ export type Till = {
   here: () => boolean;
   /** When the sale on the screen began; the till gets another one whenever it is emptied. */
   start: () => number;
-  empty: () => boolean;
+  cart: () => readonly CartLine[];
   clear: () => void;
   putBack: (payment: Payment) => void;
   /** Resolves once the cashier can read it. */
@@ -39,11 +43,16 @@ type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 
 /** An unpaid sale whose code merely ran out is forgotten after a week. */
 const longest = 7 * 24 * 3_600_000;
 
+/** What a customer takes along and pays for it. */
+const goods = (cart: readonly CartLine[]) =>
+  JSON.stringify(cart.map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal]));
+
 const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
   outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
+  const forgotten = ({ start }: Payment) => world.now().getTime() - start >= longest;
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
   /** Puts others in the place of one. */
   const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
@@ -63,8 +72,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   async function end(payment: Payment, outcome: SaleOutcome | QrisOutcome, earlier: boolean, cart = payment): Promise<void> {
     if (!till.here()) return;
     if (outcome.kind === 'saved') {
-      if (till.start() === payment.start) till.clear();
-      await till.tell({ ...outcome, payment, earlier });
+      const onScreen = till.start() === payment.start;
+      const now = onScreen ? till.cart() : cart.sale.cart;
+      const changed = now.length > 0 && goods(now) !== goods(payment.sale.cart);
+      if (onScreen) till.clear();
+      await till.tell({ ...outcome, payment, earlier, changed });
       await replace(payment, () => []);
       return;
     }
@@ -75,7 +87,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (outcome.kind !== 'open') {
       await replace(payment, ({ kind, saved }) => [{ kind, payment, back: notSaved(outcome), ...(saved && { saved, unwanted: true }) }]);
     }
-    if (till.empty()) till.putBack(cart);
+    if (!till.cart().length) till.putBack(cart);
     await till.tell({ ...outcome, payment, earlier });
   }
 
@@ -91,10 +103,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   };
 
   /** The same sale was paid anew. Says whether that payment may go out, now that the one before it is known. */
-  async function superseded(one: Kept, options: Options): Promise<boolean> {
+  async function superseded(one: Kept): Promise<boolean> {
     const { payment, request, saved, code, next } = one;
     if (one.kind === 'sale' && request) {
-      const outcome = await saveSale(payment, world, { ...options, request });
+      const outcome = await saveSale(payment, world, request);
       if (!till.here()) return false;
       if (outcome.kind === 'open') await replace(payment, () => [{ ...one, next: undefined }]);
       if (outcome.kind === 'saved' || outcome.kind === 'open') {
@@ -122,8 +134,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     }));
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
-  async function work(options: Options, confirmed?: number): Promise<void> {
-    const current = await kept((all) => all.filter(({ saved, payment }) => !saved || world.now().getTime() - payment.start < longest));
+  async function work(confirmed?: number): Promise<void> {
+    const current = await kept((all) => all.filter(({ saved, payment }) => !saved || !forgotten(payment)));
     for (const start of new Set(current.map(({ payment }) => payment.start))) {
       const all = (await kept()).filter(({ payment }) => payment.start === start);
       for (const one of all.filter(({ unwanted }) => unwanted)) {
@@ -133,7 +145,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       let one = all.find(({ unwanted }) => !unwanted);
       const now = start === confirmed;
       if (one?.next) {
-        if (!(await superseded(one, options))) {
+        if (!(await superseded(one))) {
           if (now) return;
           continue;
         }
@@ -149,9 +161,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
         continue;
       }
-      const outcome = await (kind === 'qris'
-        ? createQris(payment, world, { ...options, request, saved })
-        : saveSale(payment, world, { ...options, request }));
+      const outcome = await (kind === 'qris' ? createQris(payment, world, { request, saved }) : saveSale(payment, world, request));
       await end(payment, outcome, !now);
       if (!till.here() || now) return;
       if (!confirmed || (outcome.kind !== 'saved' && outcome.kind !== 'open') || (await till.isAnother(payment))) continue;
@@ -164,7 +174,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   return {
     /** The cashier has confirmed a payment. It is written down before anything else happens. */
-    async pay(kind: Kept['kind'], payment: Payment, options: Options = {}): Promise<void> {
+    async pay(kind: Kept['kind'], payment: Payment): Promise<void> {
       await running;
       const written = kept((all) => {
         const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
@@ -183,13 +193,20 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
           await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
         return;
       }
-      await once(() => work(options, payment.start));
+      await once(() => work(payment.start));
     },
 
     /** The till opens: what was left behind is brought to its end, and a code that still waits is shown again. */
-    goOn: (options: Options = {}): Promise<void> =>
+    goOn: (): Promise<void> =>
       once(async () => {
-        await work(options);
+        await work();
+        if (!till.here()) return;
+        const payments = (await world.others(user))
+          .filter(
+            ({ kind, payment, back, next }) => back === undefined && !forgotten(payment) && (kind === 'sale' || next?.kind === 'sale'),
+          )
+          .map(({ payment }) => payment);
+        if (payments.length) await till.tell({ kind: 'elsewhere', payments });
         const code = till.here() ? await codes.findWaitingQris() : undefined;
         if (code) await till.tell({ kind: 'waiting', code });
       }),
@@ -197,7 +214,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** A sale that isn't on the server comes back once the till is empty. */
     async bringBack(): Promise<void> {
       const one = (await kept()).find(({ back }) => back !== undefined);
-      if (!one || !till.here() || !till.empty()) return;
+      if (!one || !till.here() || till.cart().length) return;
       till.putBack(one.payment);
       await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
     },

@@ -1,7 +1,7 @@
 import type { CustomFeature } from '#/sale/types';
 
 import { sellingEntry } from './activity';
-import type { Options, Payment, World } from './payment';
+import type { Payment, World } from './payment';
 
 const notLogged = (code: 'L00' | 'L01') => `Gagal menyimpan penjualan, silakan coba kembali. [${code}]`;
 
@@ -9,26 +9,31 @@ export class NotSaved extends Error {}
 export class GivenUp extends Error {}
 
 /**
- * The cashier's way out of steps that are tried for good: offered after the third failure, and only while the server has no
- * sale that is paid. Without it one cart that a server can't take would hold up the till for ever.
+ * The cashier's way out of steps that are tried for good: offered after the third failure, or half a minute. Without it one
+ * cart that a server can't take would hold up the till for ever.
  */
-export function wayOut(world: World, { offerCancel = () => {} }: Options) {
+export function wayOut(world: World) {
   let failures = 0;
   let giveUp = () => {};
   const givenUp = new Promise<never>((_, failed) => {
     giveUp = () => failed(new GivenUp());
   });
   givenUp.catch(() => {});
+  const offer = () => world.offerCancel(giveUp);
+  const stop = world.later(30_000, offer);
   const unlessGivenUp = <T>(step: Promise<T>): Promise<T> => Promise.race([givenUp, step]);
   return {
     unlessGivenUp,
     /** After a failure: waits for the next try. */
     again: (ms: number): Promise<void> => {
       failures += 1;
-      if (failures >= 3) offerCancel(giveUp);
+      if (failures >= 3) offer();
       return unlessGivenUp(world.wait(ms));
     },
-    close: () => offerCancel(undefined),
+    close: () => {
+      stop();
+      world.offerCancel(undefined);
+    },
   };
 }
 export type WayOut = ReturnType<typeof wayOut>;
@@ -43,10 +48,11 @@ export async function askFeatures({ identitas }: Payment, world: World, exit: Wa
 }
 
 /** No sale is sent that isn't in the activity log. */
-export async function logSelling(payment: Payment, world: World, date: Date): Promise<void> {
-  const { status } = await world.log(sellingEntry(payment, date)).catch((error: Error) => {
+export async function logSelling(payment: Payment, world: World, exit: WayOut, date: Date): Promise<void> {
+  const logged = world.log(sellingEntry(payment, date)).catch((error: Error) => {
     console.log('activity log:', error.message);
     throw new NotSaved(notLogged('L01'));
   });
+  const { status } = await exit.unlessGivenUp(logged);
   if (Number(status) !== 1) throw new NotSaved(notLogged('L00'));
 }

@@ -71,11 +71,12 @@ export type World = {
   sold: (products: Id[], identitas: Identitas) => void;
   /** The user's payments on the phone, the oldest first. `change` gives them as they shall be, all in one write. */
   kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]) => Promise<Kept[]>;
+  /** What other users of the outlet have on this phone. */
+  others: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<Kept[]>;
+  /** Runs something later; gives the way to take that back. */
+  later: (ms: number, run: () => void) => () => void;
   /** Says something while the saving goes on. */
   tell: (message: string) => void;
-};
-
-export type Options = {
   /** Gives the cashier a way out, or takes it back. */
-  offerCancel?: (cancel: (() => void) | undefined) => void;
+  offerCancel: (cancel: (() => void) | undefined) => void;
 };

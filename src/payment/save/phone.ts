@@ -4,7 +4,7 @@ import { getRefKORA, set } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
 import { deleteFile, writeDocument } from '#/core/device/files';
 import { uniqueId } from '#/core/device/info';
-import { getItem, removeItem, setItem } from '#/core/device/keyValue';
+import { getItem, keysOf, multiGet, removeItem, setItem } from '#/core/device/keyValue';
 import { catatLog } from '#/core/server/activityLog';
 import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
@@ -28,11 +28,13 @@ const within = <T>(promise: Promise<T>, ms = 60_000): Promise<T> =>
  */
 const untilAnswered = { headers: { timeout: '900000000' }, timeout: 180_000 };
 
+const listOf = 'pembayaran_';
+
 let last: Promise<unknown> = Promise.resolve();
 
 /** Reads and writes a user's payments, one change after the other. */
 function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]): Promise<Kept[]> {
-  const at = `pembayaran_${appid}_${uid}`;
+  const at = `${listOf}${appid}_${uid}`;
   const run = last.then(async () => {
     const all = JSON.parse((await getItem(at)) ?? '[]') as Kept[];
     if (!change) return all;
@@ -42,6 +44,12 @@ function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: K
   });
   last = run.catch(() => undefined);
   return run;
+}
+
+/** Read only: what became of them is asked for, and told, when their user is back. */
+async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise<Kept[]> {
+  const lists = await multiGet((await keysOf(`${listOf}${appid}_`)).filter((key) => key !== `${listOf}${appid}_${uid}`));
+  return lists.flatMap(([, text]) => JSON.parse(text ?? '[]') as Kept[]);
 }
 
 /** Ends with the session: a payment that is under way then goes on when its user is back. */
@@ -58,7 +66,7 @@ function inSession<A extends unknown[], T>(step: (...args: A) => Promise<T>): (.
   };
 }
 
-export const phone = (client: ApolloClient): QrisWorld => ({
+export const phone = (client: ApolloClient): Omit<QrisWorld, 'offerCancel'> => ({
   now: () => new Date(),
   wait: inSession(wait),
   features: inSession(async ({ kl_id }) => {
@@ -79,6 +87,11 @@ export const phone = (client: ApolloClient): QrisWorld => ({
   post: inSession(({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, untilAnswered)) as QrisWorld['post'],
   sold: (products, { appid, reg }) => void EventBusSync({ products, appid, reg }),
   kept: inSession(kept),
+  others: inSession(others),
+  later: (ms, run) => {
+    const timer = setTimeout(run, ms);
+    return () => clearTimeout(timer);
+  },
   tell: (message) => systemAlert('', message),
   writeNode: inSession((appid, ReferenceId, node) => set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node)),
   deviceId: uniqueId,

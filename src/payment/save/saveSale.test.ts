@@ -61,6 +61,9 @@ function world(replies: (Reply | Error)[], changes: Partial<QrisWorld> = {}) {
     },
     sold: () => {},
     kept: async () => [],
+    others: async () => [],
+    later: () => () => {},
+    offerCancel: () => {},
     tell: () => {},
     writeNode: async () => {},
     deviceId: () => 'phone-1',
@@ -132,23 +135,29 @@ test('useless answers are followed by another try, and a refusal after one is as
 
 test('a tenant whose features never come may give up after the third try; nothing was sent', async () => {
   let asked = 0;
-  const { world: phone, posts, logs } = world([saved], { features: async () => (asked++, []) });
   const offered: number[] = [];
   const offerCancel = (cancel?: () => void) => {
     if (cancel) offered.push(asked);
     cancel?.();
   };
-  expect(await saveSale(payment(), phone, { offerCancel })).toEqual({ kind: 'given-up' });
+  const { world: phone, posts, logs } = world([saved], { features: async () => (asked++, []), offerCancel });
+  expect(await saveSale(payment(), phone)).toEqual({ kind: 'given-up' });
   expect([offered, posts, logs]).toEqual([[3], [], []]);
 });
 
+const soon: QrisWorld['later'] = (_ms, run) => {
+  setTimeout(run);
+  return () => {};
+};
+
 test.each<[string, Reply[], Partial<QrisWorld>, typeof saveSale | typeof createQris]>([
   ['whose file never arrives', [saved], { upload: async () => 'Gagal upload file' }, saveSale],
+  ['whose file is on its way for half a minute', [saved], { upload: () => new Promise(() => {}), later: soon }, saveSale],
   ['that the server never can read', [unreadable], {}, saveSale],
   ['that never gets its code', [saved, unreadable], {}, createQris],
-])('a sale %s may be given up after the third try', async (_, replies, changes, save) => {
-  const { world: phone, uploads, posts } = world(replies, changes);
-  expect(await save(payment(), phone, { offerCancel: (cancel) => cancel?.() })).toEqual({ kind: 'given-up' });
+])('a sale %s may be given up', async (_, replies, changes, save) => {
+  const { world: phone, uploads, posts } = world(replies, { ...changes, offerCancel: (cancel) => cancel?.() });
+  expect(await save(payment(), phone)).toEqual({ kind: 'given-up' });
   expect(Math.max(uploads.length, posts.length)).toBeLessThan(5);
 });
 

@@ -6,7 +6,7 @@ import type { Id } from '#/sale/types';
 import { soldEntry } from './activity';
 import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
-import { type Options, type Payment, put, type Request, type World } from './payment';
+import { type Payment, put, type Request, type World } from './payment';
 import { asking } from './send';
 
 export type SaleOutcome =
@@ -36,20 +36,17 @@ const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
 /**
  * Saves a sale that is paid in cash, by card or on credit, whatever the network does: the same request goes out until the
  * server has answered it, and the server knows a sale that it has already seen. The payment stays on the phone until the
- * caller has told its outcome. With `request` it was sent before, and may be left for later at any time. Never throws.
+ * caller has told its outcome, and may be left for later at any time. With `request` it was sent before. Never throws.
  */
-export async function saveSale(
-  payment: Payment,
-  world: World,
-  { request, ...options }: Options & { request?: Request } = {},
-): Promise<SaleOutcome> {
-  const exit = wayOut(world, options);
+export async function saveSale(payment: Payment, world: World, request?: Request): Promise<SaleOutcome> {
+  const exit = wayOut(world);
   const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined });
   const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);
+      // a server at its limit may take minutes: only a failure is a reason to leave it
       if (!request) exit.close();
-      const reply = await (request ? ask(ready, exit.unlessGivenUp, exit.again) : ask(ready));
+      const reply = await ask(ready, exit.unlessGivenUp, exit.again);
       if (!reply) return { kind: 'open' };
       if (reply.status === 1) return saved(reply, payment, world);
       if (reply.status === 3) return { kind: 'no-shift' };
@@ -61,7 +58,7 @@ export async function saveSale(
   try {
     return await attempts();
   } catch (error) {
-    if (state.unheard) return { kind: 'open' };
+    if (state.unheard || state.sending) return { kind: 'open' };
     if (error instanceof GivenUp) return { kind: 'given-up' };
     if (error instanceof NotSaved) return { kind: 'failed', message: error.message };
     console.log('sale not saved:', (error as Error).message);
@@ -78,7 +75,7 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
     const features = await askFeatures(payment, world, exit);
     const date = world.now();
     const cart = JSON.stringify(prepareCart(sale.cart));
-    await logSelling(payment, world, date);
+    await logSelling(payment, world, exit, date);
     const name = `penjualan_cart_${identitas.appid}_${identitas.uid}_${date.getTime()}_${countRandom()}.json`;
     const trouble = await exit.unlessGivenUp(world.upload(name, cart));
     if (trouble === undefined) {

@@ -23,10 +23,13 @@ type Asking<T> = {
  * halves: then nobody knows what it has done.
  */
 export function asking<T extends Reply>({ world, complete, unheard = false, restarting = 5000 }: Asking<T>) {
-  const state = { unheard };
+  /** `sending`: a request is on its way this very moment. */
+  const state = { unheard, sending: false };
   const ask = async (request: Request, step = <A>(promise: Promise<A>) => promise, again = world.wait): Promise<Partial<T> | undefined> => {
     for (let useless = 0, refused = false; ;) {
+      state.sending = true;
       const answer = await step(world.post<T>(request));
+      state.sending = false;
       const reply = answer.kind === 'failed' ? undefined : { ...answer.data, status: Number(answer.data.status) };
       if (reply?.status === 0 && isRebootDbMsg(reply.errorMessage)) {
         await again(restarting);
