@@ -1,15 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { outletRoutes } from '../src/app/routes';
-import { builtScreens, opening } from '../src/core/navigation/routes';
-import { tabs } from '../src/dashboards/tabs/routes';
+import { outletScreens } from './builtScreens';
 import { expect, open, signedIn, test } from './office';
-
-const homeTabs = Object.fromEntries(tabs.map(({ route, page }) => [route, page]));
-const built = [
-  ...builtScreens({ ...outletRoutes, screenDashboard: homeTabs }).map((way) => ({ way, route: ['Home', opening(way)] as const })),
-  ...['roleScreen', 'loginScreen', 'forgotpasswordScreen'].map((name) => ({ way: [name], route: [name, {}] as const })),
-];
 
 /** What can be tapped or typed in on the screen in front without a role, or without a name that a screen reader could say. */
 function namelessControls(): string[] {
@@ -42,7 +34,7 @@ test.beforeAll(async ({ browser, running }) => {
   await signedIn(page, running.office, 'budi');
 });
 
-for (const { way, route } of built) {
+for (const { way, route } of outletScreens) {
   test(`${way.join(' > ')} opens under its route, and every control on it has a role and a name`, async () => {
     seen.clear();
     await open(page, ...route);

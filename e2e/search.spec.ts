@@ -172,5 +172,9 @@ test.describe('on a tablet held sideways', () => {
     await total('17.900');
     await expect(field).toHaveValue('para');
     await expect(quantity(page)).toHaveCount(2);
+
+    await button(page, 'Kembali').click();
+    await button(page, 'Keluar').click();
+    await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
   });
 });

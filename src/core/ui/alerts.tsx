@@ -44,7 +44,7 @@ function useAlert<Options>({ ref, refs = nothing }: AlertProps<AlertHandle<Optio
   );
   useImperativeHandle(ref, () => handle, [handle]);
   const handOut = useEffectEvent(() => refs(handle));
-  useEffect(() => handOut(), []);
+  useEffect(() => void handOut(), []);
   return dialog;
 }
 

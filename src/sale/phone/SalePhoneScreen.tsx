@@ -90,7 +90,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
     { onlyFocused: false },
   );
   const handOut = useEffectEvent(() => refs?.(till));
-  useEffect(() => handOut(), []);
+  useEffect(() => void handOut(), []);
 
   const focusSearch = () => {
     // a field that already has the focus brings the keyboard up only when it gets it anew
