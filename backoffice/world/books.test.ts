@@ -1,7 +1,23 @@
 import type { Books, Line, Paper } from './books';
 import { catalogue } from './catalogue';
-import { always, batchesOf, cash, days, left, moved, movesFor, openBills, papersOf, profit, stockOf, stockValue, sumOf } from './facts';
-import { booksOn, outlets, plus, seed } from './seeds';
+import {
+  always,
+  batchesOf,
+  cash,
+  days,
+  left,
+  moved,
+  movesFor,
+  openBills,
+  papersOf,
+  plus,
+  profit,
+  stockOf,
+  stockValue,
+  sumOf,
+} from './facts';
+import { outlets } from './seeds/outlets';
+import { booksOn, seed } from './seeds/year';
 import { pay, post, Refused } from './writer';
 
 const today = '2026-12-21';

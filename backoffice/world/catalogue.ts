@@ -10,7 +10,7 @@ const roundTo = (step: number, price: number) => Math.ceil(price / step) * step;
 let nextId = 0;
 
 /** Prices follow from the price of the smallest unit: bigger packs are a little cheaper, members and resellers pay less. */
-function units(obatid: number, basePrice: number, packs: Pack[], sold: number, discount = 0): Unit[] {
+function units(obatid: number, barcode: string, basePrice: number, packs: Pack[], sold: number, discount = 0): Unit[] {
   return packs.map(([sonama, size], at) => {
     const price = roundTo(size === 1 ? 50 : 100, basePrice * size * (1 - at * 0.02));
     return {
@@ -18,6 +18,7 @@ function units(obatid: number, basePrice: number, packs: Pack[], sold: number, d
       hrgid: obatid * 10 + at,
       soid: soidOf(sonama),
       sonama,
+      sodbarcode: barcode && `${barcode}${at || ''}`,
       sodhasilkonversi: size,
       sodurut: at >= sold ? at - sold + 1 : packs.length - at,
       hrgbeli: Math.round(price * 0.75),
@@ -26,6 +27,17 @@ function units(obatid: number, basePrice: number, packs: Pack[], sold: number, d
     };
   });
 }
+
+const classes: Record<string, string> = {
+  Vitamin: 'Obat Bebas',
+  Analgesik: 'Obat Bebas',
+  Lambung: 'Obat Bebas',
+  Batuk: 'Obat Bebas Terbatas',
+  Alergi: 'Obat Bebas Terbatas',
+  'Alat Kesehatan': 'Alat Kesehatan',
+  Layanan: 'Jasa',
+  Pemeriksaan: 'Jasa',
+};
 
 type Fields = Pick<Item, 'obatnama' | 'katonama' | 'pabnama'> & {
   price: number;
@@ -38,13 +50,18 @@ type Fields = Pick<Item, 'obatnama' | 'katonama' | 'pabnama'> & {
 
 function item({ price, packs, sold = 0, discount, code, kind = 'NON KONSINYASI', ...names }: Fields): Item {
   const obatid = ++nextId;
-  const all = units(obatid, price, packs, sold, discount);
+  const barcode = kind === 'JASA' ? '' : `8991234${String(obatid).padStart(6, '0')}`;
+  const all = units(obatid, barcode, price, packs, sold, discount);
   return {
     ...names,
     obatid,
     obatjenis: kind,
     obatkode: code ?? `OBT${String(obatid).padStart(5, '0')}`,
-    barcode: kind === 'JASA' ? '' : `8991234${String(obatid).padStart(6, '0')}`,
+    barcode,
+    golonama: classes[names.katonama] ?? 'Obat Keras',
+    obatkandungan: kind === 'JASA' ? '' : names.obatnama.replace(/ \(.*/, ''),
+    obatstatus: 1,
+    obatfoto: '',
     lokid: (obatid % 12) + 1,
     loknama: `Rak ${String.fromCharCode(65 + (obatid % 12))}`,
     units: all,
@@ -208,6 +225,16 @@ const forms = {
   krim: { packs: tube, sold: 0, times: 12 },
 };
 
+/** Only where doctors work. */
+const examinations = (): Item[] =>
+  (
+    [
+      ['Konsultasi Dokter Umum', 50_000],
+      ['Konsultasi Dokter Spesialis', 120_000],
+      ['Pemeriksaan Gigi', 150_000],
+    ] as const
+  ).map(([obatnama, price]) => item({ obatnama, katonama: 'Pemeriksaan', pabnama: '', price, packs: [['Kali', 1]], kind: 'JASA' }));
+
 /** Some 2,000 items: every substance in its forms and strengths, from many makers. */
 export function catalogue(): Item[] {
   nextId = 0;
@@ -232,5 +259,5 @@ export function catalogue(): Item[] {
       }
     }
   }
-  return all;
+  return [...all, ...examinations()];
 }

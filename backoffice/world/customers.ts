@@ -30,7 +30,7 @@ Yanto Wibowo|Jl. Buah Batu No. 9, Bandung|081220010006|||`;
 const first = ['Adi', 'Bella', 'Cahya', 'Dimas', 'Erna', 'Farhan', 'Gita', 'Hasan', 'Intan', 'Jihan', 'Kurnia', 'Lia'];
 const last = ['Setiawan', 'Kartika', 'Nugraha', 'Permata'];
 
-function customersOf(affid: string): Customer[] {
+export function customersOf(affid: string): Customer[] {
   const rows = known
     .trim()
     .split('\n')
@@ -65,6 +65,15 @@ dr. Bagus Prakoso, Sp.PD|Penyakit Dalam
 drg. Nadia Safitri|Gigi
 dr. Surya Darma, Sp.KK|Kulit dan Kelamin`;
 
+export const doctorsOf = (affid: string): Doctor[] =>
+  doctorRows
+    .trim()
+    .split('\n')
+    .map((row, at) => {
+      const [doknama = '', dokspesialis = ''] = row.split('|');
+      return { affid, dokid: at + 1, doknama, dokspesialis };
+    });
+
 /** Each tenant has lists of its own, made when it first asks. */
 const listsOf = part<Map<string, { customers: Customer[]; doctors: Doctor[] }>>(() => new Map());
 
@@ -72,14 +81,7 @@ function lists(world: Parameters<typeof listsOf>[0], affid: string) {
   const all = listsOf(world);
   let found = all.get(affid);
   if (!found) {
-    const doctors = doctorRows
-      .trim()
-      .split('\n')
-      .map((row, at) => {
-        const [doknama = '', dokspesialis = ''] = row.split('|');
-        return { affid, dokid: at + 1, doknama, dokspesialis };
-      });
-    all.set(affid, (found = { customers: customersOf(affid), doctors }));
+    all.set(affid, (found = { customers: customersOf(affid), doctors: doctorsOf(affid) }));
   }
   return found;
 }

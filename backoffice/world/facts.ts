@@ -1,5 +1,8 @@
 import { type Batch, type Books, type Kind, type Paper, sign } from './books';
 
+/** The day so many days later, or earlier. */
+export const plus = (day: string, count: number): string => new Date(Date.parse(day) + count * 86_400_000).toISOString().slice(0, 10);
+
 /** Both ends included. */
 export type Span = readonly [from: string, to: string];
 /** From the first moment of a day to the last of another. */
@@ -64,11 +67,11 @@ export function cash(books: Books, to = '9'): Map<number, number> {
 }
 
 /** What is open on each bill at a moment: others owe it to us (+) or we to them (-). Returns count on the paper they answer. */
-export function openBills(books: Books, to = '9', only?: number): Map<number, number> {
+export function openBills(books: Books, to = '9'): Map<number, number> {
   const open = new Map<number, number>();
   const add = ({ id, kind, of }: Readonly<Paper>, amount: number) => {
     const bill = kind.endsWith('return') && of ? of : id;
-    if (bill === (only ?? bill)) open.set(bill, (open.get(bill) ?? 0) + amount);
+    open.set(bill, (open.get(bill) ?? 0) + amount);
   };
   for (const paper of books.papers.values()) if (paper.state === 'booked' && paper.at <= to) add(paper, sign[paper.kind] * paper.total);
   for (const { paper, at, amount } of books.payments) if (at <= to) add(books.papers.get(paper)!, -amount);
@@ -77,7 +80,17 @@ export function openBills(books: Books, to = '9', only?: number): Map<number, nu
 }
 
 /** What is still to be paid of one bill. */
-export const openOf = (books: Books, { id, kind }: Readonly<Paper>): number => (openBills(books, '9', id).get(id) ?? 0) * sign[kind];
+export function openOf(books: Books, { id, kind, total }: Readonly<Paper>): number {
+  const bill = new Set([id]);
+  let open = total;
+  for (const one of books.papers.values()) {
+    if (one.of !== id || one.state !== 'booked' || !one.kind.endsWith('return')) continue;
+    bill.add(one.id);
+    open -= one.total;
+  }
+  for (const { paper, amount } of books.payments) if (bill.has(paper)) open -= sign[kind] * amount;
+  return open;
+}
 
 export type Result = { income: Map<string, number>; goods: Map<string, number>; expenses: Map<string, number>; gross: number; net: number };
 const names = { till: 'Penjualan Apotek', online: 'Penjualan Online', clinic: 'Pemeriksaan Klinik', homecare: 'Home Care' };

@@ -7,6 +7,7 @@ export type Unit = {
   sodid: number;
   soid: number;
   sonama: string;
+  sodbarcode: string;
   /** Base units in one of it. */
   sodhasilkonversi: number;
   /** The unit level of customers who buy in it: 1 is what the shop sells in, 2 the next bigger pack. */
@@ -26,7 +27,14 @@ export type Item = {
   obatnama: string;
   obatjenis: 'NON KONSINYASI' | 'KONSINYASI' | 'JASA';
   katonama: string;
+  /** How freely it may be sold. */
+  golonama: string;
+  obatkandungan: string;
   pabnama: string;
+  /** 1: for sale. */
+  obatstatus: number;
+  /** The name of its picture; empty without one. */
+  obatfoto: string;
   lokid: number;
   loknama: string;
   obatminstok?: number;

@@ -4,7 +4,8 @@ import { part, type World } from '@backoffice/server/world';
 import type { Books } from './books';
 import { items } from './items';
 import { tenants, type User } from './people';
-import { booksOn, outlets } from './seeds';
+import { outlets } from './seeds/outlets';
+import { booksOn } from './seeds/year';
 
 const all = part<Map<string, Books>>(() => new Map());
 

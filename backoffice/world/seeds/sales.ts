@@ -1,0 +1,110 @@
+import type { Line, Paper } from '../books';
+import { plus, stockOf, sumOf } from '../facts';
+import type { Paid } from '../writer';
+import { bank, box, dompi, enter, favourite, known, sellLine, type Shop } from './shop';
+
+const clock = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 19);
+
+type Till = { channel: NonNullable<Paper['channel']>; at: string; uid: number; shfid: number };
+
+/** A cashier works from one minute of the day to another; `busy` is the share of an ordinary day that comes meanwhile. */
+export function workShift(shop: Shop, day: string, [from, to]: readonly [number, number], busy: number): void {
+  const { books, outlet, luck } = shop;
+  const shfid = books.shifts.size + 1;
+  const uid = outlet.cashiers[shfid % outlet.cashiers.length]!;
+  const before = books.payments.length;
+  for (const [channel, usual] of [
+    ['till', outlet.till],
+    ['online', outlet.online],
+    ['clinic', outlet.visits],
+    ['homecare', outlet.visits / 20],
+  ] as const) {
+    const count = Math.floor(usual * busy + luck.roll());
+    for (let sale = 1; sale <= count; sale++)
+      sell(shop, { channel, uid, shfid, at: `${day} ${clock(from + 5 + ((to - from - 10) * sale) / (count + 1))}` });
+  }
+  const cash = books.payments.slice(before).filter(({ method }) => method === 'tunai');
+  books.shifts.set(shfid, {
+    ...newShift(shfid, uid, `${day} ${clock(from)}`),
+    shftutup: `${day} ${clock(to)}`,
+    shfakhir: 200_000 + sumOf(cash, ({ amount }) => amount) - luck.pick([0, 0, 0, 500, -1000]),
+  });
+}
+
+export const newShift = (shfid: number, uid: number, shfbuka: string) => ({
+  shfid,
+  uid,
+  shfbuka,
+  shfkode: `SHF-${String(shfid).padStart(3, '0')}`,
+  shftutup: null,
+  shfawal: 200_000,
+  shfakhir: 0,
+  shfnote: '',
+  shfuid: null,
+  shfuser: null,
+});
+
+function sell(shop: Shop, { shfid, ...till }: Till): void {
+  const { books, outlet, luck, bills } = shop;
+  const { channel, at } = till;
+  const care = channel === 'clinic' || channel === 'homecare';
+  const lines = [...(care ? [examination(shop)] : []), ...goodsFor(shop, at.slice(0, 10))];
+  if (!lines.length) return;
+  const guarantor =
+    channel === 'clinic' && outlet.credit && luck.chance(0.2)
+      ? { katnama: luck.pick(['BPJS Kesehatan', 'Asuransi Sehat']), number: `J${luck.below(1e6)}` }
+      : undefined;
+  const later = !!guarantor || (channel !== 'online' && luck.chance(outlet.credit));
+  const dokid = care ? luck.pick([...books.doctors.keys()]) : undefined;
+  const party = care || later || outlet.wholesale || luck.chance(0.3) ? luck.pick([...books.customers.keys()]) : undefined;
+  const visit = channel === 'clinic' ? seePatient(shop, at, party!, dokid!) : undefined;
+  const due = later ? plus(at.slice(0, 10), 14) : undefined;
+  const amount = sumOf(lines, ({ total }) => total);
+  const paid: Paid =
+    channel === 'online'
+      ? { akid: dompi, amount, method: 'transfer' }
+      : { amount, shfid, ...luck.pick([cash, cash, { akid: bank, method: 'kartu' }, { akid: bank, method: 'qris' }] as const) };
+  const paper = { ...till, kind: 'sale' as const, name: channel === 'clinic' ? 'PB' : 'PJ', lines, party, dokid, visit, guarantor, due };
+  const bill = enter(shop, paper, later ? [] : [paid]);
+  if (later) bills.push({ paper: bill, amount, day: plus(at.slice(0, 10), 5 + luck.below(30)) });
+  else if (channel === 'till' && luck.chance(0.01))
+    enter(shop, { ...till, kind: 'sale-return', name: 'RJ', of: bill.id, party, lines: [lines[0]!] }, [
+      { ...cash, amount: lines[0]!.total, shfid },
+    ]);
+}
+const cash = { akid: box, method: 'tunai' } as const;
+
+/** The doctor gets three fifths. */
+function examination({ services, luck }: Shop): Line {
+  const line = sellLine(luck.pick(services), 1);
+  return { ...line, fee: line.total * 0.6 };
+}
+
+/** One to three kinds, as far as the shelf has them. */
+function goodsFor(shop: Shop, day: string): Line[] {
+  const { books, outlet, luck, sold, today } = shop;
+  const wanted = new Set(Array.from({ length: 1 + luck.below(3) }, () => favourite(shop)));
+  return [...wanted].flatMap((item) => {
+    const qty = Math.min((1 + luck.below(3)) * outlet.amount, Math.floor(stockOf(books, item.obatid, 1) / item.sold.sodhasilkonversi));
+    if (qty < 1 || (day === today && known(item))) return [];
+    sold.add(item);
+    return [sellLine(item, qty)];
+  });
+}
+
+function seePatient({ books, luck }: Shop, at: string, pasid: number, dokid: number): number {
+  const kunid = books.visits.size + 1;
+  books.visits.set(kunid, {
+    kunid,
+    kunnomer: `KUN${String(kunid).padStart(6, '0')}`,
+    at,
+    appointed: luck.chance(0.2) ? at : undefined,
+    pasid,
+    dokid,
+    polid: 1 + luck.below(2),
+    status: 'done',
+    note: luck.pick(['Kontrol', 'Keluhan baru', 'Demam', 'Batuk']),
+    icd: luck.pick(['J00', 'I10', 'K29', 'E11', 'R50']),
+  });
+  return kunid;
+}

@@ -1,0 +1,48 @@
+import { plus } from '../facts';
+import { buyLine, enter, favourite, sellLine, type Shop } from './shop';
+
+/** What lies on the desk this morning. */
+export function waiting(shop: Shop): void {
+  purchases(shop);
+  if (shop.outlet.online) storeOrders(shop);
+  if (shop.outlet.visits) patients(shop);
+}
+
+/** Orders that are on their way, invoices to be verified (4), one to be finished (3). */
+function purchases(shop: Shop): void {
+  const { today } = shop;
+  const goods = () => [...new Set(Array.from({ length: 3 }, () => favourite(shop)))].map((item) => buyLine(shop, item, 100, today));
+  for (const party of [5, 6, 7]) enter(shop, { kind: 'order', name: 'SP', at: `${plus(today, -1)} 15:00:00`, party, lines: goods() });
+  for (const [at, status] of [4, 4, 4, 3].entries()) {
+    const paper = { at: `${today} 06:45:00`, party: at + 1, lines: goods(), due: plus(today, 30) };
+    enter(shop, { kind: 'purchase', name: 'INV', state: 'draft', status, ...paper });
+  }
+}
+
+/** One waits for an answer (7), one is being packed (8). */
+function storeOrders(shop: Shop): void {
+  for (const [at, status] of [7, 8].entries()) {
+    const paper = { at: `${shop.today} 06:5${at}:00`, lines: [sellLine(shop.goods[30 + at]!, 1)], status };
+    enter(shop, { kind: 'sale', name: 'PO', channel: 'online', state: status === 7 ? 'draft' : 'held', ...paper });
+  }
+}
+
+/** Three sit in the waiting room, nine have an appointment in the next days. */
+function patients({ books, luck, today }: Shop): void {
+  for (let at = 0; at < 12; at++) {
+    const kunid = books.visits.size + 1;
+    const time =
+      at < 3
+        ? { status: 'waiting' as const, at: `${today} 06:5${at}:00` }
+        : { status: 'booked' as const, appointed: `${plus(today, Math.floor(at / 4))} 1${at % 4}:00:00` };
+    books.visits.set(kunid, {
+      ...time,
+      kunid,
+      kunnomer: `KUN${String(kunid).padStart(6, '0')}`,
+      pasid: luck.pick([...books.customers.keys()]),
+      dokid: 1 + (at % 5),
+      polid: 1 + (at % 2),
+      note: 'Kontrol',
+    });
+  }
+}
