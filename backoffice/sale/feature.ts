@@ -3,7 +3,6 @@ import { BadRequest, type Feature, need } from '@backoffice/server/contract';
 import { warehouses } from '@backoffice/world/items';
 import { ownTenant, postedBy, users } from '@backoffice/world/people';
 
-import { addCustomer, addDoctor, listCustomers, listDoctors, proposeRecordNumber } from './customers';
 import { checkDiscount, lockDiscount, unlockDiscount } from './discounts';
 import { findByCode, priceInUnit, searchItems, searchTemplates, templateParts, unitsOf } from './lookups';
 import { blockedMenus, type Notice, type Settings, settingsOf } from './settings';
@@ -24,9 +23,6 @@ export default {
     TransPencarianObatbatchPjV2: ({ inputTransaksi }, call) => searchItems(inputTransaksi, call),
     TransPencarianRacikan: ({ inputTransaksi }, call) => searchTemplates(inputTransaksi, call),
     TransRacikanDetail: ({ inputTransaksi }, call) => templateParts(inputTransaksi, call),
-    TransaksiPasienList: ({ inputTransaksiRegPasien }, call) => listCustomers(inputTransaksiRegPasien, call),
-    TransaksiDokterList: ({ inputTransaksiRegDokter }, call) => listDoctors(inputTransaksiRegDokter, call),
-    cekCustomrm: ({ inputTransaksiRegPasien }, call) => proposeRecordNumber(inputTransaksiRegPasien, call),
   },
   Mutation: {
     mTransPencarianObatbatchPjV2BarcodeKode: ({ inputTransaksi }, call) => findByCode(inputTransaksi, call),
@@ -47,8 +43,6 @@ export default {
       };
       return { status: 1, message: 'berhasil', captions };
     },
-    Transaksipasienregrm: ({ inputTransaksiRegPasien }, call) => addCustomer(inputTransaksiRegPasien, call),
-    TransaksiDokterRegV2: ({ inputTransaksiRegDokter }, call) => addDoctor(inputTransaksiRegDokter, call),
     mutcekMn: ({ inputStateMenu: { mnnama } }, { world }) => {
       const blocked = blockedMenus(world).get(mnnama);
       return blocked

@@ -4,8 +4,8 @@ export const routes = {
   menuTransPenjObatbatchV2Preview: () => require('./ReceiptPreviewScreen').ReceiptPreviewScreen,
   menuTransPenjObatbatchV2Cetak: () => require('./ReceiptPrintScreen').ReceiptPrintScreen,
   menuGantishift: () => require('./shift/ShiftScreen').ShiftScreen,
-  menuTransPenjualanDetailPasien: () => require('./customers/pickers').CustomerPicker,
-  menuTransPenjualanDetailDokter: () => require('./customers/pickers').DoctorPicker,
-  menuTransPenjualanDetailTambahPasien: () => require('./customers/CustomerForm').CustomerForm,
-  menuTransPenjualanDetailTambahDokter: () => require('./customers/DoctorForm').DoctorForm,
+  menuTransPenjualanDetailPasien: () => require('#/customers/pickers').CustomerPicker,
+  menuTransPenjualanDetailDokter: () => require('#/customers/pickers').DoctorPicker,
+  menuTransPenjualanDetailTambahPasien: () => require('#/customers/CustomerForm').CustomerForm,
+  menuTransPenjualanDetailTambahDokter: () => require('#/customers/DoctorForm').DoctorForm,
 };

@@ -5,10 +5,10 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
-import { CustomerForm } from '#/payment/customers/CustomerForm';
-import { DoctorForm } from '#/payment/customers/DoctorForm';
-import type { PageProps } from '#/payment/customers/page';
-import { CustomerPicker, DoctorPicker } from '#/payment/customers/pickers';
+import { CustomerForm } from '#/customers/CustomerForm';
+import { DoctorForm } from '#/customers/DoctorForm';
+import type { PageProps } from '#/customers/page';
+import { CustomerPicker, DoctorPicker } from '#/customers/pickers';
 
 export type CustomerPage = 'Pasien' | 'Dokter' | 'TambahPasien' | 'TambahDokter';
 

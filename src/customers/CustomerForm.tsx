@@ -9,9 +9,9 @@ import { getIdentitas } from '#/core/session/identity';
 import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
-import { customRM, transaksiPasienReg } from '#/sale/documents';
 import { setDetailObj } from '#/sale/state';
 
+import { customRM, transaksiPasienReg } from './documents';
 import { FormPage } from './FormPage';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
 import { type PageProps, toSale } from './page';

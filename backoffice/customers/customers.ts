@@ -1,8 +1,7 @@
+import { settingsOf } from '@backoffice/sale/settings';
 import { BadRequest, type GraphCall } from '@backoffice/server/contract';
 import { customers, doctors } from '@backoffice/world/customers';
 import { ownTenant } from '@backoffice/world/people';
-
-import { settingsOf } from './settings';
 
 type Page = { affid: string; reg: string; cari?: string; limit?: number; offset?: number };
 type Registration<Model> = { affid: string; reg: string; uid?: number; customrm?: string; model?: Model };

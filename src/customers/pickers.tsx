@@ -11,8 +11,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
-import { qListDokter, qListPasien } from '#/sale/documents';
 
+import { qListDokter, qListPasien } from './documents';
 import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
 import { type PageProps, toSale } from './page';
 

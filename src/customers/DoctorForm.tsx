@@ -6,9 +6,9 @@ import { getIdentitas } from '#/core/session/identity';
 import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
-import { transaksiDokterReg } from '#/sale/documents';
 import { setDetailObj } from '#/sale/state';
 
+import { transaksiDokterReg } from './documents';
 import { FormPage } from './FormPage';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import { type PageProps, toSale } from './page';

@@ -1,6 +1,7 @@
 import type { ResultOf } from '#/core/server/graphql';
-import type { qListDokter, qListPasien } from '#/sale/documents';
 import type { Detail, PriceLevel } from '#/sale/types';
+
+import type { qListDokter, qListPasien } from './documents';
 
 type RowOf<T> = NonNullable<NonNullable<T>[keyof T & number]>;
 export type CustomerRow = RowOf<ResultOf<typeof qListPasien>['TransaksiPasienList']>;
