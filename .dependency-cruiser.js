@@ -9,6 +9,7 @@ module.exports = {
       from: { path: '^src/core/', pathNot: '^src/core/store/store(\\.test)?\\.ts$' },
       to: { path: '^src/(?!core/)' },
     },
+    { name: 'the-sale-comes-before-its-payment', severity: 'error', from: { path: '^src/sale/' }, to: { path: '^src/payment/' } },
     { name: 'only-the-app-knows-every-feature', severity: 'error', from: { path: '^src/(?!app/)' }, to: { path: '^src/app/' } },
     {
       name: 'app-does-not-import-the-back-office',

@@ -6,15 +6,13 @@ import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
 import { getDataCustom } from '#/core/server/customFeatures';
 import { getIdentitas } from '#/core/session/identity';
-import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
-import { setDetailObj } from '#/sale/state';
 
 import { customRM, transaksiPasienReg } from './documents';
 import { FormPage } from './FormPage';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
-import { type PageProps, toSale } from './page';
+import type { PageProps } from './page';
 
 const failed =
   'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
@@ -28,9 +26,12 @@ async function proposeNumber(client: ApolloClient) {
   return data?.cekCustomrm;
 }
 
-/** A new customer, who is the sale's at once. */
-export const CustomerForm = (page: PageProps) => {
-  const dispatch = useAppDispatch();
+export type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
+
+type Props = PageProps & { onAdded: (customer: AddedCustomer) => void };
+
+/** A new customer. */
+export const CustomerForm = ({ onAdded, ...page }: Props) => {
   const client = useApolloClient();
   const list = useRef<FieldListHandle<keyof NewCustomer>>(null);
   const [formPasien, setForm] = useState(emptyCustomer);
@@ -68,22 +69,7 @@ export const CustomerForm = (page: PageProps) => {
     if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
     if (answer?.status !== 1 || !answer.data?.pasid) return systemAlert('', failed);
     const { pasid, pasnama, label } = answer.data;
-    dispatch(
-      setDetailObj({
-        pasid,
-        pasnama: pasnama ?? '',
-        pastelp: formPasien.notelp,
-        inputpasien: label ?? '',
-        pasmember: false,
-        pasidravika: '',
-        pasidgen: '',
-        pasjumkupon: 0,
-        passaldopoin: 0,
-        jenisharga: 1,
-        jenissatuan: 1,
-      }),
-    );
-    return page.onSelected ? page.onSelected() : toSale(page.navigation);
+    return onAdded({ pasid, pasnama: pasnama ?? '', pastelp: formPasien.notelp, label: label ?? '' });
   });
 
   const fields = customerFields.map((field) =>

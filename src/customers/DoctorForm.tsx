@@ -3,22 +3,23 @@ import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { getIdentitas } from '#/core/session/identity';
-import { useAppDispatch } from '#/core/store/hooks';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
-import { setDetailObj } from '#/sale/state';
 
 import { transaksiDokterReg } from './documents';
 import { FormPage } from './FormPage';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
-import { type PageProps, toSale } from './page';
+import type { PageProps } from './page';
 
 const failed =
   'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
 
-/** A new doctor, with or without a login of their own, who is the sale's at once. */
-export const DoctorForm = (page: PageProps) => {
-  const dispatch = useAppDispatch();
+export type AddedDoctor = { dokid: number; doknama: string; dokspesialis: string };
+
+type Props = PageProps & { onAdded: (doctor: AddedDoctor) => void };
+
+/** A new doctor, with or without a login of their own. */
+export const DoctorForm = ({ onAdded, ...page }: Props) => {
   const client = useApolloClient();
   const list = useRef<FieldListHandle<keyof NewDoctor>>(null);
   const [formDokter, setForm] = useState(emptyDoctor);
@@ -37,8 +38,7 @@ export const DoctorForm = (page: PageProps) => {
     );
     if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
     if (answer?.status !== 1 || !answer.data?.dokid) return systemAlert('', failed);
-    dispatch(setDetailObj({ dokid: answer.data.dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis }));
-    return page.onSelected ? page.onSelected() : toSale(page.navigation);
+    return onAdded({ dokid: answer.data.dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis });
   });
 
   return (

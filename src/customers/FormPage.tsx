@@ -11,7 +11,7 @@ import type { PageProps } from './page';
 
 type Props = PageProps & { title: string; saving: boolean; onSave: () => void; children: ReactNode };
 
-/** The frame of a form that adds somebody to the sale. The keyboard gets the room of what stands around the fields. */
+/** The frame of a form that adds somebody. The keyboard gets the room of what stands around the fields. */
 export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, saving, onSave, children }: Props) => {
   const ownKeyboard = useKeyboardVisible();
   const typing = keyboardStatus ?? ownKeyboard;

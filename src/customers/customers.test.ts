@@ -1,30 +1,7 @@
 import dayjs from 'dayjs';
 
-import { customerDetail, type CustomerRow } from './choices';
 import { agedAs, bornOn, customerErrors, customerModel, emptyCustomer } from './newCustomer';
 import { doctorErrors, emptyDoctor } from './newDoctor';
-
-const row = {
-  pasid: 5,
-  pasnama: 'Sari',
-  idravika: '12',
-  pasidgen: '12',
-  pasjenisharga: '3',
-  pasjenissatuan: '2',
-  jumKupon: null,
-  saldoPoin: 2500,
-} as CustomerRow;
-
-test.each([
-  [{}, { jenisharga: 3, jenissatuan: 2, pasmember: true, pasjumkupon: 0, passaldopoin: 2500 }],
-  [
-    { pasjenisharga: '', pasjenissatuan: null },
-    { jenisharga: 1, jenissatuan: 1 },
-  ],
-  [{ idravika: 12 as unknown as string }, { pasmember: true }],
-  [{ idravika: '', pasidgen: '' }, { pasmember: false }],
-  [{ pasidgen: '13' }, { pasmember: false }],
-])('a customer with %j brings %j', (part, detail) => expect(customerDetail({ ...row, ...part })).toMatchObject(detail));
 
 test.each([
   [{ nama: '' }, { nama: 'Nama harus diisi.' }],

@@ -1,56 +1,87 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { StatusBar } from 'expo-status-bar';
-import { useRef, useState } from 'react';
+import { type ReactElement, useCallback, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { RouteName } from '#/core/navigation/types';
+import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { themeobject } from '#/core/stage/theme';
-import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 
+import type { CustomerRow, DoctorRow } from './choices';
 import { qListDokter, qListPasien } from './documents';
 import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
-import { type PageProps, toSale } from './page';
+import type { PageProps } from './page';
+import { CustomerEntry, DoctorEntry } from './rows';
 
-export const CustomerPicker = (page: PageProps) => (
-  <ListPicker
-    {...page}
-    hint="Cari No. WA / Nama / Alamat Pelanggan"
-    title="Pelanggan"
-    chosen={useAppSelector((state) => state.transaksipenjualanReducer.detail.pasnama)}
-    addRoute="menuTransPenjualanDetailTambahPasien"
-    query={qListPasien}
-    dataName="TransaksiPasienList"
-  />
-);
-
-export const DoctorPicker = (page: PageProps) => (
-  <ListPicker
-    {...page}
-    hint="Cari Nama / Spesialis Dokter"
-    title="Dokter"
-    chosen={useAppSelector((state) => state.transaksipenjualanReducer.detail.doknama)}
-    addRoute="menuTransPenjualanDetailTambahDokter"
-    query={qListDokter}
-    dataName="TransaksiDokterList"
-  />
-);
-
-type Props<A> = PageProps & {
-  hint: string;
-  title: string;
-  /** The name of the sale's customer or doctor. */
-  chosen: string;
-  addRoute: RouteName;
-  query: TypedDocumentNode<A, ListVariables>;
-  dataName: keyof A;
+type Choice<Row> = PageProps & {
+  /** Who is chosen by now. */
+  chosen: { id: Id; name: string };
+  /** Gets nobody when the chosen one is tapped again. */
+  onChoose: (row?: Row) => void;
 };
 
-function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, title, chosen, addRoute, query, dataName }: Props<A>) {
+const isSame = (chosen: Id, id: number | null) => Boolean(id) && String(chosen) === String(id);
+
+export const CustomerPicker = ({ chosen: { id, name }, onChoose, ...page }: Choice<CustomerRow>) => {
+  const [open, setOpen] = useState<number | null>(null);
+  const toggle = useCallback(({ pasid }: CustomerRow) => setOpen((now) => (now === pasid ? null : pasid)), []);
+  const renderItem = useCallback(
+    (row: CustomerRow) => (
+      <CustomerEntry
+        row={row}
+        open={open !== null && open === row.pasid}
+        chosen={isSame(id, row.pasid)}
+        onPress={toggle}
+        onChoose={onChoose}
+      />
+    ),
+    [open, toggle, id, onChoose],
+  );
+  return (
+    <ListPicker
+      {...page}
+      hint="Cari No. WA / Nama / Alamat Pelanggan"
+      title="Pelanggan"
+      chosen={name}
+      query={qListPasien}
+      dataName="TransaksiPasienList"
+      renderItem={renderItem}
+    />
+  );
+};
+
+export const DoctorPicker = ({ chosen: { id, name }, onChoose, ...page }: Choice<DoctorRow>) => {
+  const renderItem = useCallback(
+    (row: DoctorRow) => <DoctorEntry row={row} chosen={isSame(id, row.dokid)} onChoose={onChoose} />,
+    [id, onChoose],
+  );
+  return (
+    <ListPicker
+      {...page}
+      hint="Cari Nama / Spesialis Dokter"
+      title="Dokter"
+      chosen={name}
+      query={qListDokter}
+      dataName="TransaksiDokterList"
+      renderItem={renderItem}
+    />
+  );
+};
+
+type Props<A, Row> = PageProps & {
+  hint: string;
+  title: string;
+  chosen: string;
+  query: TypedDocumentNode<A, ListVariables>;
+  dataName: keyof A;
+  renderItem: (row: Row) => ReactElement;
+};
+
+function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, chosen, query, dataName, renderItem }: Props<A, Row>) {
   const embedded = onBackPress !== undefined;
   const { top } = useSafeAreaInsets();
   const identitas = useIdentitas();
@@ -64,7 +95,7 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
     <View style={styles.page}>
       {!embedded && <StatusBar style="dark" />}
       <View style={[styles.bar, { paddingTop: embedded ? 8 : top + 8 }]}>
-        <IconTouch size={18} color={look.muted} name="arrow-left" label="Kembali" onPress={onBackPress ?? (() => toSale(navigation))} />
+        <IconTouch size={18} color={look.muted} name="arrow-left" label="Kembali" onPress={onBackPress ?? (() => navigation.goBack())} />
         <View style={styles.field}>
           <TextInput
             ref={field}
@@ -114,7 +145,7 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
             dataName={dataName}
             variables={{ affid: identitas.appid, cari: search.cari, limit: 10, offset: 0, reg: identitas.reg }}
             hidden={typing}
-            onSelected={onSelected}
+            renderItem={renderItem}
           />
         )}
       </View>
@@ -126,12 +157,7 @@ function ListPicker<A>({ navigation, onSelected, onBackPress, onAddPress, hint, 
               {chosen || '-'}
             </Text>
           </View>
-          <Pressable
-            role="button"
-            android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-            style={styles.add}
-            onPress={() => navigation.navigate(addRoute)}
-          >
+          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.add} onPress={onAddPress}>
             <Icon name="plus" size={15} color="white" />
             <Text style={styles.addText}>Tambah</Text>
           </Pressable>

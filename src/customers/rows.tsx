@@ -3,14 +3,12 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/unroundedMoney';
 import { themeobject } from '#/core/stage/theme';
-import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { resetDetailDokter, resetDetailPasien, setDetailObj } from '#/sale/state';
 
-import { customerDetail, type CustomerRow, doctorDetail, type DoctorRow, isMember } from './choices';
+import { type CustomerRow, type DoctorRow, isMember } from './choices';
 
-type Props<Row> = { row: Row; onSelected?: () => void };
+type Props<Row> = { row: Row; chosen: boolean; onChoose: (row?: Row) => void };
 
 type CustomerProps = Props<CustomerRow> & {
   /** The member panel is open. */
@@ -19,13 +17,7 @@ type CustomerProps = Props<CustomerRow> & {
   onPress: (row: CustomerRow) => void;
 };
 
-export const CustomerEntry = memo(({ row, open, onPress, onSelected }: CustomerProps) => {
-  const dispatch = useAppDispatch();
-  const chosen = useAppSelector(({ transaksipenjualanReducer: { detail } }) => isSame(detail.pasid, row.pasid));
-  const choose = () => {
-    dispatch(chosen ? resetDetailPasien() : setDetailObj(customerDetail(row)));
-    onSelected?.();
-  };
+export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: CustomerProps) => {
   const member = isMember(row);
   return (
     <Entry
@@ -34,7 +26,7 @@ export const CustomerEntry = memo(({ row, open, onPress, onSelected }: CustomerP
       facts={[row.pasalamat, row.pastelp]}
       chosen={chosen}
       onPress={() => onPress(row)}
-      onChoose={row.pasid ? choose : undefined}
+      onChoose={row.pasid ? () => onChoose(chosen ? undefined : row) : undefined}
     >
       {open && member && (
         <View style={styles.panel}>
@@ -48,20 +40,11 @@ export const CustomerEntry = memo(({ row, open, onPress, onSelected }: CustomerP
 });
 CustomerEntry.displayName = 'CustomerEntry';
 
-export const DoctorEntry = memo(({ row, onSelected }: Props<DoctorRow>) => {
-  const dispatch = useAppDispatch();
-  const chosen = useAppSelector(({ transaksipenjualanReducer: { detail } }) => isSame(detail.dokid, row.dokid));
-  const choose = row.dokid
-    ? () => {
-        dispatch(chosen ? resetDetailDokter() : setDetailObj(doctorDetail(row)));
-        onSelected?.();
-      }
-    : undefined;
+export const DoctorEntry = memo(({ row, chosen, onChoose }: Props<DoctorRow>) => {
+  const choose = row.dokid ? () => onChoose(chosen ? undefined : row) : undefined;
   return <Entry name={row.doknama} facts={[row.dokspesialis]} chosen={chosen} onPress={choose} onChoose={choose} />;
 });
 DoctorEntry.displayName = 'DoctorEntry';
-
-const isSame = (chosen: string | number, id: number | null) => Boolean(id) && String(chosen) === String(id);
 
 type EntryProps = {
   name: string | null;

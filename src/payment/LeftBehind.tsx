@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAppSelector } from '#/core/store/hooks';
 import { ProgressDialog } from '#/core/ui/Progress';
-import type { Alerts } from '#/core/ui/useAlerts';
+import { useAlerts } from '#/core/ui/useAlerts';
 import { useQrisWindow } from '#/payment/qris/useQrisWindow';
 import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 
@@ -12,7 +12,8 @@ import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
  * Goes on where this phone stopped when the app closed or its user was signed out, and brings back a sale that the server
  * doesn't have once the till is empty. Codes that wait to be scanned are shown here, whatever screen made them.
  */
-export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
+export const LeftBehind = () => {
+  const { warn, alerts } = useAlerts();
   const client = useApolloClient();
   const { showQris, qrisWindow } = useQrisWindow(warn);
   const show = useEffectEvent(showQris);
@@ -43,6 +44,7 @@ export const LeftBehind = ({ warn }: { warn: Alerts['warn'] }) => {
   return (
     <>
       {qrisWindow}
+      {alerts}
       <ProgressDialog visible={!finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
     </>
   );

@@ -1,4 +1,3 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
@@ -7,7 +6,6 @@ import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { empty } from '#/core/format/text';
-import type { ScreenProps } from '#/core/navigation/types';
 import { useIdentitas } from '#/core/session/identity';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -16,10 +14,9 @@ import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
-import { LeftBehind } from '#/payment/LeftBehind';
-import { theCounter } from '#/payment/theCounter';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
+import type { SaleScreenProps } from '#/sale/SaleScreen';
 import { setDetailObj } from '#/sale/state';
 
 import { CartList } from './CartList';
@@ -38,16 +35,15 @@ export type TillHandle = Record<
   () => void
 >;
 
-type Props = Omit<ScreenProps, 'route'> & {
+type Props = SaleScreenProps & {
   /** Receives the till. With it the till is a part of the tablet layout: cart and foot only. */
   refs?: (till: TillHandle) => void;
 };
 
 /** The counter: a sale is put together here, and paid on the next screen. */
-export const SalePhoneScreen = ({ navigation, refs }: Props) => {
+export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const embedded = refs !== undefined;
   const dispatch = useAppDispatch();
-  const client = useApolloClient();
   const nama_lengkap = useIdentitas()?.nama_lengkap ?? '';
   const { warn, ask, alerts } = useAlerts();
   const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
@@ -62,9 +58,8 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
   const search = useRef<TextInput>(null);
   const typing = useKeyboardVisible() && !embedded;
 
-  const emptyTill = async () => (await theCounter(client)).giveUpSale();
   const leave = async () => {
-    await emptyTill();
+    await giveUpSale();
     navigation.navigate('screenDashboard', undefined, { pop: true });
   };
   const [showModalPickerSales, loadingGetSales] = useAction(async () => {
@@ -131,7 +126,7 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
         onReset={() =>
           ask(
             { title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' },
-            () => void emptyTill().then(resetPenjualan),
+            () => void giveUpSale().then(resetPenjualan),
           )
         }
       />
@@ -149,7 +144,6 @@ export const SalePhoneScreen = ({ navigation, refs }: Props) => {
           return closeWindow();
         }}
       />
-      <LeftBehind warn={warn} />
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}

@@ -5,20 +5,17 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
-import { CustomerForm } from '#/customers/CustomerForm';
-import { DoctorForm } from '#/customers/DoctorForm';
-import type { PageProps } from '#/customers/page';
-import { CustomerPicker, DoctorPicker } from '#/customers/pickers';
+import { NewSaleCustomer, NewSaleDoctor, SaleCustomer, SaleDoctor, type SalePageProps } from '#/sale/customer';
 
 export type CustomerPage = 'Pasien' | 'Dokter' | 'TambahPasien' | 'TambahDokter';
 
-type Ways = { title: string; Page: ComponentType<PageProps>; back?: CustomerPage; add?: CustomerPage };
+type Ways = { title: string; Page: ComponentType<SalePageProps>; back?: CustomerPage; add?: CustomerPage };
 
 const pages: Record<CustomerPage, Ways> = {
-  Pasien: { title: 'Pilih Pelanggan', Page: CustomerPicker, add: 'TambahPasien' },
-  Dokter: { title: 'Pilih Dokter', Page: DoctorPicker, add: 'TambahDokter' },
-  TambahPasien: { title: 'Tambah Pelanggan', Page: CustomerForm, back: 'Pasien' },
-  TambahDokter: { title: 'Tambah Dokter', Page: DoctorForm, back: 'Dokter' },
+  Pasien: { title: 'Pilih Pelanggan', Page: SaleCustomer, add: 'TambahPasien' },
+  Dokter: { title: 'Pilih Dokter', Page: SaleDoctor, add: 'TambahDokter' },
+  TambahPasien: { title: 'Tambah Pelanggan', Page: NewSaleCustomer, back: 'Pasien' },
+  TambahDokter: { title: 'Tambah Dokter', Page: NewSaleDoctor, back: 'Dokter' },
 };
 
 type Props = { navigation: Navigation; page: CustomerPage | undefined; onPage: (page: CustomerPage | undefined) => void };

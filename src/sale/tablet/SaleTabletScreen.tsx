@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { look } from '#/core/ui/look';
 import { SalePhoneScreen, type TillHandle } from '#/sale/phone/SalePhoneScreen';
+import type { SaleScreenProps } from '#/sale/SaleScreen';
 import { saleStamp } from '#/sale/saleStamp';
 import { ItemSearch } from '#/sale/search/ItemSearch';
 
@@ -14,7 +14,7 @@ import { TabletHeader } from './TabletHeader';
 import { TotalBar } from './TotalBar';
 
 /** The counter on a tablet held sideways: the item search on the left, the cart on the right. */
-export const SaleTabletScreen = ({ navigation }: { navigation: Navigation }) => {
+export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) => {
   const till = useRef<TillHandle>(null);
   const press = (operation: keyof TillHandle) => till.current?.[operation]();
   const [page, setPage] = useState<CustomerPage>();
@@ -29,7 +29,7 @@ export const SaleTabletScreen = ({ navigation }: { navigation: Navigation }) => 
       </View>
       <View style={styles.cart}>
         <TotalBar />
-        <SalePhoneScreen navigation={navigation} refs={(handle) => (till.current = handle)} />
+        <SalePhoneScreen navigation={navigation} giveUpSale={giveUpSale} refs={(handle) => (till.current = handle)} />
       </View>
       <CustomerWindow navigation={navigation} page={page} onPage={setPage} />
     </View>
