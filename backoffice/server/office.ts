@@ -1,8 +1,7 @@
-import fs from 'node:fs';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import busboy from 'busboy';
+import { buffer } from 'node:stream/consumers';
 import {
   type ASTVisitor,
   execute,
@@ -16,6 +15,7 @@ import {
   type ValidationContext,
 } from 'graphql';
 import qs from 'qs';
+import sirv from 'sirv';
 
 import { BadRequest, type Feature, type GraphCall, type Handler, Reply, type Request } from './contract';
 import { featureFolders, readSchema } from './schema';
@@ -41,7 +41,7 @@ export type Trouble = {
   times?: number;
 };
 
-type Route = { method: string; pattern: RegExp; names: string[]; handler: Handler };
+type Route = { method: string; pattern: RegExp; handler: Handler };
 
 /** Connections that stay open (realtime databases, chat) take over here. */
 export type Upgrade = (request: http.IncomingMessage, socket: import('node:stream').Duplex, head: Buffer) => void;
@@ -60,10 +60,12 @@ export class Office {
   private readonly sockets = new Set<import('node:stream').Duplex>();
   private readonly routes: Route[] = [];
   private readonly schema: GraphQLSchema = readSchema();
+  private readonly files?: http.RequestListener;
   private readonly server = http.createServer((request, response) => void this.serve(request, response));
 
   /** `web` is the folder of the built app, served at the root. */
   constructor(private readonly options: { web?: string; quiet?: boolean } = {}) {
+    if (options.web) this.files = sirv(options.web, { single: true, dev: true, etag: true, setHeaders: keepHashed });
     // eslint-disable-next-line @typescript-eslint/no-require-imports
     this.features = featureFolders().map((folder) => require(path.join(folder, 'feature.ts')).default as Feature);
     for (const feature of this.features) {
@@ -82,12 +84,11 @@ export class Office {
 
   addRoute(name: string, handler: Handler): void {
     const [method = 'GET', route = ''] = name.split(' ');
-    const names = [...route.matchAll(/:(\w+)|\*/g)].map((hit) => hit[1] ?? 'rest');
     const pattern = route
-      .replace(/[.+?^${}()|[\]\\]/g, '\\$&')
-      .replace(/:\w+/g, '([^/]+)')
-      .replace('*', '(.*)');
-    this.routes.push({ method, names, handler, pattern: new RegExp(`^/${pattern}$`) });
+      .replaceAll('.', '\\.')
+      .replace(/:(\w+)/g, '(?<$1>[^/]+)')
+      .replace('*', '(?<rest>.*)');
+    this.routes.push({ method, handler, pattern: new RegExp(`^/${pattern}$`) });
   }
 
   async start(port = 0): Promise<string> {
@@ -140,10 +141,9 @@ export class Office {
     if (line) return line.request!(incoming, response);
     try {
       const request = await readRequest(incoming, url, this);
-      const reply = url.pathname.startsWith('/door/')
-        ? this.openDoor(request)
-        : await this.troubled(request, () => this.answer(request, url.pathname));
+      const reply = url.pathname.startsWith('/door/') ? this.openDoor(request) : await this.troubled(request, () => this.answer(request));
       if (reply === 'nothing') incoming.socket.destroy();
+      else if (reply === 'file') this.files!(incoming, response);
       else if (reply !== 'hang') send(response, reply);
     } catch (error) {
       const bad = error instanceof BadRequest;
@@ -162,9 +162,9 @@ export class Office {
     return new Reply(200, {});
   }
 
-  private async troubled(request: Request, carryOut: () => Promise<Reply>): Promise<Reply | 'nothing' | 'hang'> {
+  private async troubled(request: Request, carryOut: () => Promise<Reply | 'file'>): Promise<Reply | 'file' | 'nothing' | 'hang'> {
     const name = request.url === '/graphql' ? graphNames(request.body).join(' ') : `${request.method} ${request.url}`;
-    const app = this.findRoute(request.method, request.url) || request.url === '/graphql';
+    const app = this.findRoute(request) || request.url === '/graphql';
     if (app) this.received.push({ name, body: request.body, headers: request.headers, at: Date.now() });
     const trouble = this.troubles.find((one) => name.includes(one.match));
     if (!trouble) return carryOut();
@@ -178,37 +178,24 @@ export class Office {
     return reply;
   }
 
-  private findRoute(method: string, pathname: string) {
+  private findRoute({ method, url }: Request): { handler: Handler; params: Record<string, string> } | undefined {
     for (const route of this.routes) {
-      const hit = route.method === method && route.pattern.exec(pathname);
-      if (hit)
-        return {
-          route,
-          params: Object.fromEntries(route.names.map((name, at): [string, string] => [name, decodeURIComponent(hit[at + 1] ?? '')])),
-        };
+      const hit = route.method === method && route.pattern.exec(url);
+      if (hit) {
+        const params = Object.entries(hit.groups ?? {}).map(([name, text]) => [name, decodeURIComponent(text)]);
+        return { handler: route.handler, params: Object.fromEntries(params) };
+      }
     }
     return undefined;
   }
 
-  private async answer(request: Request, pathname: string): Promise<Reply> {
-    if (pathname === '/graphql') return this.graphql(request);
-    const found = this.findRoute(request.method, pathname);
-    if (found) {
-      const result = await found.route.handler({ ...request, params: found.params });
-      return result instanceof Reply ? result : new Reply(200, result as object);
-    }
-    return this.file(request.method, pathname);
-  }
-
-  /** The built app: any address that is not a file is the app itself. */
-  private file(method: string, pathname: string): Reply {
-    const { web } = this.options;
-    if (!web || method !== 'GET') return new Reply(404, { status: 0, message: `nothing answers ${method} ${pathname}` });
-    const wanted = path.join(web, path.normalize(decodeURIComponent(pathname)));
-    const found = fs.existsSync(wanted) && fs.statSync(wanted).isFile();
-    if (!found && path.extname(pathname)) return new Reply(404, `no file ${pathname}`);
-    const file = found ? wanted : path.join(web, 'index.html');
-    return new Reply(200, fs.readFileSync(file), { 'content-type': types[path.extname(file)] ?? 'application/octet-stream' });
+  private async answer(request: Request): Promise<Reply | 'file'> {
+    if (request.url === '/graphql') return this.graphql(request);
+    const found = this.findRoute(request);
+    if (!found && this.files && request.method === 'GET') return 'file';
+    if (!found) return new Reply(404, { status: 0, message: `nothing answers ${request.method} ${request.url}` });
+    const result = await found.handler({ ...request, params: found.params });
+    return result instanceof Reply ? result : new Reply(200, result as object);
   }
 
   private async graphql(request: Request): Promise<Reply> {
@@ -273,18 +260,10 @@ function graphNames(body: unknown): string[] {
   }
 }
 
-const types: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.json': 'application/json',
-  '.css': 'text/css',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.svg': 'image/svg+xml',
-  '.ico': 'image/x-icon',
-  '.ttf': 'font/ttf',
-  '.mp3': 'audio/mpeg',
-};
+/** A file with a hash in its name never changes: browsers keep it, also without a network. */
+function keepHashed(response: http.ServerResponse, name: string): void {
+  if (/[-.][0-9a-f]{32}[.@]/.test(name)) response.setHeader('cache-control', 'public, max-age=31536000, immutable');
+}
 
 function send(response: http.ServerResponse, { status, body, headers }: Reply): void {
   if (response.destroyed) return;
@@ -294,8 +273,8 @@ function send(response: http.ServerResponse, { status, body, headers }: Reply): 
 }
 
 async function readRequest(incoming: http.IncomingMessage, url: URL, office: Office): Promise<Request> {
-  const type = incoming.headers['content-type'] ?? '';
-  const request: Request = {
+  const raw = await buffer(incoming);
+  return {
     office,
     world: office.world,
     headers: incoming.headers,
@@ -303,39 +282,32 @@ async function readRequest(incoming: http.IncomingMessage, url: URL, office: Off
     url: url.pathname,
     params: {},
     query: qs.parse(url.search.slice(1)),
-    body: {},
-    files: [],
-    raw: Buffer.alloc(0),
+    raw,
+    ...(await readBody(incoming.headers['content-type'] ?? '', raw)),
   };
-  if (type.startsWith('multipart/form-data')) return readParts(incoming, request);
-  const chunks: Buffer[] = [];
-  for await (const chunk of incoming) chunks.push(chunk as Buffer);
-  request.raw = Buffer.concat(chunks);
-  const text = request.raw.toString('utf8');
-  if (type.startsWith('application/json')) {
-    try {
-      request.body = text ? JSON.parse(text) : {};
-    } catch {
-      throw new BadRequest('the body is not JSON');
-    }
-  } else if (type.startsWith('application/x-www-form-urlencoded'))
-    request.body = qs.parse(text, { depth: 20, arrayLimit: 10000, parameterLimit: 100000 });
-  return request;
 }
 
-function readParts(incoming: http.IncomingMessage, request: Request): Promise<Request> {
-  return new Promise((done, failed) => {
-    const parts = busboy({ headers: incoming.headers });
-    parts.on('field', (name, value) => (request.body[name ?? ''] = value));
-    parts.on('file', (field, stream, info) => {
-      const chunks: Buffer[] = [];
-      stream.on('data', (chunk: Buffer) => chunks.push(chunk));
-      stream.on('end', () =>
-        request.files.push({ field, name: info.filename ?? '', type: info.mimeType ?? '', data: Buffer.concat(chunks) }),
-      );
-    });
-    parts.on('close', () => done(request));
-    parts.on('error', failed);
-    incoming.pipe(parts);
-  });
+async function readBody(type: string, raw: Buffer): Promise<Pick<Request, 'body' | 'files'>> {
+  try {
+    if (type.startsWith('application/json')) return { body: JSON.parse(raw.toString() || '{}'), files: [] };
+    if (type.startsWith('application/x-www-form-urlencoded'))
+      return { body: qs.parse(raw.toString(), { depth: 20, arrayLimit: 10000, parameterLimit: 100000 }), files: [] };
+    if (type.startsWith('multipart/form-data')) return await readParts(type, raw);
+  } catch {
+    throw new BadRequest(`the body is not ${type}`);
+  }
+  return { body: {}, files: [] };
+}
+
+async function readParts(type: string, raw: Buffer): Promise<Pick<Request, 'body' | 'files'>> {
+  const form = await new Response(new Uint8Array(raw), { headers: { 'content-type': type } }).formData();
+  // the phone's forms, whose type this is, can't be read
+  const parts = [...(form as unknown as Iterable<[string, string | File]>)];
+  const files = parts.flatMap(([field, part]) => (typeof part === 'string' ? [] : { field, part }));
+  return {
+    body: Object.fromEntries(parts.filter(([, part]) => typeof part === 'string')),
+    files: await Promise.all(
+      files.map(async ({ field, part }) => ({ field, name: part.name, type: part.type, data: Buffer.from(await part.arrayBuffer()) })),
+    ),
+  };
 }
