@@ -75,10 +75,10 @@ function carryOut(client: Client, office: Office, { a: action, b: body }: Messag
     client.signedIn = true;
     return { auth: user };
   }
-  // the staff app reads its own project without signing in
-  if (client.project !== 'kora' && !client.signedIn) throw new Refusal('permission_denied');
-  const database = realtime(office, client.project);
   const path = body.p;
+  // in the staff app's own project only the payments are kept from strangers
+  if ((client.project !== 'kora' || /^\/?tra_penjualan\//.test(path)) && !client.signedIn) throw new Refusal('permission_denied');
+  const database = realtime(office, client.project);
   switch (action) {
     case 'q': {
       const listen: Listen = { path, query: body.q, tag: body.t };

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useSyncExternalStore } from 'react';
 
 import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
+import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
@@ -102,9 +103,21 @@ const nodeOf = (appid: string, ReferenceId: string) => getRefKORA(`tra_penjualan
 const codes = qrisCodes({
   session: () => readSession('appid', 'reg'),
   deviceId: uniqueId,
-  findNodes: async (appid, status) =>
-    (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {},
-  onNode: (appid, ReferenceId, fn) => onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val())),
+  findNodes: async (appid, status) => {
+    await cloudSignedIn();
+    return (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {};
+  },
+  onNode: (appid, ReferenceId, fn) => {
+    let ended = false;
+    let stop = () => {};
+    void cloudSignedIn().then(() => {
+      if (!ended) stop = onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val()));
+    });
+    return () => {
+      ended = true;
+      stop();
+    };
+  },
   removeNode: (appid, ReferenceId) => remove(nodeOf(appid, ReferenceId)),
   codeStatus: async (ReferenceId) => {
     const headers = { Authorization: `Basic ${btoa(`${getXenditConfig().secretKey}:`)}` };

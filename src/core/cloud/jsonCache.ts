@@ -1,5 +1,5 @@
 import { get, put } from '#/core/cloud/storage';
-import { sessionCount } from '#/core/session/session';
+import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { s3KORAConfig } from '#/core/stage/config';
 import { snackWarning } from '#/core/ui/toast';
 
@@ -7,20 +7,43 @@ type Cached = { affid: string | number; name: string };
 
 const pathOf = (...parts: (string | number)[]) => ['data_json/public', s3KORAConfig().folder, ...parts].join('/');
 
+/** A stored file is worth this long a wait: the server can be asked, too. */
+const patience = 2000;
+/** Storage that didn't answer in time is left alone for so long. */
+const rest = 60_000;
+let restsUntil = 0;
+
 async function readJson<T>(key: string): Promise<T | false> {
-  try {
-    return (await (await get(s3KORAConfig().config, key)).json()) as T;
-  } catch {
-    return false;
-  }
+  if (Date.now() < restsUntil) return false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<false>((done) => {
+    timer = setTimeout(() => {
+      restsUntil = Date.now() + rest;
+      done(false);
+    }, patience);
+  });
+  const read = async () => (await (await get(s3KORAConfig().config, key)).json()) as T;
+  return Promise.race([read().catch(() => false as const), late]).finally(() => clearTimeout(timer));
 }
 
+/** What was read or written in this session. */
+const known = new Map<string, object>();
+onSessionChanged(() => known.clear());
+
 /** What lies in the tenant's cache under that name, or false. */
-export const getJSONS3 = <T = unknown>({ affid, name }: Cached): Promise<T | false> => readJson<T>(pathOf(affid, `${name}V2.json`));
+export async function getJSONS3<T = unknown>({ affid, name }: Cached): Promise<T | false> {
+  const key = pathOf(affid, `${name}V2.json`);
+  const session = sessionCount();
+  const file = (known.get(key) as T | undefined) ?? (await readJson<T>(key));
+  if (file && session === sessionCount()) known.set(key, file);
+  return file;
+}
 
 /** Writes the tenant's cache. Nobody has to wait for it: a cache that could not be written is asked for again. */
 export async function uploadJSONS3({ affid, name, data }: Cached & { data: object }): Promise<void> {
-  await put(s3KORAConfig().config, pathOf(affid, `${name}V2.json`), JSON.stringify({ ...data }), 'application/json').catch(() => undefined);
+  const key = pathOf(affid, `${name}V2.json`);
+  known.set(key, data);
+  await put(s3KORAConfig().config, key, JSON.stringify({ ...data }), 'application/json').catch(() => undefined);
 }
 
 type Lookup<File, Answer> = {

@@ -11,8 +11,10 @@ let connectionDoubtful = () => {};
 jest.mock('#/core/device/network', () => ({ onConnectionDoubtful: (run: () => void) => (connectionDoubtful = run) }));
 
 afterAll(async () => {
-  for (const project of [app.firebaseKORA, app.firebasePELA]) await signOut(getAuth(project));
-  for (const project of [app.firebaseKORA, app.firebasePELA, app.getDBKORA().app]) await deleteApp(project);
+  for (const project of [app.firebaseKORA, app.firebasePELA]) {
+    await signOut(getAuth(project));
+    await deleteApp(project);
+  }
 });
 const office = testOffice();
 
@@ -25,10 +27,10 @@ async function until(check: () => unknown): Promise<void> {
 }
 
 test('what the app writes reaches the servers, and the other way round', async () => {
-  const node = app.getRefKORA('tra_penjualan/101/qr-1');
+  const node = app.getRefKORA('pesanan/101/qr-1');
   await app.set(node, { status: 'waiting', cart: [{ obatid: 1 }, { obatid: 2 }], empty: {}, at: app.serverTimestamp() });
   const database = realtime(office);
-  expect(database.get('tra_penjualan/101/qr-1')).toEqual({
+  expect(database.get('pesanan/101/qr-1')).toEqual({
     status: 'waiting',
     cart: { 0: { obatid: 1 }, 1: { obatid: 2 } },
     at: expect.any(Number),
@@ -38,27 +40,27 @@ test('what the app writes reaches the servers, and the other way round', async (
   const changed = jest.fn();
   const stop = app.onChildChanged(node, (child) => changed(child.key, child.val()));
   await app.get(node);
-  database.update('tra_penjualan/101/qr-1', { status: 'PAID' });
+  database.update('pesanan/101/qr-1', { status: 'PAID' });
   await until(() => changed.mock.calls.length);
   expect(changed.mock.calls).toEqual([['status', 'PAID']]);
   await app.remove(node);
-  expect(database.get('tra_penjualan')).toBeNull();
+  expect(database.get('pesanan')).toBeNull();
   stop();
-  database.set('tra_penjualan/101/qr-1', { status: 'again' });
+  database.set('pesanan/101/qr-1', { status: 'again' });
   await app.get(node);
   expect(changed).toHaveBeenCalledTimes(1);
 });
 
 test('children come and go one by one, also those of a world that starts over', async () => {
   const seen: string[] = [];
-  const orders = app.getRefKORA('tra_penjualan_pasro/101');
-  realtime(office).set('tra_penjualan_pasro/101', { first: { a: 1 } });
+  const orders = app.getRefKORA('pesanan_baru/101');
+  realtime(office).set('pesanan_baru/101', { first: { a: 1 } });
   const stops = [
     app.onChildAdded(orders, ({ key }) => seen.push(`+${key}`)),
     app.onChildRemoved(orders, ({ key }) => seen.push(`-${key}`)),
   ];
   await until(() => seen.length === 1);
-  const key = realtime(office).push('tra_penjualan_pasro/101', { a: 2 });
+  const key = realtime(office).push('pesanan_baru/101', { a: 2 });
   await until(() => seen.length === 2);
   office.reset();
   await until(() => seen.length === 4);
@@ -68,29 +70,29 @@ test('children come and go one by one, also those of a world that starts over', 
 });
 
 test('a new connection brings what was missed on the old one; a watch ends with the session', async () => {
-  const node = app.getRefKORA('tra_penjualan/101/qr-2');
+  const node = app.getRefKORA('pesanan/101/qr-2');
   await app.set(node, { status: 'waiting' });
   const changed = jest.fn();
   app.watch(app.onChildChanged(node, (child) => changed(child.val())));
   await app.get(node);
   connectionDoubtful();
-  realtime(office).update('tra_penjualan/101/qr-2', { status: 'PAID' });
+  realtime(office).update('pesanan/101/qr-2', { status: 'PAID' });
   await until(() => changed.mock.calls.length);
   expect(changed).toHaveBeenCalledWith('PAID');
   await clearSession();
-  realtime(office).update('tra_penjualan/101/qr-2', { status: 'again' });
+  realtime(office).update('pesanan/101/qr-2', { status: 'again' });
   expect((await app.get(node)).val()).toEqual({ status: 'again' });
   expect(changed).toHaveBeenCalledTimes(1);
 });
 
 test('children are found by the value of one field', async () => {
-  realtime(office).set('tra_penjualan/101', {
+  realtime(office).set('pesanan/101', {
     a: { status: 'mine', pjid: 1 },
     b: { status: 'other' },
     c: { status: 'mine', pjid: 3 },
     d: { pjid: 4 },
   });
-  const found = await app.get(app.query(app.getRefKORA('tra_penjualan/101'), app.orderByChild('status'), app.equalTo('mine')));
+  const found = await app.get(app.query(app.getRefKORA('pesanan/101'), app.orderByChild('status'), app.equalTo('mine')));
   expect(found.val()).toEqual({ a: { status: 'mine', pjid: 1 }, c: { status: 'mine', pjid: 3 } });
 });
 

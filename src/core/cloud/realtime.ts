@@ -33,8 +33,6 @@ const named = (name: string, config: object): FirebaseApp => getApps().find((app
 export const firebasePELA = named('firebasePELA', firebasePELAConfig());
 /** The staff app's project, signed in with the service account. */
 export const firebaseKORA = named('firebaseKORA', firebaseKORAConfig());
-/** The staff app's project again, not signed in: every staff node is read and written here. */
-const staff = named('[DEFAULT]', firebaseKORAConfig());
 
 const used = new Set<Database>();
 const databaseOf = (app: FirebaseApp): Database => {
@@ -52,7 +50,7 @@ onConnectionDoubtful(() => {
 });
 
 /** The staff app's realtime database. */
-export const getDBKORA = (): Database => databaseOf(staff);
+export const getDBKORA = (): Database => databaseOf(firebaseKORA);
 export const getRefKORA = (path: string): DatabaseReference => ref(getDBKORA(), path);
 /** A place in the patient app's realtime database; its root without a path. */
 export const getRefPELA = (path?: string): DatabaseReference => ref(databaseOf(firebasePELA), path);

@@ -77,3 +77,14 @@ test('a file that will not do is replaced, an answer that will not do is not kep
   await settled();
   expect(await look(['Lain'])).toEqual({ list: ['Utama'] });
 });
+
+test('storage that accepts and never answers costs two seconds, once; what was read is kept for the session', async () => {
+  const name = 'TransSatuanObat/1';
+  await put(staff.config, `data_json/public/rilis/125/${name}V2.json`, '{"a":1}', 'application/json');
+  expect(await getJSONS3({ affid: '125', name })).toEqual({ a: 1 });
+  office.trouble({ match: 's3/', does: 'hang', times: 9 });
+  const look = (tenant: string) => cachedLookup({ tenant, name, fetch: async () => ({ fresh: true }) });
+  const started = Date.now();
+  expect([await look('125'), await look('126'), await look('127')]).toEqual([{ a: 1 }, { fresh: true }, { fresh: true }]);
+  expect(Date.now() - started).toBeLessThan(3000);
+});

@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { getRefKORA, set } from '#/core/cloud/realtime';
+import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { systemAlert } from '#/core/device/alert';
 import { deleteFile, writeDocument } from '#/core/device/files';
 import { uniqueId } from '#/core/device/info';
@@ -93,6 +94,9 @@ export const phone = (client: ApolloClient): Omit<QrisWorld, 'offerCancel'> => (
     return () => clearTimeout(timer);
   },
   tell: (message) => systemAlert('', message),
-  writeNode: inSession((appid, ReferenceId, node) => set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node)),
+  writeNode: inSession(async (appid, ReferenceId, node) => {
+    await cloudSignedIn();
+    await set(getRefKORA(`tra_penjualan/${appid}/${ReferenceId}`), node);
+  }),
   deviceId: uniqueId,
 });
