@@ -2,6 +2,18 @@ import hooks from 'eslint-plugin-react-hooks';
 import sorted from 'eslint-plugin-simple-import-sort';
 import tseslint from 'typescript-eslint';
 
+const ownLook =
+  'Take it from look, font and shadow of core/ui/look; what is fixed for the screens of one feature has a name in its look.ts.';
+const looks = [
+  "Property[key.name='fontSize']",
+  "Property[key.name=/^border.*Radius$/] > Literal[raw!='0']",
+  'Literal[value=/^(#([0-9a-f]{3,4}){1,2}|(rgb|hsl)a?\\(.*)$/i]',
+  'Literal[value=/^(white|black|red|green|blue|orange|yellow|(light|dark|dim)?gr[ae]y)$/]',
+];
+
+// their screens still have to be carried over
+const ownLooks = ['sale', 'payment', 'customers', 'sign-in', 'dashboards', 'app', 'online-store'].map((feature) => `src/${feature}/**`);
+
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
   {
@@ -44,5 +56,11 @@ export default tseslint.config(
   {
     files: ['src/core/device/**', 'backoffice/**', 'scripts/**', 'bench/**', '**/*.test.*', 'e2e/**', 'src/core/stage/settings.ts'],
     rules: { 'no-restricted-imports': 'off' },
+  },
+  {
+    files: ['src/**'],
+    // how a text is written on a picture says the page that asks for it
+    ignores: ['src/core/ui/**', 'src/core/stage/theme.ts', 'src/**/look.ts', 'src/core/device/stamp*', '**/*.test.*', ...ownLooks],
+    rules: { 'no-restricted-syntax': ['error', ...looks.map((selector) => ({ selector, message: ownLook }))] },
   },
 );

@@ -7,6 +7,7 @@ export const ReceiptPrintScreen = ({ navigation, route }: ScreenProps<{ datastru
   const datastruk = route.params?.datastruk;
   return (
     <PrinterPicker
+      navigation={navigation}
       job={() => (datastruk ? print58(datastruk) : [])}
       onBack={() => navigation.popTo('menuTransPenjualanObat')}
       failure={['Proses gagal']}

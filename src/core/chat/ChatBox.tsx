@@ -5,10 +5,9 @@ import { nativeDriver } from '#/core/device/animation';
 import { growing } from '#/core/device/growing';
 import { launchCamera, launchImageLibrary, type PickerAnswer, type PictureOptions } from '#/core/device/pictures';
 import { truncate } from '#/core/format/text';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 import type { Conversation } from './conversation';
 import type { PickerWindow } from './MedicinePicker';
@@ -63,7 +62,7 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
             <Text style={styles.name}>{truncate(medicine.name, 40)}</Text>
             <Text style={styles.price}>{medicine.price}</Text>
           </View>
-          <IconTouch label="Hapus obat" name="times" color="#C62828" onPress={() => chat.choose(undefined)} />
+          <IconTouch label="Hapus obat" name="times" color={look.danger} onPress={() => chat.choose(undefined)} />
         </View>
       )}
       <View style={styles.bar}>
@@ -86,7 +85,7 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
           style={[styles.send, blank && styles.idle]}
           onPress={() => chat.write()}
         >
-          <Icon type="MaterialIcons" name="send" size={22} color="white" />
+          <Icon type="MaterialIcons" name="send" size={22} color={look.white} />
         </Pressable>
       </View>
       {attachments?.picker?.({
@@ -104,7 +103,7 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
 const Tile = ({ name, text, onPress }: { name: string; text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.tile} onPress={onPress}>
     <View style={styles.round}>
-      <Icon name={name} size={22} color="white" />
+      <Icon name={name} size={22} color={look.white} />
     </View>
     <Text style={styles.caption}>{text}</Text>
   </Pressable>
@@ -127,18 +126,18 @@ const Cover = ({ shown, onPress }: { shown: boolean; onPress: () => void }) => {
 
 const styles = StyleSheet.create({
   grow: { flex: 1 },
-  cover: { position: 'absolute', left: 0, right: 0, bottom: '100%', height: 3000, backgroundColor: 'black' },
+  cover: { position: 'absolute', left: 0, right: 0, bottom: '100%', height: 3000, backgroundColor: look.ink },
   panel: {
     flexDirection: 'row',
     justifyContent: 'space-around',
     padding: 12,
     borderTopWidth: 1,
     borderColor: look.line,
-    backgroundColor: 'white',
+    backgroundColor: look.white,
   },
   tile: { minWidth: 88, alignItems: 'center', gap: 6 },
-  round: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
-  caption: { fontSize: 14, fontWeight: 'bold', color: look.muted },
+  round: { width: 52, height: 52, borderRadius: look.round, alignItems: 'center', justifyContent: 'center', backgroundColor: look.brand },
+  caption: { ...font.small, fontWeight: 'bold' },
   medicine: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -147,10 +146,10 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     borderTopWidth: 1,
     borderColor: look.line,
-    backgroundColor: '#E8F3FB',
+    backgroundColor: look.tint,
   },
-  name: { fontSize: 16, fontWeight: 'bold', color: look.ink },
-  price: { fontSize: 14, color: look.muted },
+  name: { ...font.body, fontWeight: 'bold' },
+  price: font.small,
   bar: {
     flexDirection: 'row',
     alignItems: 'flex-end',
@@ -158,20 +157,19 @@ const styles = StyleSheet.create({
     padding: 8,
     borderTopWidth: 1,
     borderColor: look.line,
-    backgroundColor: 'white',
+    backgroundColor: look.white,
   },
-  frame: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderWidth: 1.5, borderColor: '#AAAAAA', borderRadius: 8 },
+  frame: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderWidth: 1.5, borderColor: look.edge, borderRadius: look.radius },
   input: {
+    ...font.body,
     flex: 1,
     minWidth: 0,
     minHeight: look.touch,
     maxHeight: 132,
     paddingHorizontal: 12,
     paddingVertical: 10,
-    fontSize: 16,
-    color: look.ink,
     textAlignVertical: 'center',
   },
-  send: { width: 48, height: 47, borderRadius: 8, alignItems: 'center', justifyContent: 'center', backgroundColor: themeobject.main },
-  idle: { backgroundColor: '#AAAAAA' },
+  send: { width: 48, height: 47, borderRadius: look.radius, alignItems: 'center', justifyContent: 'center', backgroundColor: look.brand },
+  idle: { backgroundColor: look.edge },
 });

@@ -3,9 +3,8 @@ import { type ReactNode, use } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { themeobject } from '#/core/stage/theme';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 type Props = {
   name: string;
@@ -23,9 +22,9 @@ type Props = {
 /** Whom one talks to. */
 export const ChatHeader = ({ name, photo, back, note, coloured = false, children }: Props) => {
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
-  const [ground, ink] = coloured ? [themeobject.main, 'white'] : ['white', themeobject.main];
+  const [ground, ink] = coloured ? [look.brand, look.white] : [look.white, look.brand];
   return (
-    <View style={{ paddingTop: top, backgroundColor: themeobject.main }}>
+    <View style={{ paddingTop: top, backgroundColor: look.brand }}>
       <StatusBar style="light" />
       <View style={[styles.bar, { backgroundColor: ground }]}>
         <IconTouch label="Kembali" name="arrow-left" color={ink} onPress={back} />
@@ -44,8 +43,8 @@ export const ChatHeader = ({ name, photo, back, note, coloured = false, children
 
 const styles = StyleSheet.create({
   bar: { height: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, borderBottomWidth: 1, borderColor: look.line },
-  photo: { width: 36, height: 36, borderRadius: 18, backgroundColor: look.soft },
+  photo: { width: 36, height: 36, borderRadius: look.round, backgroundColor: look.soft },
   texts: { flex: 1, marginLeft: 10 },
-  name: { fontSize: 20, fontWeight: 'bold' },
-  note: { fontSize: 14 },
+  name: font.title,
+  note: font.small,
 });

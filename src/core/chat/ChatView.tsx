@@ -1,10 +1,11 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { Failed } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
+import { look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
-import { TryAgain } from '#/core/ui/TryAgain';
 import logo from '#img/logo.png';
 
 import { type Attachments, ChatBox } from './ChatBox';
@@ -39,7 +40,7 @@ export const ChatView = ({
         {newest === 'loading' ? (
           <FullLoading />
         ) : newest === 'failed' ? (
-          <TryAgain text={failed} onPress={() => void chat.look()} />
+          <Failed title={failed} onAgain={() => void chat.look()} />
         ) : (
           <Rows chat={chat} settings={settings} />
         )}
@@ -105,15 +106,15 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
 };
 
 const styles = StyleSheet.create({
-  place: { flex: 1, backgroundColor: 'white' },
+  place: { flex: 1, backgroundColor: look.white },
   logo: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, margin: 'auto', width: '100%', height: '100%', opacity: 0.2 },
   rows: { paddingVertical: 8 },
   down: {
     position: 'absolute',
     right: 8,
     bottom: 8,
-    borderRadius: 22,
-    backgroundColor: 'white',
-    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)',
+    borderRadius: look.round,
+    backgroundColor: look.white,
+    ...shadow,
   },
 });

@@ -1,14 +1,16 @@
 import type { OperationVariables } from '@apollo/client';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { ListRow } from '#/core/ui/ListRow';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
+import { SearchField } from '#/core/ui/SearchField';
 import { useShownDialog } from '#/core/ui/useDialog';
 
 import type { Medicine } from './messages';
@@ -39,12 +41,7 @@ function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, 
   const paged = usePagedQuery(search(wanted));
   const row = (one: R) => {
     const { code, ...medicine } = medicineOf(one);
-    return (
-      <Pressable role="button" style={styles.row} onPress={() => choose(medicine)}>
-        {code !== undefined && <Text style={styles.code}>{code}</Text>}
-        <Text style={styles.name}>{medicine.name}</Text>
-      </Pressable>
-    );
+    return <ListRow name={medicine.name} facts={[code]} onPress={() => choose(medicine)} />;
   };
   return (
     <View style={styles.card}>
@@ -54,19 +51,13 @@ function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, 
         </Text>
         <IconTouch label="Tutup" name="times" color={look.muted} onPress={close} />
       </View>
-      <View style={styles.search}>
-        <Icon name="search" size={14} color={look.muted} />
-        <TextInput
-          aria-label={placeholder}
-          placeholder={placeholder}
-          placeholderTextColor={look.muted}
-          returnKeyType="search"
-          style={styles.input}
-          value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={() => setWanted(typed)}
-        />
-      </View>
+      <SearchField
+        placeholder={placeholder}
+        style={styles.search}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={() => setWanted(typed)}
+      />
       {paged.state === 'done' && !paged.rows.length ? (
         <EmptyCartView
           icon={<Icon type="MaterialCommunityIcons" name="file-search" size={50} color={look.muted} />}
@@ -81,21 +72,8 @@ function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, 
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, margin: 8, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white' },
+  card: { flex: 1, margin: 8, borderRadius: look.cardRadius, overflow: 'hidden', backgroundColor: look.white },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4, paddingTop: 4 },
-  title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: look.ink },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    margin: 12,
-    marginTop: 0,
-    paddingHorizontal: 14,
-    borderRadius: 8,
-    backgroundColor: look.soft,
-  },
-  input: { flex: 1, minWidth: 0, minHeight: look.touch, fontSize: 16, color: look.ink },
-  row: { minHeight: 56, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 6, borderBottomWidth: 1, borderColor: look.line },
-  code: { fontSize: 14, color: look.muted },
-  name: { fontSize: 18, color: look.ink },
+  title: { ...font.title, flex: 1 },
+  search: { marginHorizontal: look.margin, marginBottom: look.margin },
 });

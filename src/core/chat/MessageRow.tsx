@@ -2,11 +2,11 @@ import { memo, useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { defaultImgUrl } from '#/core/cloud/pictures';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 import type { Conversation } from './conversation';
+import { bubble } from './look';
 import type { Medicine, Message, Own } from './messages';
 
 /** What differs from one kind of conversation to another. Make it once: a new one draws every row again. */
@@ -70,7 +70,7 @@ const Mark = ({ name, means, colour = look.muted }: { name: string; means: strin
 );
 
 const Tick = ({ read }: { read: boolean }) =>
-  read ? <Mark name="check-all" means="Sudah dibaca" colour={themeobject.main} /> : <Mark name="check" means="Terkirim" />;
+  read ? <Mark name="check-all" means="Sudah dibaca" colour={look.brand} /> : <Mark name="check" means="Terkirim" />;
 
 const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.choice} onPress={onPress}>
@@ -109,18 +109,18 @@ const Picture = ({ picture, local, side, settings }: { picture: string; local?: 
 const styles = StyleSheet.create({
   row: { alignItems: 'flex-start', gap: 4, paddingHorizontal: 12, paddingVertical: 6 },
   right: { alignItems: 'flex-end' },
-  bubble: { maxWidth: '90%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 12 },
-  mine: { borderTopRightRadius: 0, backgroundColor: themeobject.main },
-  theirs: { borderTopLeftRadius: 0, backgroundColor: themeobject.containerbackground },
-  mineText: { color: 'white' },
-  theirText: { color: 'black' },
-  text: { fontSize: 16, lineHeight: 22 },
+  bubble: { maxWidth: '90%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: look.cardRadius },
+  mine: { borderTopRightRadius: 0, backgroundColor: bubble.own },
+  theirs: { borderTopLeftRadius: 0, backgroundColor: bubble.other },
+  mineText: { color: bubble.ownText },
+  theirText: { color: bubble.otherText },
+  text: { ...font.body, lineHeight: 22 },
   medicine: { minHeight: look.touch, justifyContent: 'center' },
-  name: { fontSize: 16, fontWeight: 'bold' },
-  picture: { width: 225, height: 225, borderRadius: 12 },
+  name: { ...font.body, fontWeight: 'bold' },
+  picture: { width: 225, height: 225, borderRadius: look.cardRadius },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  small: { fontSize: 12, color: look.muted },
-  trouble: { fontSize: 12, color: '#C62828' },
+  small: font.label,
+  trouble: { ...font.label, color: look.danger },
   choice: { minHeight: look.touch, justifyContent: 'center', paddingHorizontal: 6 },
-  choiceText: { fontSize: 14, fontWeight: 'bold', color: themeobject.statusbar },
+  choiceText: { ...font.small, fontWeight: 'bold', color: look.deep },
 });

@@ -3,8 +3,8 @@ import { ActivityIndicator, Image, type ImageProps, type ImageStyle, type StyleP
 
 import { noPicture, pictureLink } from '#/core/cloud/pictures';
 import { s3KORAConfig } from '#/core/stage/config';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
 
 type Props = Omit<ImageProps, 'source' | 'style'> & {
   imgKey: string;
@@ -32,7 +32,7 @@ export const S3Image = ({ imgKey, config, uri, style, ...rest }: Props) => {
   if (found?.key !== key) {
     return (
       <View style={[frame, styles.waiting]}>
-        <ActivityIndicator size="small" color={themeobject.main} />
+        <ActivityIndicator size="small" color={look.brand} />
       </View>
     );
   }
@@ -40,7 +40,7 @@ export const S3Image = ({ imgKey, config, uri, style, ...rest }: Props) => {
   if (!address) {
     return (
       <View style={frame}>
-        <Icon name="image" size={25} color={themeobject.main} />
+        <Icon name="image" size={25} color={look.brand} />
       </View>
     );
   }
@@ -49,5 +49,5 @@ export const S3Image = ({ imgKey, config, uri, style, ...rest }: Props) => {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  waiting: { borderRadius: 8, backgroundColor: 'transparent' },
+  waiting: { borderRadius: look.radius, backgroundColor: 'transparent' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
 import type { StripRow } from '#/core/printing/strip';
+import { font, look } from '#/core/ui/look';
 
 const places = ['flex-start', 'center', 'flex-end'] as const;
 
@@ -39,5 +40,5 @@ const Picture = ({ width, height, align, black }: Extract<StripRow, { kind: 'pic
 };
 
 const styles = StyleSheet.create({
-  line: { fontFamily: 'monospace', fontSize: 12, color: '#1F2933', transformOrigin: 'top left', ...({ whiteSpace: 'pre' } as object) },
+  line: { ...font.label, fontFamily: 'monospace', color: look.ink, transformOrigin: 'top left', ...({ whiteSpace: 'pre' } as object) },
 });

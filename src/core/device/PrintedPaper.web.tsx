@@ -1,7 +1,9 @@
 import { createPortal } from 'react-dom';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { showPaper, usePaper } from '#/core/printing/paper';
+import { Button } from '#/core/ui/Button';
+import { look, shadow } from '#/core/ui/look';
 
 import { PaperRow } from './PaperRow';
 
@@ -19,9 +21,7 @@ export const PrintedPaper = () => {
           ))}
         </View>
       </ScrollView>
-      <Pressable role="button" style={styles.tear} onPress={() => showPaper(undefined)}>
-        <Text style={styles.tearText}>Sobek struk</Text>
-      </Pressable>
+      <Button text="Sobek struk" onPress={() => showPaper(undefined)} />
     </View>,
     document.body,
   );
@@ -33,11 +33,9 @@ const styles = StyleSheet.create({
     flexGrow: 0,
     paddingHorizontal: 12,
     paddingVertical: 16,
-    backgroundColor: '#FFFEF8',
-    boxShadow: '0 4px 20px rgba(0, 0, 0, 0.4)',
+    ...shadow,
+    backgroundColor: look.white,
   },
   // what 32 characters take
   width: { width: 232 },
-  tear: { minHeight: 44, paddingHorizontal: 18, justifyContent: 'center', borderRadius: 22, backgroundColor: '#1F2933' },
-  tearText: { color: 'white', fontWeight: 'bold' },
 });

@@ -107,7 +107,7 @@ test('a further page that fails keeps the rows and can be asked for again', asyn
   await toTheEnd();
   await last().fail();
   expect(screen.getByText('row a15')).toBeTruthy();
-  fireEvent.press(screen.getByRole('button', { name: 'Gagal mengambil data. Silakan coba kembali' }));
+  fireEvent.press(screen.getByRole('button', { name: 'Coba lagi' }));
   expect(last().variables.offset).toBe(15);
   await last().answer(0);
   expect(ended()).toBe(true);

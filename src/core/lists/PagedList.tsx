@@ -3,9 +3,9 @@ import { type ReactElement, useCallback } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
-import { look } from '#/core/ui/look';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { font } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
-import { TryAgain } from '#/core/ui/TryAgain';
 
 export const listTexts = {
   failed: 'Telah Terjadi kesalahan. Silakan coba kembali',
@@ -35,7 +35,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   if (state === 'failed' || message !== undefined) {
     return (
       <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
-        {state === 'failed' ? <TryAgain text={failed} onPress={refresh} /> : <Text style={styles.text}>{message}</Text>}
+        {state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : <Empty title={message} />}
       </ScrollView>
     );
   }
@@ -54,7 +54,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
           ended ? (
             <Text style={styles.text}>{end}</Text>
           ) : more === 'failed' ? (
-            <TryAgain text={moreFailed} onPress={loadMore} />
+            <Failed title={moreFailed} onAgain={loadMore} />
           ) : (
             <SmallLoading />
           )
@@ -66,5 +66,5 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  text: { padding: 16, textAlign: 'center', color: look.muted },
+  text: { ...font.small, padding: 16, textAlign: 'center' },
 });

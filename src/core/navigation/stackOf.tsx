@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { Routes } from '#/core/navigation/types';
+import { look } from '#/core/ui/look';
 
 /**
  * A screen under another one is still drawn, but no screen reader and no tap may find it. A screen ends above the phone's
@@ -15,7 +16,7 @@ export const Layer = ({ name, children }: { name: string; children: ReactNode })
   const insets = use(SafeAreaInsetsContext);
   return (
     <View
-      style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: 'white' }]}
+      style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
       testID={focused ? `screen ${name}` : undefined}
       aria-hidden={!focused}
       importantForAccessibility={focused ? 'auto' : 'no-hide-descendants'}

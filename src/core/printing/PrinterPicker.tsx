@@ -1,20 +1,25 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Switch, Text, TextInput, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { openBluetoothSettings } from '#/core/device/links';
+import type { Navigation } from '#/core/navigation/types';
 import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
-import { themeobject } from '#/core/stage/theme';
 import { type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
-import { Icon } from '#/core/ui/Icon';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { ListRow } from '#/core/ui/ListRow';
+import { look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
+import { SearchField } from '#/core/ui/SearchField';
+import { Toggle } from '#/core/ui/Toggle';
 import { useAction } from '#/core/ui/useAction';
 
 type Props = {
+  navigation: Navigation;
   job: PrintJob;
   onBack: () => void;
   /** Title and text of the alert when a printout breaks off. */
@@ -24,11 +29,10 @@ type Props = {
 const notSwitchedOn = () => systemAlert('Gagal Menghidupkan Bluetooth', 'Bluetooth gagal diaktifkan');
 
 /** A whole screen that chooses among the paired devices, connects and prints. It stays, so that the same can be printed again. */
-export const PrinterPicker = ({ job, onBack, failure }: Props) => {
+export const PrinterPicker = ({ navigation, job, onBack, failure }: Props) => {
   const { bleOpend: btisEnabled, pairedDevices, ...printer } = usePrinterBinding();
   const [tmp_cari, setCari] = useState('');
   const question = useRef<AlertYesNoHandle>(null);
-  const { top } = useSafeAreaInsets();
   useBackHandler(() => {
     onBack();
     return true;
@@ -67,31 +71,33 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
   const wanted = tmp_cari.toLowerCase();
   return (
     <View style={styles.page}>
-      <View style={[styles.header, { paddingTop: top + 6 }]}>
-        <Pressable role="button" aria-label="Kembali" style={styles.back} onPress={onBack}>
-          <Icon name="angle-left" size={26} color="white" />
-        </Pressable>
-        <Text style={styles.title}>{`Bluetooth (${btisEnabled ? 'Aktif' : 'Tidak Aktif'})`}</Text>
-        <Switch
-          aria-label="Bluetooth"
-          value={btisEnabled}
-          onValueChange={() => void (btisEnabled ? blututOff() : blututOn())}
-          trackColor={{ true: themeobject.materialgreen, false: themeobject.lightgray }}
-          thumbColor="white"
-        />
-      </View>
+      <HeaderCustom
+        navigation={navigation}
+        title={`Bluetooth (${btisEnabled ? 'Aktif' : 'Tidak Aktif'})`}
+        backButtonCustom
+        backButtonOnpress={onBack}
+        notifOrderChatVisible={false}
+        customRightButton={() => (
+          <Toggle
+            aria-label="Bluetooth"
+            value={btisEnabled}
+            trackOn={look.go}
+            onValueChange={() => void (btisEnabled ? blututOff() : blututOn())}
+          />
+        )}
+      />
       <View style={styles.search}>
-        <TextInput
-          style={styles.input}
-          placeholder="Cari Perangkat yang Tersambung"
-          placeholderTextColor="#7B8794"
-          maxLength={200}
-          value={tmp_cari}
-          onChangeText={setCari}
-        />
+        <SearchField placeholder="Cari Perangkat yang Tersambung" maxLength={200} value={tmp_cari} onChangeText={setCari} />
         <View style={styles.tools}>
-          <Tool text="Refresh" icon="redo" onPress={() => void blututOn()} />
-          <Tool text="Tambah" icon="bluetooth-connect" family="MaterialCommunityIcons" onPress={() => void openBluetoothSettings()} />
+          <Button text="Refresh" icon="redo" place="row" style={styles.tool} onPress={() => void blututOn()} />
+          <Button
+            text="Tambah"
+            icon="bluetooth-connect"
+            iconType="MaterialCommunityIcons"
+            place="row"
+            style={styles.tool}
+            onPress={() => void openBluetoothSettings()}
+          />
         </View>
       </View>
       <FlatList
@@ -100,21 +106,9 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
         keyboardShouldPersistTaps="handled"
         ListFooterComponent={printer.loading ? <SmallLoading /> : null}
         renderItem={({ item }) => (
-          <Pressable
-            role="button"
-            aria-label={`Pilih ${item.name || item.address}`}
-            android_ripple={{ color: '#D0D5DA' }}
-            style={styles.device}
-            onPress={() => void startPrint(item)}
-          >
-            <View style={styles.names}>
-              <Text style={styles.name}>{item.name || item.address}</Text>
-              <Text style={styles.state}>Tersambung</Text>
-            </View>
-            <View style={styles.choose}>
-              <Text style={styles.chooseText}>Pilih</Text>
-            </View>
-          </Pressable>
+          <ListRow name={item.name || item.address} facts={['Tersambung']}>
+            <Button text="Pilih" label={`Pilih ${item.name || item.address}`} place="row" onPress={() => void startPrint(item)} />
+          </ListRow>
         )}
       />
       <AlertYesNoV2 ref={question} />
@@ -122,52 +116,9 @@ export const PrinterPicker = ({ job, onBack, failure }: Props) => {
   );
 };
 
-const Tool = ({ text, icon, family, onPress }: { text: string; icon: string; family?: string; onPress: () => void }) => (
-  <Pressable role="button" android_ripple={{ color: '#D0D5DA' }} style={styles.tool} onPress={onPress}>
-    <Icon name={icon} type={family} size={16} />
-    <Text style={styles.toolText}>{text}</Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  header: { flexDirection: 'row', alignItems: 'center', paddingRight: 14, paddingBottom: 6, backgroundColor: themeobject.main },
-  back: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1, fontSize: 18, fontWeight: 'bold', color: 'white' },
-  search: { gap: 10, padding: 12, borderBottomWidth: 1, borderColor: '#E4E7EB' },
-  input: { minHeight: 46, paddingHorizontal: 12, borderWidth: 1, borderColor: '#9AA5B1', borderRadius: 8, fontSize: 16, color: '#1F2933' },
-  tools: { flexDirection: 'row', gap: 10 },
-  tool: {
-    flex: 1,
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderWidth: 1,
-    borderColor: themeobject.main,
-    borderRadius: 8,
-  },
-  toolText: { fontSize: 15, fontWeight: 'bold', color: themeobject.statusbar },
-  device: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderColor: '#E4E7EB',
-  },
-  names: { flex: 1 },
-  name: { fontSize: 16, fontWeight: 'bold', color: '#1F2933' },
-  state: { fontSize: 14, color: '#52606D' },
-  choose: {
-    minWidth: 76,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    backgroundColor: themeobject.main,
-  },
-  chooseText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
+  search: { gap: 8, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
+  tools: { flexDirection: 'row', gap: 8 },
+  tool: { flexGrow: 1, flexBasis: 0 },
 });

@@ -4,8 +4,9 @@ import { systemAlert } from '#/core/device/alert';
 import { openBluetoothSettings } from '#/core/device/links';
 import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
-import { DeviceList, PrinterWindow, WindowButton } from '#/core/printing/PrinterWindow';
+import { DeviceList, PrinterWindow } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
+import { Button } from '#/core/ui/Button';
 import { useAction } from '#/core/ui/useAction';
 
 const no = { text: 'Tidak' };
@@ -83,8 +84,8 @@ export function usePrinter(): { cetak: (job: PrintJob) => Promise<void>; printer
 
   const printerWindow = (
     <PrinterWindow visible={blelist} bleOpend={printer.bleOpend} onSwitch={bluetoothConnect} onClose={() => setBlelist(false)}>
-      <WindowButton text="Tambah Printer" onPress={() => void openBluetoothSettings()} />
-      <WindowButton text="Refresh" onPress={refreshDevice} />
+      <Button text="Tambah Printer" onPress={() => void openBluetoothSettings()} />
+      <Button text="Refresh" onPress={refreshDevice} />
       <DeviceList title="Pilih Bluetooth Printer :" devices={printer.pairedDevices} loading={printer.loading} onChoose={printerConnect} />
     </PrinterWindow>
   );

@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { look } from '#/core/ui/look';
+import { font } from '#/core/ui/look';
 
 /** A text in place of what can't be shown. */
 export const Notice = ({ text }: { text: string }) => <Text style={styles.text}>{text}</Text>;
 
-const styles = StyleSheet.create({ text: { padding: 16, textAlign: 'center', color: look.muted } });
+const styles = StyleSheet.create({ text: { ...font.body, padding: 16, textAlign: 'center' } });

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { type DateValue, tglSingkatID } from '#/core/format/dates';
 import { type PeriodKind, PeriodKindButton, periodKinds } from '#/core/report/PeriodKindButton';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
-import { ApKlLapComponents as styles } from '#/core/ui/styles';
+import { Button } from '#/core/ui/Button';
+import { Chip } from '#/core/ui/Chip';
+import { font, look } from '#/core/ui/look';
 
 const nothing = () => {};
 const started = dayjs();
@@ -47,7 +47,6 @@ type Props = {
   /** The number of the active quick period, from 1; 0: none. */
   activePeriode?: number;
   onPressPeriode?: (number: number) => void;
-  fontSize?: number;
   prefixContent?: ReactNode;
   extraContent?: ReactNode;
 };
@@ -82,7 +81,6 @@ export const PeriodFilterPanel = ({
   txtPeriode4 = '',
   activePeriode = 0,
   onPressPeriode = nothing,
-  fontSize = 15,
   prefixContent,
   extraContent,
 }: Props) => {
@@ -91,17 +89,14 @@ export const PeriodFilterPanel = ({
   useEffect(() => tell(kind.value), [kind]);
   const quickPeriods = txtPeriode.length ? txtPeriode : [txtPeriode1, txtPeriode2, txtPeriode3, txtPeriode4];
   const date = (label: string, text: string, onPress: () => void) => (
-    <Pressable role="button" aria-label={`${label} ${text || '-'}`} style={styles.filterDateTimeCenter} onPress={onPress}>
-      <Icon name="calendar-day" size={fontSize} color={look.muted} />
-      <Text style={[styles.txtFilterPeriode, { fontSize }]}>{text || '-'}</Text>
-    </Pressable>
+    <Button text={text || '-'} label={`${label} ${text || '-'}`} icon="calendar-day" place="row" style={styles.date} onPress={onPress} />
   );
   const dates = (
     <View>
       <Label text={textContentLeft} />
-      <View style={styles.filterContentView}>
+      <View style={styles.dates}>
         {kind.value === 0 && date('Tanggal awal', write(dateTimeStart), showDateTimePickerStart)}
-        {kind.value === 0 && <Text style={styles.filterDateTimeSeparator}>{dateTimeSeparator}</Text>}
+        {kind.value === 0 && <Text style={styles.separator}>{dateTimeSeparator}</Text>}
         {kind.value === 0 && date('Tanggal akhir', write(dateTimeEnd), showDateTimePickerEnd)}
         {kind.value === 1 && date(kind.title, tglSingkatID(`${dateMonth}-01`, { day: false }), () => showDatePickerCenter(kind))}
         {kind.value === 2 && date(kind.title, dateYear, () => showDatePickerCenter(kind))}
@@ -109,12 +104,10 @@ export const PeriodFilterPanel = ({
     </View>
   );
   return (
-    <View style={styles.filterComponent}>
-      <View style={styles.filterHeadView}>
-        <Text style={styles.filterHeadTextLeft}>{textLeft}</Text>
-        <Pressable role="button" aria-expanded={isContentShow} style={styles.filterHeadViewContent} onPress={setContentShow}>
-          <Text style={styles.filterHeadTextRight}>{isContentShow ? textRightHide : textRightShow}</Text>
-        </Pressable>
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text style={styles.left}>{textLeft}</Text>
+        <Button kind="quiet" place="row" text={isContentShow ? textRightHide : textRightShow} onPress={setContentShow} />
       </View>
       {prefixContent}
       {isContentShow && (
@@ -124,21 +117,10 @@ export const PeriodFilterPanel = ({
           {isVisibleSubView && (
             <View>
               <Label text={textPeriodeJatuhTempo} />
-              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={more.periods}>
-                {quickPeriods.map((text, at) => {
-                  const active = at + 1 === activePeriode;
-                  return (
-                    <Pressable
-                      key={at}
-                      role="radio"
-                      aria-checked={active}
-                      style={active ? styles.filterPeriodeActive : styles.filterPeriode}
-                      onPress={() => onPressPeriode(at + 1)}
-                    >
-                      <Text style={[active ? styles.txtFilterPeriodeActive : styles.txtFilterPeriode, { fontSize }]}>{text}</Text>
-                    </Pressable>
-                  );
-                })}
+              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.periods}>
+                {quickPeriods.map((text, at) => (
+                  <Chip key={at} text={text} chosen={at + 1 === activePeriode} onPress={() => onPressPeriode(at + 1)} />
+                ))}
               </ScrollView>
             </View>
           )}
@@ -150,9 +132,23 @@ export const PeriodFilterPanel = ({
   );
 };
 
-const Label = ({ text }: { text: string }) => (text ? <Text style={more.label}>{text}</Text> : null);
+const Label = ({ text }: { text: string }) => (text ? <Text style={styles.label}>{text}</Text> : null);
 
-const more = StyleSheet.create({
-  label: { marginTop: 4, fontSize: 12, color: look.muted },
-  periods: { gap: 8, paddingVertical: 6 },
+const styles = StyleSheet.create({
+  card: {
+    margin: look.margin,
+    marginTop: 8,
+    paddingHorizontal: look.margin,
+    paddingBottom: 8,
+    borderWidth: 1,
+    borderColor: look.line,
+    borderRadius: look.cardRadius,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  left: font.small,
+  dates: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
+  date: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },
+  separator: { ...font.body, paddingHorizontal: 4 },
+  label: { ...font.label, marginTop: 4 },
+  periods: { gap: 8, paddingVertical: 4 },
 });

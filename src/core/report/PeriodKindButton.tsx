@@ -1,9 +1,7 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { PickCard } from '#/core/report/PickCard';
+import { Select } from '#/core/ui/Field';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 export const periodKinds = [
@@ -23,63 +21,22 @@ export const PeriodKindButton = ({ kind, onChange }: { kind: PeriodKind; onChang
   };
   return (
     <>
-      <Pressable role="button" aria-label={`Periode ${kind.title}`} style={styles.button} onPress={() => chooser.current?.show()}>
-        <Text style={styles.text}>{kind.title}</Text>
-        <Icon name="chevron-down" size={12} color={look.muted} />
-      </Pressable>
+      <Select label="Periode" value={kind.title} onPress={() => chooser.current?.show()} />
       <ModalWrapper
         onRef={chooser}
         label="Pilih Periode"
         content={() => (
-          <View style={styles.card}>
-            <Text role="heading" style={styles.title}>
-              Pilih Periode
-            </Text>
-            {periodKinds.map((one) => {
-              const current = one.value === kind.value;
-              return (
-                <Pressable
-                  key={one.value}
-                  role="radio"
-                  aria-checked={current}
-                  style={[styles.row, current && styles.current]}
-                  onPress={() => choose(one)}
-                >
-                  <Text style={styles.text}>{one.title}</Text>
-                  {current && <Icon name="check" size={15} />}
-                </Pressable>
-              );
-            })}
-          </View>
+          <PickCard
+            title="Pilih Periode"
+            entries={periodKinds}
+            idOf={({ title }) => title}
+            nameOf={({ title }) => title}
+            active={kind.title}
+            onPress={choose}
+            onClose={() => chooser.current?.hide()}
+          />
         )}
       />
     </>
   );
 };
-
-const styles = StyleSheet.create({
-  button: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginBottom: 8,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    backgroundColor: look.soft,
-  },
-  text: { fontSize: 15, color: look.ink },
-  card: { gap: 10, padding: 16, borderRadius: 12, backgroundColor: 'white' },
-  title: { fontSize: 17, fontWeight: 'bold', color: themeobject.main },
-  row: {
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.lightgray,
-  },
-  current: { borderWidth: 2, borderColor: themeobject.main },
-});

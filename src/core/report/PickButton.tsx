@@ -1,8 +1,7 @@
 import { type ReactNode, useRef } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
+import { Button } from '#/core/ui/Button';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 type Props = {
@@ -18,18 +17,19 @@ export const PickButton = ({ label, name, content }: Props) => {
   const picker = useRef<ModalWrapperHandle>(null);
   return (
     <>
-      <Pressable role="button" aria-label={`${label} ${name}`} style={styles.button} onPress={() => picker.current?.show()}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-        <Icon name="chevron-down" size={14} />
-      </Pressable>
+      <Button
+        kind="quiet"
+        text={name}
+        label={`${label} ${name}`}
+        icon="chevron-down"
+        place="row"
+        style={styles.button}
+        onPress={() => picker.current?.show()}
+      />
       <ModalWrapper onRef={picker} label={`Pilih ${label}`} content={() => content(() => picker.current?.hide())} />
     </>
   );
 };
 
-const styles = StyleSheet.create({
-  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, marginHorizontal: 10 },
-  name: { flexShrink: 1, fontWeight: 'bold', color: themeobject.main },
-});
+// the chevron stands after the name
+const styles = StyleSheet.create({ button: { flexDirection: 'row-reverse' } });

@@ -1,8 +1,5 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { ListRow } from '#/core/ui/ListRow';
 
 type Props<T> = {
   title: string;
@@ -15,40 +12,10 @@ type Props<T> = {
 };
 
 /** The content of a ModalWrapper in which one of a few entries is chosen. */
-export function PickCard<T>({ title, entries, idOf, nameOf, active, onPress, onClose }: Props<T>) {
-  return (
-    <View style={styles.card}>
-      <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-        <Pressable role="button" aria-label="Tutup" style={styles.close} onPress={onClose}>
-          <Icon name="times" color={look.muted} />
-        </Pressable>
-      </View>
-      <ScrollView>
-        {entries.map((entry) => {
-          const current = idOf(entry) === active;
-          return (
-            <Pressable key={idOf(entry)} role="radio" aria-checked={current} style={styles.row} onPress={() => onPress(entry)}>
-              <Text numberOfLines={1} style={[styles.name, current && styles.active]}>
-                {nameOf(entry)}
-              </Text>
-              {current && <Icon name="check" size={15} />}
-            </Pressable>
-          );
-        })}
-      </ScrollView>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  card: { flexShrink: 1, padding: 16, borderRadius: 12, backgroundColor: 'white' },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { fontSize: 17, fontWeight: 'bold', color: themeobject.main },
-  close: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', borderTopWidth: 1, borderColor: themeobject.backgroundgray },
-  name: { flex: 1, fontSize: 16, color: look.ink },
-  active: { color: themeobject.main },
-});
+export const PickCard = <T,>({ title, entries, idOf, nameOf, active, onPress, onClose }: Props<T>) => (
+  <DialogCard title={title} onClose={onClose}>
+    {entries.map((entry) => (
+      <ListRow key={idOf(entry)} name={nameOf(entry)} chosen={idOf(entry) === active} onPress={() => onPress(entry)} />
+    ))}
+  </DialogCard>
+);

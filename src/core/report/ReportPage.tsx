@@ -1,17 +1,17 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
 
 type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: ReactNode };
 
 /** A report's header, and below it what the report is made of. */
 export const ReportPage = ({ children, ...header }: Props) => (
   <View style={styles.page}>
-    <HeaderCustom backButton menuButton backgroundColor="white" textColor={themeobject.main} customMarginBottom={10} {...header} />
+    <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
     {children}
   </View>
 );
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -8,7 +8,7 @@ import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Column, RootOf, RowOf } from '#/core/report/report';
 import { SortHeader } from '#/core/report/SortHeader';
 import type { ReportFilters } from '#/core/report/useReportFilters';
-import { themeobject } from '#/core/stage/theme';
+import { font, look } from '#/core/ui/look';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   aboveTotal: { paddingBottom: 64 },
   row: { flexDirection: 'row' },
-  cell: { paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: themeobject.backgroundgray, fontSize: 13 },
+  cell: { ...font.label, paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
   number: { flex: 1, textAlign: 'center' },
   right: { textAlign: 'right' },
 });

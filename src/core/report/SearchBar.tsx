@@ -1,9 +1,8 @@
 import type { Ref } from 'react';
-import { Pressable, type StyleProp, TextInput, View, type ViewStyle } from 'react-native';
+import type { StyleProp, TextInput, ViewStyle } from 'react-native';
 
-import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { ApKlLapComponents as styles } from '#/core/ui/styles';
+import { SearchField } from '#/core/ui/SearchField';
 
 const nothing = () => {};
 
@@ -17,10 +16,10 @@ type Props = {
   /** A tap on the search icon does what leaving the field does, unless told. */
   onPressIcon?: () => void;
   inputRef?: Ref<TextInput>;
-  fontSizeIcon?: number;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
+/** A list's search box, with the margin of a page at its sides. */
 export const SearchBar = ({
   placeholder = 'Cari...',
   value = '',
@@ -30,26 +29,15 @@ export const SearchBar = ({
   onSubmitEditing = nothing,
   onPressIcon = onBlur,
   inputRef,
-  fontSizeIcon = 15,
   containerStyle,
 }: Props) => (
-  <View style={[styles.searchBar, containerStyle]}>
-    <TextInput
-      ref={inputRef}
-      style={styles.searchBarTextInput}
-      aria-label={placeholder}
-      placeholderTextColor={look.muted}
-      autoCapitalize="none"
-      autoCorrect={false}
-      returnKeyType="search"
-      enterKeyHint="search"
-      {...{ placeholder, value, onChangeText }}
-      onFocus={() => onFocus()}
-      onBlur={() => onBlur()}
-      onSubmitEditing={() => onSubmitEditing()}
-    />
-    <Pressable role="button" aria-label="Cari" style={styles.searchBarViewIcon} onPress={() => onPressIcon()}>
-      <Icon name="search" size={fontSizeIcon} color={look.muted} />
-    </Pressable>
-  </View>
+  <SearchField
+    ref={inputRef}
+    {...{ placeholder, value, onChangeText }}
+    style={[{ marginHorizontal: look.margin }, containerStyle]}
+    onFocus={() => onFocus()}
+    onBlur={() => onBlur()}
+    onSubmitEditing={() => onSubmitEditing()}
+    onPressIcon={() => onPressIcon()}
+  />
 );

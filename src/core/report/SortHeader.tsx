@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { Column } from '#/core/report/report';
-import { themeobject } from '#/core/stage/theme';
+import { font, look } from '#/core/ui/look';
 
 type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void; disabled?: boolean };
 
@@ -36,6 +36,6 @@ export const SortHeader = ({ columns, onSort, disabled }: Props) => {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  cell: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4, borderWidth: 0.5, borderColor: themeobject.backgroundgray },
-  title: { fontWeight: 'bold', textAlign: 'center', fontSize: 13 },
+  cell: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4, borderWidth: 0.5, borderColor: look.line },
+  title: { ...font.label, fontWeight: 'bold', textAlign: 'center' },
 });

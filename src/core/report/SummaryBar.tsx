@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
+import { font, look, shadow } from '#/core/ui/look';
 
 type Props = {
   text?: string;
@@ -20,10 +20,10 @@ export const SummaryBar = ({
   disableLeft,
   right,
   onPress,
-  backgroundColor = themeobject.main,
-  foregroundColor = 'white',
+  backgroundColor = look.brand,
+  foregroundColor = look.white,
 }: Props) => {
-  const bold = { fontWeight: 'bold', color: foregroundColor } as const;
+  const bold = { ...font.title, color: foregroundColor };
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
@@ -46,18 +46,18 @@ export const SummaryBar = ({
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
-    left: 10,
-    right: 10,
-    bottom: 10,
-    minHeight: 44,
+    left: look.margin,
+    right: look.margin,
+    bottom: look.margin,
+    minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: 12,
     paddingVertical: 10,
-    borderRadius: 8,
+    borderRadius: look.radius,
     overflow: 'hidden',
-    boxShadow: '0 2px 6px rgba(0, 0, 0, 0.25)',
+    ...shadow,
   },
-  badge: { marginRight: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8 },
+  badge: { marginRight: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: look.radius },
   text: { flex: 1, marginRight: 8 },
 });

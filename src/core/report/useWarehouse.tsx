@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { cachedLookup } from '#/core/cloud/jsonCache';
 import { Notice } from '#/core/report/Notice';
@@ -8,7 +8,8 @@ import { PickButton } from '#/core/report/PickButton';
 import { PickCard } from '#/core/report/PickCard';
 import type { Tenant } from '#/core/report/useTenant';
 import { graphql, type ResultOf } from '#/core/server/graphql';
-import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 const qGudang = graphql(`
@@ -107,10 +108,8 @@ export const WarehouseBox = (choice: Choice) => {
   return (
     <View>
       <View style={styles.head}>
-        <Text>Pilih Gudang </Text>
-        <Pressable role="button" aria-expanded={open} style={styles.toggle} onPress={() => setOpen(!open)}>
-          <Text style={styles.toggleText}>{open ? 'Sembunyikan' : 'Tampilkan'}</Text>
-        </Pressable>
+        <Text style={font.body}>Pilih Gudang </Text>
+        <Button kind="quiet" place="row" text={open ? 'Sembunyikan' : 'Tampilkan'} onPress={() => setOpen(!open)} />
       </View>
       {open && <WarehouseButton {...choice} />}
     </View>
@@ -118,7 +117,5 @@ export const WarehouseBox = (choice: Choice) => {
 };
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginHorizontal: 16 },
-  toggle: { minHeight: 44, justifyContent: 'center' },
-  toggleText: { fontWeight: 'bold', color: themeobject.buttontextcolor },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginHorizontal: look.margin },
 });

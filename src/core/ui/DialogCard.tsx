@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button, type ButtonProps } from '#/core/ui/Button';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
@@ -11,6 +12,8 @@ type Props = {
   /** What leads back stands first, what leads on last. */
   buttons?: ButtonProps[];
   fontFamily?: 'poppins';
+  /** Shows a cross beside the title. */
+  onClose?: () => void;
   /** Scrolls under the message; the buttons stay in sight. */
   children?: ReactNode;
   /** Stands under the buttons. */
@@ -18,7 +21,7 @@ type Props = {
 };
 
 /** The card of every small window: it stands in a `Popup` or a `ModalWrapper`. */
-export const DialogCard = ({ title, message, buttons = [], fontFamily, children, foot }: Props) => {
+export const DialogCard = ({ title, message, buttons = [], fontFamily, onClose, children, foot }: Props) => {
   const poppins = fontFamily === 'poppins';
   const stacked = buttons.length > 2 || (buttons.length === 2 && buttons.some(({ text }) => text.length > 14));
   return (
@@ -33,6 +36,11 @@ export const DialogCard = ({ title, message, buttons = [], fontFamily, children,
             {title}
           </Text>
         ))}
+      {onClose && (
+        <View style={styles.close}>
+          <IconTouch label="Tutup" name="times" color={look.muted} onPress={onClose} />
+        </View>
+      )}
       {(message !== undefined || children !== undefined) && (
         <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
           {message !== undefined &&
@@ -63,7 +71,8 @@ const styles = StyleSheet.create({
     borderRadius: look.cardRadius,
     backgroundColor: look.white,
   },
-  title: { textAlign: 'center' },
+  title: { marginHorizontal: 28, textAlign: 'center' },
+  close: { position: 'absolute', top: 10, right: 8 },
   content: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   message: { ...font.body, lineHeight: 23, textAlign: 'center', color: look.muted },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },

@@ -11,7 +11,7 @@ type Props = { icon?: string; colour?: string; title?: string; hint?: string; ch
 export const Empty = ({ icon = 'search', colour = look.edge, title = 'Tidak ada data', hint = '', children }: Props) => (
   <View style={styles.place}>
     <Icon name={icon} size={32} color={colour} />
-    <Text style={[font.strong, styles.text]}>{title}</Text>
+    <Text style={[title.length > 45 ? styles.sentence : font.strong, styles.text]}>{title}</Text>
     {hint !== '' && <Text style={[font.small, styles.text]}>{hint}</Text>}
     {children}
   </View>
@@ -31,5 +31,7 @@ export const Failed = ({ title = 'Gagal memuat data', hint, busy, onAgain }: Fai
 const styles = StyleSheet.create({
   place: { alignItems: 'center', alignSelf: 'center', maxWidth: 400, margin: 'auto', paddingHorizontal: 16, paddingVertical: 24, gap: 4 },
   text: { textAlign: 'center' },
+  // a whole sentence in bold shouts
+  sentence: { ...font.body, marginTop: 4 },
   again: { marginTop: 8 },
 });

@@ -8,7 +8,7 @@ type Props = {
   name: string;
   /** One line each. */
   facts?: readonly (string | undefined)[];
-  /** The current one: it is marked. */
+  /** In a list to choose from: whether it is the current one, which is marked. */
   chosen?: boolean;
   disabled?: boolean;
   onPress?: () => void;
@@ -22,7 +22,7 @@ type Props = {
 };
 
 /** One row of a list. */
-export const ListRow = ({ name, facts = [], chosen = false, disabled = false, onPress, label, before, style, children }: Props) => {
+export const ListRow = ({ name, facts = [], chosen, disabled = false, onPress, label, before, style, children }: Props) => {
   const row = [styles.row, chosen && styles.chosen, style];
   const content = (
     <>
@@ -42,9 +42,9 @@ export const ListRow = ({ name, facts = [], chosen = false, disabled = false, on
   if (!onPress) return <View style={row}>{content}</View>;
   return (
     <Pressable
-      role="button"
+      role={chosen === undefined ? 'button' : 'radio'}
       aria-label={label}
-      aria-selected={chosen}
+      aria-checked={chosen}
       disabled={disabled}
       android_ripple={{ color: look.line }}
       style={row}

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
+import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
 export type PopupAnimation = 'fadeIn' | 'fadeOut' | 'zoomIn' | 'zoomOut';
@@ -80,7 +81,7 @@ const Shown = ({
 };
 
 const styles = StyleSheet.create({
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { backgroundColor: look.dim },
   frame: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
   closing: { pointerEvents: 'none' },
 });

@@ -2,19 +2,17 @@ import { Pressable, StyleSheet, Switch, type SwitchProps, Text, View } from 'rea
 
 import { font, look } from '#/core/ui/look';
 
-type Props = Pick<SwitchProps, 'value' | 'disabled' | 'onValueChange'> & { 'aria-label': string };
+type Props = Pick<SwitchProps, 'value' | 'disabled' | 'onValueChange'> & {
+  'aria-label': string;
+  /** The colour of a switch that is on; it stands on a ground of the usual one. */
+  trackOn?: string;
+};
 
 // a browser has a colour of its own for the knob of a switch that is on
 const knob = { thumbColor: look.white, activeThumbColor: look.white };
 
-export const Toggle = ({ disabled, ...props }: Props) => (
-  <Switch
-    {...props}
-    {...knob}
-    disabled={disabled}
-    trackColor={{ false: '#9AA8B5', true: look.brand }}
-    style={disabled && { opacity: 0.4 }}
-  />
+export const Toggle = ({ disabled, trackOn = look.brand, ...props }: Props) => (
+  <Switch {...props} {...knob} disabled={disabled} trackColor={{ false: '#9AA8B5', true: trackOn }} style={disabled && { opacity: 0.4 }} />
 );
 
 type RowProps = { text: string; hint?: string; value: boolean; disabled?: boolean; onValueChange: (value: boolean) => void };

@@ -35,6 +35,8 @@ export const look = {
   /** The open or current row. */
   tint: '#E8F3FB',
   white: '#FFFFFF',
+  /** Over the screen under a window. */
+  dim: 'rgba(0, 0, 0, 0.5)',
   radius: 8,
   cardRadius: 12,
   /** Chips and circles. */

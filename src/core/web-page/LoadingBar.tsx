@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
-import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
 
 /** Runs across the top of a page that is on its way. */
 export const LoadingBar = () => {
@@ -24,6 +24,6 @@ export const LoadingBar = () => {
 };
 
 const styles = StyleSheet.create({
-  rail: { position: 'absolute', top: 0, left: 0, right: 0, height: 4, overflow: 'hidden', backgroundColor: themeobject.inputborderunfocus },
-  bar: { height: 4, backgroundColor: themeobject.accent },
+  rail: { position: 'absolute', top: 0, left: 0, right: 0, height: 4, overflow: 'hidden', backgroundColor: look.tint },
+  bar: { height: 4, backgroundColor: look.brand },
 });

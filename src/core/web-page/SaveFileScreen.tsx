@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { saveDownload } from '#/core/device/files';
 import type { ScreenProps } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
+import { font, look } from '#/core/ui/look';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 
 import { savedFile } from './savedFile';
@@ -36,7 +36,7 @@ export const SaveFileScreen = ({ navigation, route }: ScreenProps<{ base64file: 
   return (
     <View style={styles.backdrop}>
       <View role="progressbar" aria-label="Menyimpan file" style={styles.box}>
-        <ActivityIndicator size="large" color={themeobject.main} />
+        <ActivityIndicator size="large" color={look.brand} />
         <Text style={styles.text}>Downloading {file.name}</Text>
       </View>
     </View>
@@ -44,7 +44,15 @@ export const SaveFileScreen = ({ navigation, route }: ScreenProps<{ base64file: 
 };
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  box: { flexDirection: 'row', alignItems: 'center', gap: 16, maxWidth: 400, padding: 20, borderRadius: 10, backgroundColor: 'white' },
-  text: { flexShrink: 1, fontSize: 16, color: '#1F2933' },
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: look.dim },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    maxWidth: 400,
+    padding: 20,
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
+  },
+  text: { ...font.body, flexShrink: 1 },
 });

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackHandler as useBackButton } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
 
 import { LoadingBar } from './LoadingBar';
 import { isOwnPage, ownOrigins } from './ownPages';
@@ -83,6 +84,6 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: 'white' },
+  screen: { flex: 1, backgroundColor: look.white },
   page: { flex: 1 },
 });

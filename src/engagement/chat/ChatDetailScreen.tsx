@@ -13,6 +13,7 @@ import { tglSingkatID } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
+import { look } from '#/core/ui/look';
 
 import { patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';
@@ -64,4 +65,4 @@ function timeText(at: number): string {
   return `${time.isSame(dayjs(), 'day') ? '' : `${tglSingkatID(time)} `}${time.format('HH:mm')}`;
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: look.white } });

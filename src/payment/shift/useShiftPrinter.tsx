@@ -1,12 +1,14 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { scanPrinters } from '#/core/device/printer';
 import { print, type PrintJob } from '#/core/printing/print';
 import { type Printer, rememberedPrinter } from '#/core/printing/printer';
-import { DeviceList, PrinterWindow, WindowButton } from '#/core/printing/PrinterWindow';
+import { DeviceList, PrinterWindow } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
+import { Button } from '#/core/ui/Button';
+import { font } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
 
 const no = { text: 'Tidak' };
@@ -17,7 +19,6 @@ export function useShiftPrinter(): { cetak: (job: PrintJob) => Promise<void>; pr
   const [foundDs, setFoundDs] = useState<Printer[]>([]);
   const [blelist, setBlelist] = useState(false);
   const job = useRef<PrintJob>(() => []);
-  const { height } = useWindowDimensions();
 
   const { bind, checkBluetooth } = printer;
   useEffect(() => {
@@ -93,26 +94,23 @@ export function useShiftPrinter(): { cetak: (job: PrintJob) => Promise<void>; pr
       onSwitch={(on) => void bluetoothConnect(on)}
       onClose={() => setBlelist(false)}
     >
-      <Text style={styles.text}>
+      <Text style={font.body}>
         {'Perangkat terhubung : '}
         <Text style={styles.bold}>{printer.bound?.name ?? 'Tidak ada'}</Text>
       </Text>
-      <WindowButton text="Scan" onPress={() => void scan()} />
-      <View style={{ height: height / 2, flexShrink: 1 }}>
-        <DeviceList title="Unpaired : " devices={foundDs} loading={printer.loading} onChoose={(device) => void printerConnect(device)} />
-        <DeviceList
-          title="Paired:"
-          devices={printer.pairedDevices}
-          loading={printer.loading}
-          onChoose={(device) => void printerConnect(device)}
-        />
-      </View>
+      <Button text="Scan" onPress={() => void scan()} />
+      <DeviceList title="Unpaired : " devices={foundDs} loading={printer.loading} onChoose={(device) => void printerConnect(device)} />
+      <DeviceList
+        title="Paired:"
+        devices={printer.pairedDevices}
+        loading={printer.loading}
+        onChoose={(device) => void printerConnect(device)}
+      />
     </PrinterWindow>
   );
   return { cetak, printerWindow };
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: 16, color: '#1F2933' },
   bold: { fontWeight: 'bold' },
 });
