@@ -10,8 +10,8 @@ import { expect, open, screen, signedIn, test } from './office';
 import { openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
-async function payCart(page: Page, office: Office, customer?: string) {
-  await signedIn(page, office, 'budi');
+async function payCart(page: Page, office: Office, customer?: string, ...others: string[]) {
+  await signedIn(page, office, 'budi', ...others);
   await openTill(page);
   const counter = screen(page, till);
   if (customer) await chooseCustomer(page, office, customer);
@@ -155,4 +155,101 @@ test('a sale that can never be sent comes back as it was, also after the app was
   await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
+});
+
+/** "Ya" for cash; the server saves the sale or not, and nobody hears of it. Goes back to the till at the first way out. */
+async function payUnheard(page: Page, office: Office, saved: boolean) {
+  await page.getByRole('button', { name: '50.000', exact: true }).last().click();
+  office.trouble({ match: 'bayarpenjualan', does: saved ? 'answer-lost' : 'lost' });
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: '<html>Masuk ke WiFi</html>', times: 2 });
+  const before = office.bodies('bayarpenjualan').length;
+  await page.getByText('TUNAI', { exact: true }).last().click();
+  await page.getByText('Ya', { exact: true }).click();
+  for (let sent = 1; sent <= 3; sent++) {
+    await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(before + sent);
+    if (sent < 3) await page.clock.runFor(5000);
+  }
+  await page.getByRole('dialog', { name: 'Loading...' }).getByText('Batal').click();
+  await expect(page.getByText(/47.500 pukul .* mungkin sudah tersimpan/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await page.getByRole('button', { name: 'Kembali', exact: true }).last().click();
+  await page.getByText('Ya', { exact: true }).click();
+}
+
+test('a sale that may be saved is asked for before its changed cart is paid by card: one sale, and what changed is told', async ({
+  page,
+  office,
+}) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  const stored = sales(office.world).length;
+  await payUnheard(page, office, true);
+  const counter = screen(page, till);
+  await counter.getByRole('button', { name: 'Tambah Salep Kulit 10 g' }).click();
+  await counter.getByRole('button', { name: /^Bayar / }).click();
+  await payment.getByText('NON TUNAI', { exact: true }).click();
+  await page.getByRole('radio', { name: 'KARTU' }).click();
+  await page.getByRole('radio', { name: 'Mandiri 1310009876543' }).click();
+  await page.getByRole('button', { name: 'Bayar', exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(page.getByText(/47.500 pukul .* sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
+  expect(sales(office.world)).toHaveLength(stored + 1);
+});
+
+test("an old sale that is refused waits for the next customer's payment, and then comes back", async ({ page, office }) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  await payUnheard(page, office, false);
+  const counter = screen(page, till);
+  await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
+
+  await fillCart(page, office, { PCT500: 1 });
+  await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
+  await payment.getByRole('button', { name: '10.000', exact: true }).click();
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok habis.' }, times: 2 });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await page.clock.runFor(5000);
+  await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
+  await screen(page, preview).getByText('Batal').click();
+  await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(counter.getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
+});
+
+test('signed out in the middle of a save: the next user is warned and sells, the first one is told', async ({ page, office }) => {
+  const shift = shifts(office.world).find(({ shfid }) => shfid === 32)!;
+  shifts(office.world).push({ ...shift, shfid: 33, shfkode: 'SHF-033', uid: 2 });
+  const payment = await payCart(page, office, undefined, 'siti');
+  const stored = sales(office.world).length;
+  const become = async (name: string) => {
+    await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
+    await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
+    await page.getByRole('dialog', { name: 'Akun' }).getByRole('button', { name }).click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+    await open(page, 'Home', { screen: till });
+  };
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
+  await become('siti');
+  await expect(page.getByText(/Budi Santoso: Penjualan Rp 47.500/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await fillCart(page, office, { PCT500: 1 });
+  await screen(page, till).getByRole('button', { name: 'Bayar 4.900' }).click();
+  await payment.getByRole('button', { name: '10.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
+  await become('budi');
+  await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
+  expect(sales(office.world)).toHaveLength(stored + 2);
 });

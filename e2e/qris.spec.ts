@@ -90,3 +90,30 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await expect(page.getByText('Loading...')).toBeVisible();
   await expect(screen(page, receipt)).toContainText('Kembalian');
 });
+
+test('a code that was paid while the app was closed is told with its invoice number', async ({ page, office }) => {
+  await showCode(page, office);
+  await page.goto('about:blank');
+  office.do('pay-qris');
+  await page.goto('/');
+  await open(page, 'Home', { screen: till });
+  await expect(page.getByText(/Penjualan berhasil disimpan: PJ\d+/)).toBeVisible();
+  await expect(screen(page, receipt)).toContainText('14,700');
+});
+
+test("a code that couldn't be cancelled is cancelled before its cart is paid in cash", async ({ page, office }) => {
+  await showCode(page, office);
+  office.trouble({ match: 'batal-qris', does: 'lost', times: 3 });
+  await button(page, 'Batal').click();
+  await expect(page.getByText('Terjadi kesalahan saat Batal Pembayaran QRIS')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Tutup').click();
+  await choose(page, 'TUNAI');
+  await button(page, '20.000').click();
+  office.received = [];
+  await button(page, 'Bayar').click();
+  await button(page, 'Ya').click();
+  await expect(screen(page, receipt)).toContainText('Kembalian');
+  const steps = office.received.map(({ name }) => /batal-qris|bayarpenjualan-v3/.exec(name)?.[0]);
+  expect(steps.filter(Boolean)).toEqual(['batal-qris', 'bayarpenjualan-v3']);
+});
