@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
-import { getDataCustom } from '#/core/server/customFeatures';
+import { customFeature, getDataCustom } from '#/core/server/customFeatures';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';
@@ -61,7 +61,13 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewCustomer);
     const { appid: affid, kl_id, reg, uid } = await getIdentitas();
     const model = customerModel(formPasien, number.defaultPasrm);
-    const input = { uid: Number(uid), affid, reg, model, customrm: number.customRmstatus ? JSON.stringify([{ 76: kl_id }]) : '' };
+    const input = {
+      uid: Number(uid),
+      affid,
+      reg,
+      model,
+      customrm: number.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
+    };
     const answer = await client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }).then(
       ({ data }) => data?.Transaksipasienregrm,
       () => undefined,

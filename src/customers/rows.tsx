@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -32,7 +32,7 @@ export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: Cus
         <View style={styles.panel}>
           <Line label="Status Member" value="Member" />
           <Line label="Kupon Member" value={`${row.jumKupon ?? 0} Kupon`} />
-          <Line label="Poin Member" value={`${toCurrency(row.saldoPoin)} Poin`} />
+          <Line label="Poin Member" value={`${plainCurrency(row.saldoPoin)} Poin`} />
         </View>
       )}
     </Entry>

@@ -1,6 +1,6 @@
 import { Pressable } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { s } from '#/sale/styles';
 
@@ -8,7 +8,7 @@ import { s } from '#/sale/styles';
 export const QuickTunaiButton = ({ value, onPress }: { value: number; onPress: () => void }) => (
   <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={s.btnBayarNominal} onPress={onPress}>
     <PoppinsText type="semibold" style={s.tBtnBayarNominal}>
-      {toCurrency(value)}
+      {plainCurrency(value)}
     </PoppinsText>
   </Pressable>
 );

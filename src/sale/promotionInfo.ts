@@ -1,7 +1,7 @@
 import { tglSingkatID } from '#/core/format/dates';
+import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
-import { toCurrency } from '#/core/format/unroundedMoney';
 import type { MemberPromotion } from '#/sale/types';
 
 /** A piece of a line; amounts stand out. */
@@ -9,9 +9,9 @@ export type Piece = string | { amount: string };
 export type PromotionBlock = { heading: string; lines: Piece[][] };
 
 const isOn = (status: string) => Number(status) === 1;
-const rupiah = (value: string) => ({ amount: toCurrency(value) });
+const rupiah = (value: string) => ({ amount: plainCurrency(value) });
 const discount = (percent: string, most: string): Piece[] =>
-  readAmount(most) > 0 ? ['hingga ', rupiah(most)] : [{ amount: `${toCurrency(percent)}%` }];
+  readAmount(most) > 0 ? ['hingga ', rupiah(most)] : [{ amount: `${plainCurrency(percent)}%` }];
 
 const coupon = (stg: MemberPromotion): PromotionBlock => ({
   heading: 'Dapatkan Kupon Diskon Khusus Member',

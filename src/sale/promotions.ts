@@ -1,6 +1,6 @@
+import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
-import { toCurrency } from '#/core/format/unroundedMoney';
 import type { CartLine, Detail, MemberPromotion, PromotionChoice } from '#/sale/types';
 
 /** What a member promotion takes off: an amount, and the percentage that it is of the purchase. */
@@ -34,14 +34,14 @@ export function memberDiscount(
     return { ...none, diskonString: '' };
   const percent = settings[`stgmemberdiskon${reached}`];
   const most = readAmount(settings[`stgmemberdiskontext${reached}`]);
-  const minimum = toCurrency(settings[`stgmemberdiskonmin${reached}`]);
+  const minimum = plainCurrency(settings[`stgmemberdiskonmin${reached}`]);
   const discount = percentOf(bought, readAmount(percent), most);
   return {
     ...discount,
     pjpromo: discount.pjnominalpromo > 0 ? 1 : 0,
     diskonString:
       most > 0
-        ? `Diskon hingga ${toCurrency(most)} dengan minimal belanja ${minimum}`
+        ? `Diskon hingga ${plainCurrency(most)} dengan minimal belanja ${minimum}`
         : `Diskon ${percent}% dengan minimum belanja ${minimum}`,
   };
 }

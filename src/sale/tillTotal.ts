@@ -10,12 +10,11 @@ const sale = (state: RootState) => state.transaksipenjualanReducer;
 const cart = (state: RootState) => sale(state).cart;
 
 const { pjbulat } = indexState();
-const roundsUp = 109;
 
 /** Whether the tenant rounds totals up; nothing while its features aren't known. */
 export const getBulat = (state: RootState): boolean | null => {
   const { listCustom } = sale(state);
-  return listCustom.length ? hasFeature(listCustom, roundsUp) : null;
+  return listCustom.length ? hasFeature(listCustom, 'roundsUp') : null;
 };
 
 /** The discount that the sale's customer earns as a member. */

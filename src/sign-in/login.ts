@@ -5,6 +5,7 @@ import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
 import type { ResultOf } from '#/core/server/graphql';
 import type { Account, Accounts } from '#/core/session/accounts';
+import { isOutlet } from '#/core/session/outlet';
 import { writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatLogin, mutatLoginDok } from '#/sign-in/documents';
@@ -49,7 +50,7 @@ function complaint(answer: Answer | undefined, kind: LoginKind, wholesaler: bool
   if (answer && login?.gak == null) return () => systemAlert('', 'Gateway Timeout 504');
   if (login?.gak) return () => snackError(login.errors?.[0]?.message || wrongData);
   if (!answer?.token?.token) return () => snackWarning('Terjadi kesalahan saat login, harap coba lagi');
-  if (kind === 'zulogin' && wholesaler !== (Number(login?.app_jenis) === 12)) return () => snackError(wrongData);
+  if (kind === 'zulogin' && wholesaler !== isOutlet(login?.app_jenis, 'wholesaler')) return () => snackError(wrongData);
   return undefined;
 }
 

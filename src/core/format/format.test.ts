@@ -4,12 +4,11 @@ import dayjs from 'dayjs';
 
 import * as dates from '#/core/format/dates';
 import { calcDistance } from '#/core/format/distance';
-import { formatIfHasDecimal, toCurrency, toCurrencyv2 } from '#/core/format/money';
+import { formatIfHasDecimal, plainCurrency, toCurrency, toCurrencyv2 } from '#/core/format/money';
 import { formatMoney, pembulatan, pembulatanStg } from '#/core/format/numbers';
 import { getStatusCaptionPbf, statusCaption, statusIcon } from '#/core/format/orderStatus';
 import { empty, isValidURL, isValidUsername, truncate, wordWrap } from '#/core/format/text';
 import { typedNumber } from '#/core/format/typedNumber';
-import { toCurrency as unrounded } from '#/core/format/unroundedMoney';
 
 test.each([
   // value, decimals, unrounded, rounded first, plain
@@ -24,7 +23,7 @@ test.each([
   ['abc', 0, '0', '0', '0'],
   [undefined, 2, '0,00', '0,00', '0.00'],
 ])('money: %p with %p decimals', (value, decimals, plainly, rounded, numeric) => {
-  expect([unrounded(value, decimals), toCurrency(value, decimals), toCurrencyv2(value, decimals)]).toEqual([plainly, rounded, numeric]);
+  expect([plainCurrency(value, decimals), toCurrency(value, decimals), toCurrencyv2(value, decimals)]).toEqual([plainly, rounded, numeric]);
 });
 
 test('money with a prefix, other separators, decimals only where there are some', () => {

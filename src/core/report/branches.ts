@@ -1,3 +1,5 @@
+import { isOutlet, type OutletKind } from '#/core/session/outlet';
+
 /** A branch of the tenant, as the server's mutation `listCabang` and the file "listCabang.json" give it. */
 export type Branch = {
   cbid: string;
@@ -25,9 +27,12 @@ function isMiniMenu(url: string, menumini: string): boolean {
   }
 }
 
+/** A report for pharmacies (1) isn't one for clinics (2), nor the other way round. */
+const notFor: Record<string, OutletKind[]> = { 1: ['clinic'], 2: ['pharmacy'] };
+
 /** The branches that a report may be shown for. */
 export function branchesFor(branches: Branch[], { url, mn_app_jenis, menumini }: Report): Branch[] {
-  const hidden: Record<string, number> = { 1: 2, 2: 1 };
-  const mini = !url || isMiniMenu(url, menumini);
-  return branches.filter(({ appjenis }) => (mini || Number(appjenis) !== 11) && Number(appjenis) !== hidden[String(mn_app_jenis)]);
+  const hidden = [...(notFor[String(mn_app_jenis)] ?? [])];
+  if (url && !isMiniMenu(url, menumini)) hidden.push('drugstore');
+  return branches.filter(({ appjenis }) => !isOutlet(appjenis, ...hidden));
 }

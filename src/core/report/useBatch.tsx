@@ -5,8 +5,6 @@ import { Notice } from '#/core/report/Notice';
 import { getCustom } from '#/core/server/customFeatures';
 import { readSession } from '#/core/session/session';
 
-const keepsBatches = 82;
-
 /** Whether the signed-in tenant keeps its stock by batch. `instead` stands there until that is known. */
 export function useBatch({ loading, failed }: { loading: string; failed: string }) {
   const client = useApolloClient();
@@ -14,7 +12,7 @@ export function useBatch({ loading, failed }: { loading: string; failed: string 
   useEffect(() => {
     const ask = async () => {
       const { appid, kl_id } = await readSession('appid', 'kl_id');
-      setBatch((await getCustom(client, kl_id, appid, keepsBatches)) ?? 'failed');
+      setBatch((await getCustom(client, kl_id, appid, 'batches')) ?? 'failed');
     };
     void ask();
   }, [client]);

@@ -53,8 +53,8 @@ export type Tenant = {
 export type BranchMenu = {
   /** The report's menu address. */
   url: string;
-  /** The kind of outlet that the report is meant for. */
-  mn_app_jenis: number;
+  /** 1: for pharmacies, 2: for clinics; for both unless told. */
+  mn_app_jenis?: 1 | 2;
   /** The report doesn't wait for the branches: it asks for the signed-in tenant first. */
   early?: boolean;
 };

@@ -16,6 +16,27 @@ export const qCustomAll = graphql(`
   }
 `);
 
+/** The switches of a tenant that the app knows, by what they do; `pcare` is a private doctor's. */
+export const customFeature = {
+  /** Dental records. */
+  dentalRecords: 75,
+  /** The outlet numbers its patients' records itself. */
+  ownRecordNumbers: 76,
+  /** Stock is kept by batch. */
+  batches: 82,
+  /** A sale's total is rounded up to a multiple of 100. */
+  roundsUp: 109,
+  /** A stock count starts at "0.00", not empty. */
+  countsFromZero: 118,
+  /** Visits are also registered with BPJS PCare. */
+  pcare: 121,
+  /** Nobody marks an order as picked up by hand. */
+  noPickupByHand: 123,
+  /** Sales are saved at an address of their own. */
+  savesApart: 128,
+};
+export type FeatureName = keyof typeof customFeature;
+
 /** A switch of the tenant's, known by its number. */
 export type CustomFeature = { cst_id: number | string | null };
 
@@ -39,8 +60,8 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
   return items;
 }
 
-export const hasFeature = (features: CustomFeature[], number: number | string): boolean =>
-  features.some(({ cst_id }) => Number(cst_id) === Number(number));
+export const hasFeature = (features: CustomFeature[], name: FeatureName): boolean =>
+  features.some(({ cst_id }) => Number(cst_id) === customFeature[name]);
 
 /** The signed-in tenant's custom features; none when they can't be had. */
 export async function getDataCustom({ client }: { client: ApolloClient }): Promise<CustomFeature[]> {
@@ -54,22 +75,17 @@ export async function getDataCustom({ client }: { client: ApolloClient }): Promi
 }
 
 /** Whether a tenant has a custom feature; nothing when that can't be found out. */
-export const getCustom = (
-  client: ApolloClient,
-  kl_id: string | number,
-  affid: string,
-  number: number | string,
-): Promise<boolean | undefined> =>
+export const getCustom = (client: ApolloClient, kl_id: string | number, affid: string, name: FeatureName): Promise<boolean | undefined> =>
   load(client, affid, kl_id).then(
-    (features) => hasFeature(features, number),
+    (features) => hasFeature(features, name),
     () => undefined,
   );
 
 /** Whether a private doctor has a custom feature; not when that can't be found out. */
-export async function cekCustom(uid: string | number, number: number | string): Promise<boolean> {
+export async function cekCustom(uid: string | number, name: FeatureName): Promise<boolean> {
   const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
   const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
-  if (answer.kind === 'done') return Boolean(answer.data?.data?.[number]);
+  if (answer.kind === 'done') return Boolean(answer.data?.data?.[customFeature[name]]);
   console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
   return false;
 }

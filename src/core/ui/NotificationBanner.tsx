@@ -3,6 +3,7 @@ import { Animated, Easing, Pressable, type StyleProp, StyleSheet, View, type Vie
 
 import { nativeDriver } from '#/core/device/animation';
 import type { Navigation } from '#/core/navigation/types';
+import { isOutlet } from '#/core/session/outlet';
 import { readSession } from '#/core/session/session';
 import type { NotifAlert } from '#/core/store/system';
 import { Icon } from '#/core/ui/Icon';
@@ -56,7 +57,7 @@ const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Om
                       </Animated.View>
                     </View>
                     <Animated.Text style={[styles.label, { color: between('rgb(255, 255, 255)', red) }]}>
-                      {kind === '12' ? wholesaler : label}
+                      {isOutlet(kind, 'wholesaler') ? wholesaler : label}
                     </Animated.Text>
                   </View>
                 </Pressable>

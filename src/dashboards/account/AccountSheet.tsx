@@ -2,14 +2,13 @@ import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-nati
 
 import { S3Image } from '#/core/cloud/S3Image';
 import type { Accounts } from '#/core/session/accounts';
+import { outletOf } from '#/core/session/outlet';
 import { s3KORAConfig } from '#/core/stage/config';
 import { themeobject } from '#/core/stage/theme';
 import { BottomSheet } from '#/core/ui/BottomSheet';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import type { Dialog } from '#/core/ui/useDialog';
-
-import { outletOf } from './outlet';
 
 type Props = {
   dialog: Dialog;
@@ -24,7 +23,7 @@ export const AccountSheet = ({ dialog, accounts: { list, active }, onChoose, onA
   <BottomSheet dialog={dialog} label="Akun">
     <ScrollView>
       {list.map(({ datalogin }, position) => {
-        const { name, picture } = outletOf(datalogin, String(datalogin.imgUrl ?? ''));
+        const { name, logo } = outletOf(datalogin);
         return (
           <Pressable key={position} role="button" aria-selected={position === active} style={styles.row} onPress={() => onChoose(position)}>
             <View style={styles.picture}>
@@ -36,7 +35,7 @@ export const AccountSheet = ({ dialog, accounts: { list, active }, onChoose, onA
                   style={StyleSheet.absoluteFill}
                 />
               ) : (
-                <Image source={{ uri: picture }} resizeMode="contain" style={StyleSheet.absoluteFill} />
+                <Image source={{ uri: `${datalogin.imgUrl ?? ''}${logo}` }} resizeMode="contain" style={StyleSheet.absoluteFill} />
               )}
             </View>
             <View style={styles.texts}>

@@ -2,6 +2,7 @@ import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
+import { isOutlet, outletOf } from '#/core/session/outlet';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { NoDataView } from '#/core/ui/NoDataView';
@@ -13,7 +14,6 @@ import { openMenuItem } from '#/dashboards/menu/openMenuItem';
 import { AccountHeader, type FollowerKind } from './AccountHeader';
 import { BalanceCards } from './BalanceCards';
 import { MenuAccordion } from './MenuAccordion';
-import { outletOf } from './outlet';
 import { useAccount } from './useAccount';
 import { useAccountActions } from './useAccountActions';
 
@@ -25,7 +25,7 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
   const { saldo, tikro } = useAppSelector((state) => state.dompi);
   const { showAccounts, leaveAccount, windows } = useAccountActions(navigation, accounts);
 
-  const outlet = user ? outletOf(user, user.imgUri) : { name: 'Ravika', picture: '' };
+  const outlet = user ? outletOf(user) : { name: 'Ravika', logo: '' };
   const nama_lengkap = user?.nama_lengkap ?? 'Ravika';
   const logoutRow: MenuItem = { ...fa('sign-out'), mnnama: `Keluar dari akun ${nama_lengkap}`, mnroute: leave };
 
@@ -38,15 +38,19 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
     else systemAlert('Pemberitahuan', `${jenis === 1 ? 'Apotek' : 'Klinik'} Anda belum mempunyai pengikut`);
   };
 
-  const kind = Number(user?.app_jenis);
   return (
     <View style={styles.screen}>
       <AccountHeader
-        {...outlet}
+        name={outlet.name}
+        picture={user ? `${user.imgUri}${outlet.logo}` : ''}
         nama_lengkap={nama_lengkap}
         followers={[
-          ...([1, 3, 11].includes(kind) ? [{ kind: 1 as const, caption: 'Follower Apotek', count: followers.totalapotek }] : []),
-          ...([2, 3].includes(kind) ? [{ kind: 2 as const, caption: 'Follower Klinik', count: followers.totalklinik }] : []),
+          ...(isOutlet(user?.app_jenis, 'pharmacy', 'clinicWithPharmacy', 'drugstore')
+            ? [{ kind: 1 as const, caption: 'Follower Apotek', count: followers.totalapotek }]
+            : []),
+          ...(isOutlet(user?.app_jenis, 'clinic', 'clinicWithPharmacy')
+            ? [{ kind: 2 as const, caption: 'Follower Klinik', count: followers.totalklinik }]
+            : []),
         ]}
         onFollowers={showFollowers}
         onAccounts={showAccounts}

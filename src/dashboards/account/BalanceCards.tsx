@@ -1,6 +1,6 @@
 import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { themeobject } from '#/core/stage/theme';
 import { look } from '#/core/ui/look';
 import coin from '#img/gemrul.png';
@@ -30,7 +30,7 @@ const Card = ({ title, picture, balance, onPress }: CardProps) => (
       <Text style={styles.title}>{title}</Text>
     </View>
     <Text style={styles.balance} numberOfLines={1} adjustsFontSizeToFit>
-      {`Rp ${toCurrency(balance, 2)}`}
+      {`Rp ${plainCurrency(balance, 2)}`}
     </Text>
   </Pressable>
 );

@@ -39,7 +39,11 @@ type User = Awaited<ReturnType<typeof readUser>>;
 /** What the back office allows the outlet, as far as it tells. */
 async function askAllowed(client: ApolloClient, domain: string) {
   const [isWhiteList, features] = await Promise.all([isWhiteListed(client, domain), getDataCustom({ client })]);
-  return { isWhiteList, customPenjualanbatch: hasFeature(features, 82), customRekamMedisGigi: hasFeature(features, 75) };
+  return {
+    isWhiteList,
+    customPenjualanbatch: hasFeature(features, 'batches'),
+    customRekamMedisGigi: hasFeature(features, 'dentalRecords'),
+  };
 }
 const nothingYet = { isWhiteList: false, customPenjualanbatch: false, customRekamMedisGigi: false };
 

@@ -1,5 +1,6 @@
 import { empty } from '#/core/format/text';
 import type { RouteName } from '#/core/navigation/types';
+import { isOutlet } from '#/core/session/outlet';
 import { branch } from '#/core/stage/branch';
 
 import {
@@ -100,7 +101,7 @@ export function ListMenu(user: MenuUser): MenuItem[] {
 
   const wholesaler = isWholesaler(user);
   const { app_jenis, gr_id, dokid, lvl } = user;
-  if (app_jenis !== '11' && !wholesaler) {
+  if (!isOutlet(app_jenis, 'drugstore', 'wholesaler')) {
     const administers = gr_id === '0' && dokid !== '';
     if (administers || Number(dokid) > 0 || lvl === '1') link(1, 'Dashboard Dokter', 'screenDashboardDokter', fa5('clinic-medical'));
     if (administers) section(2, 'Manajemen Pasien', entypo('old-phone'), Object.assign([...(lists.store ?? [])], { 1: ownSchedule(user) }));

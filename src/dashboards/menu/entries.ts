@@ -1,4 +1,5 @@
 import type { RouteName } from '#/core/navigation/types';
+import { isOutlet } from '#/core/session/outlet';
 import type { IconFamily } from '#/core/ui/Icon';
 
 /** Who the menu is for: texts of the session, and what the back office allows the outlet. */
@@ -63,9 +64,9 @@ export type Entry = {
   needs?: (user: MenuUser) => boolean;
 };
 
-export const isWholesaler = ({ app_jenis }: MenuUser): boolean => app_jenis === '12';
+export const isWholesaler = ({ app_jenis }: MenuUser): boolean => isOutlet(app_jenis, 'wholesaler');
 const isOther = (user: MenuUser) => !isWholesaler(user);
-const buysByBatch = ({ customPenjualanbatch, app_jenis }: MenuUser) => customPenjualanbatch && app_jenis !== '11';
+const buysByBatch = ({ customPenjualanbatch, app_jenis }: MenuUser) => customPenjualanbatch && !isOutlet(app_jenis, 'drugstore');
 
 const native =
   (list: List) =>

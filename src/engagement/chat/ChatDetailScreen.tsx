@@ -11,6 +11,7 @@ import { useConversation } from '#/core/chat/useChat';
 import { signedLink } from '#/core/cloud/storage';
 import { tglSingkatID } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
+import { isOutlet } from '#/core/session/outlet';
 import { readSession } from '#/core/session/session';
 import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
 import { look } from '#/core/ui/look';
@@ -55,7 +56,14 @@ const PatientChat = ({ appid, userid, user, navigation }: Props) => {
     [appid, userid, navigation],
   );
   const picker: Attachments['picker'] = (window) => <PatientMedicines appid={appid} {...window} />;
-  return <ChatView chat={chat} placeholder="Tanya Pasien" messages={messages} attachments={user.app_jenis === '2' ? {} : { picker }} />;
+  return (
+    <ChatView
+      chat={chat}
+      placeholder="Tanya Pasien"
+      messages={messages}
+      attachments={isOutlet(user.app_jenis, 'clinic') ? {} : { picker }}
+    />
+  );
 };
 
 /** 14:30 today, else 05 Mar 2024 14:30 */

@@ -1,5 +1,5 @@
+import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
-import { toCurrency } from '#/core/format/unroundedMoney';
 import type { Promotion } from '#/sale/promotions';
 import type { Detail, MemberPromotion, PromotionChoice } from '#/sale/types';
 
@@ -21,10 +21,13 @@ export function promotionOffers(
   const offers: Offer[] = [];
   if (readAmount(pasjumkupon) > 0) {
     const worth =
-      readAmount(stgmemberkupondiskontext) > 0 ? `hingga ${toCurrency(stgmemberkupondiskontext)}` : `${toCurrency(stgmemberkupondiskon)}%`;
+      readAmount(stgmemberkupondiskontext) > 0
+        ? `hingga ${plainCurrency(stgmemberkupondiskontext)}`
+        : `${plainCurrency(stgmemberkupondiskon)}%`;
     offers.push({ kind: 'kuponmemberSelected', text: `Gunakan Kupon Member (${pasjumkupon} Kupon Diskon ${worth})` });
   }
-  if (readAmount(passaldopoin) > 0) offers.push({ kind: 'poinmemberSelected', text: `Gunakan Poin Member (${toCurrency(passaldopoin)})` });
+  if (readAmount(passaldopoin) > 0)
+    offers.push({ kind: 'poinmemberSelected', text: `Gunakan Poin Member (${plainCurrency(passaldopoin)})` });
   if (pjnominalpromo > 0) offers.push({ kind: 'diskonmemberSelected', text: `Anda Mendapatkan Diskon Member (${diskonString})` });
   return offers;
 }

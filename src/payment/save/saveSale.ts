@@ -1,4 +1,5 @@
 import { empty } from '#/core/format/text';
+import { hasFeature } from '#/core/server/customFeatures';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';
@@ -87,7 +88,7 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
         batch: 1,
         member: sale.detail.pasmember,
       };
-      const version = features.some(({ cst_id }) => Number(cst_id) === 128) ? 'v3-tovra' : 'v3';
+      const version = hasFeature(features, 'savesApart') ? 'v3-tovra' : 'v3';
       const request = { path: `appenjualanobat-batch/bayarpenjualan-${version}`, fields };
       await world.kept(identitas, put({ kind: 'sale', payment, request })).catch(() => {
         throw new NotSaved('[CH0] Terjadi kesalahan pada proses simpan file');

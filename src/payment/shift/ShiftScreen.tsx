@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
+import { outletOf } from '#/core/session/outlet';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
@@ -26,7 +27,8 @@ async function readCashier() {
     'apt_logo',
     'apt_nama',
   );
-  return session.app_jenis === '2' ? { ...session, kl_logo: apt_logo, kl_nama: apt_nama } : session;
+  const { name, logo } = outletOf({ ...session, apt_logo, apt_nama });
+  return { ...session, kl_nama: name, kl_logo: logo };
 }
 
 /** Who opens or closes the shift, and the outlet as the reports name it. */

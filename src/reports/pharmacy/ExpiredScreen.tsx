@@ -43,7 +43,7 @@ const days = [0, 30, 15, 7, null];
 const labels = ['Sudah Expired', '30 Hari', '15 Hari', '7 Hari', 'Tanggal Expired'];
 
 export const ExpiredScreen = ({ navigation }: ScreenProps) => {
-  const { tenant, branch } = useTenant({ url: '/obatexpired', mn_app_jenis: 3 });
+  const { tenant, branch } = useTenant({ url: '/obatexpired' });
   const { gudid, warehouse, instead } = useWarehouse(tenant, { failed: 'Gagal mengambil data gudang.' });
   const filters = useReportFilters();
   const [active, setActive] = useState(1);

@@ -33,7 +33,7 @@ const query = graphql(`
 const failed = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 
 export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
-  const { tenant, branch } = useTenant({ url: '/laporan-laba-rugi', mn_app_jenis: 3 });
+  const { tenant, branch } = useTenant({ url: '/laporan-laba-rugi' });
   const filters = useReportFilters();
   const [open, setOpen] = useState(true);
   const [kind, setKind] = useState<0 | 1 | 2>(0);

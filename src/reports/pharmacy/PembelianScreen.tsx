@@ -10,6 +10,7 @@ import { TotalBar } from '#/core/report/totals';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
 import { graphql } from '#/core/server/graphql';
+import { isOutlet } from '#/core/session/outlet';
 
 const query = graphql(`
   query ($input: reqLaporanPembelian) {
@@ -33,9 +34,9 @@ const columns: Column<RowOf<typeof query>>[] = [
 ];
 
 export const PembelianScreen = ({ navigation }: ScreenProps) => {
-  const { tenant, branch } = useTenant({ url: '/laporan-transaksi-pembelian-obat', mn_app_jenis: 3 });
+  const { tenant, branch } = useTenant({ url: '/laporan-transaksi-pembelian-obat' });
   const filters = useReportFilters();
-  const pemojenis = Number(tenant?.ownJenis) === 11 ? 'TUNAI' : '';
+  const pemojenis = isOutlet(tenant?.ownJenis, 'drugstore') ? 'TUNAI' : '';
   return (
     <ReportPage navigation={navigation} title="Laporan Pembelian Obat">
       <BranchButton {...branch} />

@@ -65,7 +65,7 @@ async function storedPeriod(): Promise<Partial<Chosen>> {
 }
 
 export const TerlarisScreen = ({ navigation }: ScreenProps) => {
-  const { tenant, branch } = useTenant({ url: '/lap-obatlaris', mn_app_jenis: 3 });
+  const { tenant, branch } = useTenant({ url: '/lap-obatlaris' });
   const { set, ...chosen } = useReportFilters();
   const [proses, setProses] = useState<1 | null | undefined>(null);
   // a new date asks for a new ranking, until the next search

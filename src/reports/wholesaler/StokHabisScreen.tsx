@@ -49,7 +49,7 @@ const columns: Column<RowOf<typeof query>>[] = [
 const texts = { failed: 'Gagal mengambil data.\n Pastikan koneksi internet anda lancar!', moreFailed: 'Gagal mengambil data obat' };
 
 export const StokHabisScreen = ({ navigation }: ScreenProps) => {
-  const { tenant, branch } = useTenant({ url: '/obathabis', mn_app_jenis: 3, early: true });
+  const { tenant, branch } = useTenant({ url: '/obathabis', early: true });
   const { gudid, warehouse, instead } = useWarehouse(tenant, { all: 'pergudang', once: true, failed: 'Gagal mengambil data gudang' });
   const filters = useReportFilters();
   const variables = tenant && { input: { ...firstPage(tenant, filters), cari: 4, gudid, custombatch: true } };

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
@@ -38,7 +38,7 @@ export const CartRow = memo(({ lineKey, actions, onUnit, small }: Props) => {
         </Text>
         <Text style={size}>
           <Text style={s.tMain}>{obatkode}</Text>
-          <Text style={s.tRed}> {toCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
+          <Text style={s.tRed}> {plainCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
         </Text>
         <View style={styles.links}>
           <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} size={size} onPress={() => actions.open(line)} />

@@ -1,8 +1,7 @@
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'react-redux';
 
-import { toCurrency as toPercent } from '#/core/format/money';
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency, toCurrency } from '#/core/format/money';
 import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -51,7 +50,7 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
       {pjnominalpromo > 0 ? (
         <View style={styles.member}>
           <Icon name="star" solid size={14} color={themeobject.orange} />
-          <Text style={styles.memberText}>Anda mendapatkan diskon member {toPercent(pjdiskonpromo, 2)}%</Text>
+          <Text style={styles.memberText}>Anda mendapatkan diskon member {toCurrency(pjdiskonpromo, 2)}%</Text>
         </View>
       ) : (
         <View style={styles.strip} />
@@ -63,7 +62,7 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
         </View>
         <Pressable
           role="button"
-          aria-label={`Bayar ${toCurrency(total)}, ${items}`}
+          aria-label={`Bayar ${plainCurrency(total)}, ${items}`}
           disabled={empty || busy}
           android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
           style={[styles.pay, (empty || busy) && styles.disabled]}
@@ -72,7 +71,7 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
           <Icon name="money-bill-wave" size={20} color="white" />
           <View style={styles.payTexts}>
             <Text style={styles.total} numberOfLines={1} adjustsFontSizeToFit>
-              {embedded ? 'BAYAR' : toCurrency(total)}
+              {embedded ? 'BAYAR' : plainCurrency(total)}
             </Text>
             <Text style={[s.tHeader, s.tFontSmall]}>{items}</Text>
           </View>
@@ -87,7 +86,7 @@ const Sum = ({ name, amount }: { name: string; amount: number }) => (
   <View style={styles.sum}>
     <Text style={styles.sumName}>{name}</Text>
     <Text style={styles.sumAmount} numberOfLines={1}>
-      {toCurrency(amount)}
+      {plainCurrency(amount)}
     </Text>
   </View>
 );

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
@@ -60,7 +60,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
             {goods && showStock && (
               <View style={styles.stock}>
                 <Icon name="boxes" size={12} color={look.faint} />
-                <Text style={styles.fact}>{`${toCurrency(unitsInStock(item), 2)} ${item.sonama || '-'}`}</Text>
+                <Text style={styles.fact}>{`${plainCurrency(unitsInStock(item), 2)} ${item.sonama || '-'}`}</Text>
               </View>
             )}
           </View>
@@ -73,7 +73,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
               </Pressable>
             )}
             <Text style={styles.price}>
-              {price === null ? '-' : toCurrency(price)}
+              {price === null ? '-' : plainCurrency(price)}
               <Text style={styles.unit}> / {item.sonama || '-'}</Text>
             </Text>
           </View>

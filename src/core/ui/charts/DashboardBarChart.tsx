@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { BarChart } from '#/core/ui/charts/BarChart';
 import { ChartCard } from '#/core/ui/charts/ChartCard';
 
@@ -25,7 +25,7 @@ export const DashboardBarChart = ({ title, dataValue, dataX, dataHighlights, war
           value: y,
           label: dataX[index] ?? '',
           colour: index === dataHighlights ? warnaBar.active : warnaBar.inactive,
-          marker: toCurrency(y, 2),
+          marker: plainCurrency(y, 2),
         }))}
       />
     </View>

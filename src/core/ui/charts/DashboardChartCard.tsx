@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { toCurrency } from '#/core/format/unroundedMoney';
+import { plainCurrency } from '#/core/format/money';
 import { BarChart } from '#/core/ui/charts/BarChart';
 import { ChartCard } from '#/core/ui/charts/ChartCard';
 
@@ -48,7 +48,7 @@ export const DashboardChartCard = ({
             value: y,
             label: titleX[index] ?? '',
             colour: barColor[index],
-            marker: marker ? own || toCurrency(y, markercomma) : undefined,
+            marker: marker ? own || plainCurrency(y, markercomma) : undefined,
           }))}
           least={visibleRange.x.min}
           most={visibleRange.x.max}
