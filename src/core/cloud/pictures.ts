@@ -1,4 +1,5 @@
 import { type Bucket, put, signedLink } from '#/core/cloud/storage';
+import { readBytes } from '#/core/device/files';
 import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO, outside } from '#/core/stage/config';
 
@@ -32,25 +33,26 @@ type Upload = {
   customPrefix?: { public: string };
   /** Store it under `stem` as it stands, without the time. */
   keepName?: boolean;
+  /** A drawing: its file is a PNG. */
+  png?: boolean;
 };
 
 export type Uploaded = { status: 1; name: string; url: string } | { status: 0; message?: string };
 
-/** Stores a picture of the phone as <prefix><folder>/<name>.jpeg. */
+/** Stores a picture of the phone as <prefix><folder>/<name>.jpeg, or .png. */
 export async function UploadGambarS3(source: string, stem: string, folder: string, options: Upload): Promise<Uploaded> {
-  const { bucket, customPrefix = { public: 'status/public/' }, keepName = false } = options;
+  const { bucket, customPrefix = { public: 'status/public/' }, keepName = false, png = false } = options;
   const name = keepName ? stem : `${stem}-${new Date().toISOString()}`;
-  const key = `${customPrefix.public}${folder}/${name}.jpeg`;
-  let picture: ArrayBuffer;
+  const type = png ? 'png' : 'jpeg';
+  const key = `${customPrefix.public}${folder}/${name}.${type}`;
+  let picture: Uint8Array<ArrayBuffer>;
   try {
-    const file = await fetch(source);
-    if (!file.ok) return { status: 0 };
-    picture = await file.arrayBuffer();
+    picture = await readBytes(source);
   } catch {
     return { status: 0 };
   }
   try {
-    await put(bucket, key, picture, 'image/jpeg');
+    await put(bucket, key, picture, `image/${type}`);
   } catch {
     return { status: 0, message: '[EU33] Gagal upload gambar S3' };
   }

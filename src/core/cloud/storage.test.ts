@@ -5,6 +5,9 @@ import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { get, put, remove, signedLink } from '#/core/cloud/storage';
 import { s3KORAConfig, s3MartConfig } from '#/core/stage/config';
 
+// pictures of these tests are data URLs
+jest.mock('#/core/device/files', () => jest.requireActual('#/core/device/files.web'));
+
 const office = testOffice();
 const staff = s3KORAConfig();
 const mart = s3MartConfig();
@@ -43,12 +46,14 @@ test('uploads to two buckets at once each land in their own', async () => {
       customPrefix: { public: 'gambar_web/public/' },
       keepName: true,
     }),
+    UploadGambarS3(picture, '101_7_18', 'rilis', { bucket: staff.config, keepName: true, png: true }),
     getJSONS3({ affid: '101', name: 'dataCustom' }),
   ]);
   expect(post).toEqual({ status: 1, url: '', name: expect.stringMatching(/^image-\d{4}-\d\d-\d\dT[\d:.]{12}Z$/) });
   expect(scan).toEqual({ status: 1, url: '', name: 'budi_ktp_1' });
   expect(file(`mart/status/public/local/101/${post.status && post.name}.jpeg`)).toHaveLength(3);
   expect(file('kora/gambar_web/public/rilis/registrasi_dokter/budi_ktp_1.jpeg')).toHaveLength(3);
+  expect(file('kora/status/public/rilis/101_7_18.png')).toHaveLength(3);
 });
 
 test('lookup data is asked for once, then read from its file', async () => {

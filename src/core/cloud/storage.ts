@@ -92,7 +92,7 @@ export const signedLink = (bucket: Bucket, key: string, { noCache = false } = {}
 
 export const get = async (bucket: Bucket, key: string): Promise<Response> => send(await signedLink(bucket, key, { noCache: true }));
 
-export async function put(bucket: Bucket, key: string, body: string | ArrayBuffer, contentType: string): Promise<void> {
+export async function put(bucket: Bucket, key: string, body: string | Uint8Array<ArrayBuffer>, contentType: string): Promise<void> {
   await send(await sign('PUT', bucket, key), { method: 'PUT', body, headers: { 'content-type': contentType } });
 }
 

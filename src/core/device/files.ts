@@ -15,6 +15,8 @@ export async function deleteFile(uri: string): Promise<void> {
 
 export const readText = (uri: string) => new File(uri).text();
 
+export const readBytes = (uri: string) => new File(uri).bytes();
+
 /** The file's content as Base64. */
 export const readBase64 = (uri: string) => new File(uri).base64();
 

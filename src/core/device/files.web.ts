@@ -17,6 +17,8 @@ const read = async (uri: string) => documents.get(uri) ?? (await fetch(uri)).blo
 
 export const readText = async (uri: string) => (await read(uri)).text();
 
+export const readBytes = async (uri: string) => new Uint8Array(await (await read(uri)).arrayBuffer());
+
 export async function readBase64(uri: string): Promise<string> {
   const blob = await read(uri);
   return new Promise((done, failed) => {

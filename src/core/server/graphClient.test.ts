@@ -3,7 +3,7 @@ import type { ApolloClient } from '@apollo/client';
 import { testOffice } from '@backoffice/server/testOffice';
 import { expireTokens, issueTokens } from '@backoffice/server/tokens';
 import { users } from '@backoffice/world/people';
-import { createGraphClient } from '#/core/server/graphClient';
+import { createGraphClient, waitFor } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import type { Account } from '#/core/session/accounts';
 import { readSession, writeSession } from '#/core/session/session';
@@ -65,9 +65,8 @@ test('after a switch the same question is asked again with the new tokens, and a
 });
 
 test('a server that never answers counts as a failure', async () => {
-  const soon = AbortSignal.timeout(100);
-  const timer = jest.spyOn(AbortSignal, 'timeout').mockReturnValue(soon);
   office.trouble({ match: 'customAll', does: 'hang' });
-  await expect(client.query({ query, variables, fetchPolicy: 'network-only' })).rejects.toThrow();
-  timer.mockRestore();
+  const started = Date.now();
+  await expect(client.query({ query, variables, fetchPolicy: 'network-only', context: waitFor(100) })).rejects.toThrow();
+  expect(Date.now() - started).toBeLessThan(5000);
 });

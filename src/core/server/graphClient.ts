@@ -9,12 +9,15 @@ import { serverStage } from '#/core/stage/branch';
 /** On a dead connection every question fails in the end, so that no screen waits for good. */
 const patience = 60_000;
 
+/** More or less time than usual for one request: client.mutate({ mutation, variables, context: waitFor(180_000) }) */
+export const waitFor = (timeout: number) => ({ fetchOptions: { timeout } });
+
 /** Every request carries the tokens as they are at that moment; a reply may bring new ones. */
-const fetchInSession: typeof fetch = async (url, request) => {
+const fetchInSession = async (url: RequestInfo | URL, { timeout = patience, ...request }: RequestInit & { timeout?: number } = {}) => {
   const { token, refreshToken } = await readSession('token', 'refreshToken');
   const asked = sessionCount();
-  const headers = { ...(request?.headers as object), 'x-token': token, 'x-refresh-token': refreshToken };
-  const signals = [AbortSignal.timeout(patience), ...(request?.signal ? [request.signal] : [])];
+  const headers = { ...(request.headers as object), 'x-token': token, 'x-refresh-token': refreshToken };
+  const signals = [AbortSignal.timeout(timeout), ...(request.signal ? [request.signal] : [])];
   const reply = await fetch(url, { ...request, headers, signal: AbortSignal.any(signals) });
   if (reply.ok) {
     const fresh = { token: reply.headers.get('x-token'), refreshToken: reply.headers.get('x-refresh-token') };

@@ -4,9 +4,13 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { font, look } from '#/core/ui/look';
 
-type Toast = { id: number; text: string; colour: string; button?: string; bottom?: boolean };
-/** `lasting`: ten seconds at the bottom of the screen, unless its button is tapped. */
-type Options = { lasting?: boolean };
+type Toast = { id: number; text: string; colour: string; button?: string; bottom?: boolean; after?: () => void };
+type Options = {
+  /** Ten seconds at the bottom of the screen, unless its button is tapped. */
+  lasting?: boolean;
+  /** Runs once the toast has gone, however that came. */
+  after?: () => void;
+};
 
 let toast: Toast | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -23,27 +27,28 @@ const listen = (listener: () => void) => {
   };
 };
 
-/** Takes the toast away: what it said no longer holds. */
-export const snackHide = () => {
+const put = (next?: Toast, seconds = 0) => {
   clearTimeout(timer);
-  toast = undefined;
+  if (next) timer = setTimeout(snackHide, seconds * 1000);
+  const gone = toast;
+  toast = next;
   tell();
+  gone?.after?.();
 };
 
-const show = (text: string, colour: string, seconds: number, button?: string, bottom = false) => {
-  clearTimeout(timer);
-  toast = { id: ++count, text, colour, button, bottom };
-  timer = setTimeout(snackHide, seconds * 1000);
-  tell();
-};
+/** Takes the toast away: what it said no longer holds. */
+export const snackHide = () => put();
+
+const show = (text: string, colour: string, seconds: number, more: Omit<Toast, 'id' | 'text' | 'colour'> = {}) =>
+  put({ id: ++count, text, colour, ...more }, seconds);
 
 const showFor =
   (colour: string) =>
-  (text: string, { lasting }: Options = {}) =>
-    lasting ? show(text, colour, 10, 'Ok', true) : show(text, colour, 3);
+  (text: string, { lasting, after }: Options = {}) =>
+    lasting ? show(text, colour, 10, { button: 'Ok', bottom: true, after }) : show(text, colour, 3, { after });
 export const snackError = showFor(look.danger);
 export const snackSuccess = showFor(look.go);
-export const snackWarning = (text: string) => show(text, look.warning, 5, 'OK');
+export const snackWarning = (text: string) => show(text, look.warning, 5, { button: 'OK' });
 
 /** Shows the toasts. The root component holds one, above everything else. */
 export const ToastHost = () => {

@@ -3,6 +3,9 @@ import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { complaint, emptyForm, type Form } from '#/sign-in/register/application';
 import { register } from '#/sign-in/register/register';
 
+// pictures of these tests are data URLs
+jest.mock('#/core/device/files', () => jest.requireActual('#/core/device/files.web'));
+
 jest.mock('#/core/ui/toast', () => ({ snackWarning: jest.fn(), snackSuccess: jest.fn() }));
 jest.spyOn(console, 'log').mockImplementation();
 
