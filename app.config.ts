@@ -42,6 +42,7 @@ const config: ExpoConfig = {
     'expo-font',
     'expo-secure-store',
     ['expo-image-picker', { microphonePermission: false }],
+    ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     'expo-location',
     // the chat server speaks plain HTTP in production too, and pages may show plain content
     ['expo-build-properties', { android: { usesCleartextTraffic: true } }],

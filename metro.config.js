@@ -7,6 +7,8 @@ const { readStage } = require('./stages/read-stage');
 const config = getDefaultConfig(__dirname);
 // a module runs when something of it is first used: start-up costs what the first screen costs
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true, experimentalImportSupport: true } });
+// what reads bar codes in a browser
+config.resolver.assetExts.push('wasm');
 // the stage's settings are written into the bundle: with other settings, nothing built before will do
 config.cacheVersion = createHash('md5')
   .update(JSON.stringify(readStage(process.env.STAGE || 'local')))

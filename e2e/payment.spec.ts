@@ -60,6 +60,20 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await expect(page.getByLabel('Struk tercetak')).toContainText('2,500.00');
 });
 
+test('before a rounded sale is saved, the cashier reads that it can not be returned', async ({ page, office }) => {
+  office.do('sale-settings', { a: '101', features: [82, 109], tax: 11 });
+  await signedIn(page, office, 'budi');
+  await openTill(page);
+  await fillCart(page, office, { PCT500: 2 });
+  await screen(page, till).getByRole('button', { name: 'Bayar 10.900' }).click();
+  const payment = screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await expect(
+    page.getByText(/^Faktur ini tidak bisa diretur .* yang Benar!\nApakah Anda yakin melanjutkan proses penjualan\?$/),
+  ).toBeVisible();
+});
+
 test('when the network goes away the same sale goes out again; a refusal keeps the cart', async ({ page, office }) => {
   const payment = await payCart(page, office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();

@@ -12,6 +12,7 @@ import { routes as practice } from '#/practice/routes';
 import { routes as purchasing } from '#/purchasing/routes';
 import { routes as reports } from '#/reports/routes';
 import { routes as sale } from '#/sale/routes';
+import { routes as scanner } from '#/scanner/routes';
 import { routes as signIn, type signInRoutes } from '#/sign-in/routes';
 import { routes as trainer } from '#/trainer/routes';
 import { routes as wallet } from '#/wallet/routes';
@@ -24,6 +25,7 @@ export const outletRoutes = {
   ...sale,
   ...payment,
   ...mixtures,
+  ...scanner,
   ...reports,
   ...purchasing,
   ...inventory,

@@ -1,4 +1,7 @@
 import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
+
+const picture = (): Screen<{ uri?: string; title?: string }> => require('#/core/ui/picture/FullImageScreen').FullImageScreen;
 
 export const routes = {
   menuStokopnamebatch: { stokOpnamebatchScreen: notBuilt, cameraScan: notBuilt },
@@ -11,6 +14,6 @@ export const routes = {
   menuMatchingPutusItem: notBuilt,
   menuDataGambarObat: notBuilt,
   menuDetailGambarObat: notBuilt,
-  menuFullImageUbahGambar: notBuilt,
-  menuFullImage: notBuilt,
+  menuFullImageUbahGambar: picture,
+  menuFullImage: picture,
 };

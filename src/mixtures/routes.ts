@@ -4,7 +4,4 @@ export const routes = {
   menuSearchRacikan: notBuilt,
   menuDetailRacikan: notBuilt,
   menuDetailResep: notBuilt,
-  menuScanBarcode: notBuilt,
-  BarcodePenjualanbatch: notBuilt,
-  BarcodePenjualanbatchV2: notBuilt,
 };

@@ -1,10 +1,11 @@
 import { notBuilt } from '#/core/navigation/routes';
+import { scanner } from '#/scanner/routes';
 
 export const routes = {
   menuPembelianObat: {
     menuPembelianIndex: notBuilt,
     menuPembelianCari: notBuilt,
-    menuPembelianKamera: notBuilt,
+    menuPembelianKamera: scanner,
     menuPembelianUbah: notBuilt,
     menuPembelianDetail: notBuilt,
     menuPembelianCariPo: notBuilt,

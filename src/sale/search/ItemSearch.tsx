@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
@@ -73,6 +74,16 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     if (Keyboard.isVisible()) field.current?.blur();
     else awaitNext(next);
   };
+  // the scanner leaves its code here, for the search that is open next
+  const focused = useIsFocused();
+  const kodeBarcode = useAppSelector((state) => state.transaksipenjualanReducer.kodeBarcode);
+  const takeCode = useEffectEvent((code: string) => {
+    dispatch(setState({ kodeBarcode: '' }));
+    onSubmitEditing(code);
+  });
+  useEffect(() => {
+    if (focused && kodeBarcode) takeCode(kodeBarcode);
+  }, [focused, kodeBarcode]);
   const openGroup = (editor: 'menuDetailRacikan' | 'menuDetailResep') => navigation.navigate(editor, { type: target, head, isNew: true });
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
 
