@@ -1,7 +1,7 @@
 import { BadRequest, type Feature, need, type Resolver } from '@backoffice/server/contract';
 import { expireTokens, issueTokens } from '@backoffice/server/tokens';
 import { part, type World } from '@backoffice/server/world';
-import { type User, users } from '@backoffice/world/people';
+import { ownTenant, type User, users } from '@backoffice/world/people';
 
 import { loginData, userChanged } from './account';
 import { help } from './help';
@@ -27,7 +27,8 @@ const login =
     return { datalogin: loginData(user, `http://${headers.host}/app/foto/`), token: issueTokens(world, user) };
   };
 
-const logout: Resolver = ({ appid, deviceid }, { world }) => {
+const logout: Resolver = ({ appid, deviceid }, { world, user }) => {
+  ownTenant(user, { affid: appid });
   const all = devices(world);
   all.splice(0, all.length, ...all.filter((one) => one.affid !== appid || one.deviceid !== deviceid));
   return { status: 1, message: 'ok' };
@@ -55,7 +56,7 @@ export default {
     ravklogout: logout,
     ravklogoutDokter: logout,
   },
-  open: [...help.open, 'zulogin', 'zuLoginDctr', 'mutGroupUserV2', 'ravklogout', 'ravklogoutDokter'],
+  open: [...help.open, 'zulogin', 'zuLoginDctr', 'mutGroupUserV2'],
   routes: {
     ...help.routes,
     'POST sales/user/cek-status': ({ body, world }) => {

@@ -1,12 +1,14 @@
 import { BadRequest } from '@backoffice/server/contract';
 import { part, type World } from '@backoffice/server/world';
 
+import { practiceTenant } from '../../stages/local.json';
+
 /** An outlet, a wholesaler or the tenant of private practices. */
 export type Tenant = {
   affid: string;
   domain: string;
   name: string;
-  /** 1 pharmacy, 3 clinic with a pharmacy, 12 wholesaler; private doctors share the tenant "dk13". */
+  /** 1 pharmacy, 3 clinic with a pharmacy, 12 wholesaler; private doctors share one tenant. */
   app_jenis: string;
   app_reg: string;
   kl_id: string;
@@ -34,7 +36,7 @@ export const tenants = part<Record<'pharmacy' | 'branch' | 'clinic' | 'wholesale
   branch: { affid: '111', domain: 'sehat2', name: 'Apotek Sehat Godean', app_jenis: '1', app_reg: '1', kl_id: '15', head: '101' },
   clinic: { affid: '102', domain: 'melati', name: 'Klinik Melati', app_jenis: '3', app_reg: '1', kl_id: '12' },
   wholesaler: { affid: '103', domain: 'pbfnusa', name: 'PBF Nusa Farma', app_jenis: '12', app_reg: '2', kl_id: '13' },
-  doctor: { affid: 'dk13', domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },
+  doctor: { affid: practiceTenant, domain: 'dokter', name: 'Praktik Mandiri', app_jenis: '13', app_reg: '1', kl_id: '14' },
 }));
 
 /** The rest of the pharmacy's staff, who work there in three shifts: group and name. */

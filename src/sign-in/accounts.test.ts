@@ -7,6 +7,7 @@ import { systemAlert } from '#/core/device/alert';
 import { setItem } from '#/core/device/keyValue';
 import { navigation } from '#/core/navigation/container';
 import { createGraphClient } from '#/core/server/graphClient';
+import { sendLogouts } from '#/core/session/serverLogout';
 import { clearSession, readAccounts, readSession } from '#/core/session/session';
 import { cekStatusUser, isRefused } from '#/core/session/statusCheck';
 import { snackError, snackWarning } from '#/core/ui/toast';
@@ -154,6 +155,34 @@ describe('several accounts', () => {
     await left([]);
   });
 
+  test('a tenant hears of a logout from the account that leaves, once no other one uses it; a lost one is sent at the next start', async () => {
+    await enter('sehat', 'budi');
+    const { token } = await readSession('token');
+    const phones = devices(office.world).length;
+    await logoutOne(await client);
+    await switchAccount(await client, 0);
+    expect(office.bodies('ravklogout')).toEqual([]);
+    expect(devices(office.world)).toHaveLength(phones);
+
+    office.trouble({ match: 'ravklogout', does: 'lost' });
+    const leaving = await readSession('token');
+    expect(leaving.token).not.toBe(token);
+    await logoutOne(await client);
+    await waitFor(() => expect(office.bodies('ravklogout')).toHaveLength(1));
+    await sendLogouts(await client);
+    await left(['102', 'dk13']);
+    await sendLogouts(await client);
+    const sent = office.received.filter(({ name }) => name.includes('ravklogout'));
+    expect(sent.map(({ headers }) => headers['x-token'])).toEqual([leaving.token, leaving.token]);
+  });
+
+  test('while the phone can not read who is signed in, nobody is logged out', async () => {
+    jest.mocked(AsyncStorage.multiGet).mockRejectedValueOnce(new Error('busy'));
+    expect(await logoutOne(await client)).toBe(false);
+    expect(said()).toEqual(['Gagal keluar dari akun, silakan coba kembali.']);
+    expect((await readAccounts()).list).toHaveLength(3);
+  });
+
   test.each(['', '[{"datalogin":'])('whoever logs out with the saved accounts "%s" is out', async (listAkun) => {
     await setItem('listAkun', listAkun);
     await logoutOne(await client);
@@ -175,7 +204,7 @@ describe('several accounts', () => {
     expect(await readAccounts()).toMatchObject({ active: 1, list: [{}, {}] });
   });
 
-  test('a server that can not tell is asked again after a minute, but not once the account has changed', async () => {
+  test('a server that gives no answer, or can not tell, is asked again after a minute, but not once the account has changed', async () => {
     const { setTimeout: wait } = globalThis;
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
     const asked = () => office.bodies('cek-status').length;
@@ -183,13 +212,15 @@ describe('several accounts', () => {
       jest.advanceTimersByTime(60_000);
       await new Promise((done) => wait(done, 300));
     };
+    office.trouble({ match: 'cek-status', does: 'lost' });
     office.trouble({ match: 'cek-status', does: 'answer', body: { status: 0 }, times: 2 });
     expect(await cekStatusUser(await client)).toBeUndefined();
     await minute();
-    expect(asked()).toBe(2);
+    await minute();
+    expect(asked()).toBe(3);
     await logoutOne(await client);
     await minute();
-    expect(asked()).toBe(2);
+    expect(asked()).toBe(3);
     jest.useRealTimers();
   });
 });

@@ -54,3 +54,13 @@ test('a list of tens of kilobytes is stored whole, and a write that breaks off l
   await Promise.all([setItem('listAkun', long('b')), setItem('listAkun', long('c').slice(9))]);
   expect(await afterRestart('listAkun')).toBe(long('c').slice(9));
 });
+
+test('a read that fails says so, and is asked again the next time', async () => {
+  await setItem('token', 't1');
+  jest.resetModules();
+  jest.doMock('expo-secure-store', () => store);
+  const fresh = jest.requireActual<typeof import('#/core/device/keyValue')>('#/core/device/keyValue');
+  store.getItemAsync.mockRejectedValueOnce(new Error('the key store is busy'));
+  await expect(fresh.getItem('token')).rejects.toThrow('the key store is busy');
+  expect(await fresh.getItem('token')).toBe('t1');
+});

@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getSecret, removeSecret, setSecret } from '#/core/device/secrets';
 
 /** Texts that the phone keeps, by name. These lie in its encrypted store; callers need not know. */
-const secrets = new Set(['token', 'refreshToken', 'faketoken', 'listAkun']);
+const secrets = new Set(['token', 'refreshToken', 'faketoken', 'listAkun', 'serverLogouts']);
 
 const open = (keys: readonly string[]) => keys.filter((key) => !secrets.has(key));
 const secret = (keys: readonly string[]) => keys.filter((key) => secrets.has(key));

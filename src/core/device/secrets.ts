@@ -42,15 +42,10 @@ async function read(key: string): Promise<string | null> {
 export const getSecret = (key: string): Promise<string | null> =>
   inTurn(key, async () => {
     if (known.has(key)) return known.get(key) ?? null;
-    try {
-      const text = await read(key);
-      known.set(key, text);
-      return text;
-    } catch (error) {
-      // the phone's own keys are gone (restored from a backup, for example): what they closed can't be read again
-      console.log(`"${key}" can't be decrypted: ${(error as Error).message}`);
-      return null;
-    }
+    // what can never be decrypted again (restored from a backup, for example) is null; a failure may pass
+    const text = await read(key);
+    known.set(key, text);
+    return text;
   });
 
 export const setSecret = (key: string, text: string): Promise<void> =>

@@ -3,7 +3,7 @@ import { ipAddress } from '#/core/device/info';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
-import { BASE_API_DOKTER, BASE_API_PEMBELIAN } from '#/core/stage/config';
+import { BASE_API_DOKTER, BASE_API_PEMBELIAN, practiceTenant } from '#/core/stage/config';
 
 const fields = ['a', 'uid', 'keterangan', 'menu', 'ip', 'url', 'before', 'after', 'reg'] as const;
 
@@ -27,7 +27,7 @@ export const catatLog = (entry: ActivityLogEntry): Promise<Logged> => post(joinU
 
 /** The private doctors' log: they all belong to one tenant. */
 export const catatLogDokter = (entry: Omit<ActivityLogEntry, 'a'>): Promise<Logged> =>
-  post(joinUrl(BASE_API_DOKTER(), 'log-user/create-baru-dok'), { ...entry, a: 'dk13' });
+  post(joinUrl(BASE_API_DOKTER(), 'log-user/create-baru-dok'), { ...entry, a: practiceTenant });
 
 /** The purchasing service's log. A failure shows by itself; nothing comes back then. */
 export async function apiPemCatatLog(entry: ActivityLogEntry): Promise<{ status: number; data: unknown } | undefined> {

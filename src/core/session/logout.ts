@@ -2,67 +2,59 @@ import type { ApolloClient } from '@apollo/client';
 import { StackActions } from '@react-navigation/native';
 
 import { navigation } from '#/core/navigation/container';
-import { graphql } from '#/core/server/graphql';
+import type { Accounts } from '#/core/session/accounts';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
-import { clearSession, readAccounts, readSession, sessionCount, writeSession } from '#/core/session/session';
-
-const qLogout = graphql(`
-  mutation Logout($appid: String, $deviceid: String) {
-    ravklogout(appid: $appid, deviceid: $deviceid) {
-      status
-      message
-    }
-  }
-`);
-
-const qLogoutDokter = graphql(`
-  mutation LogoutDokter($appid: String, $deviceid: String) {
-    ravklogoutDokter(appid: $appid, deviceid: $deviceid) {
-      status
-      message
-    }
-  }
-`);
-
-/** Signs this phone out of a tenant on the server: it gets no more of that tenant's notifications. Nobody waits for it. */
-export async function hapusLog(client: ApolloClient, appid: string): Promise<void> {
-  try {
-    const { deviceid } = await readSession('deviceid');
-    await client.mutate({ mutation: appid === 'dk13' ? qLogoutDokter : qLogout, variables: { appid, deviceid } });
-  } catch (error) {
-    console.log('server logout:', (error as Error).message);
-  }
-}
+import { noteLogout, sendLogouts } from '#/core/session/serverLogout';
+import { clearSession, readAccounts, sessionCount, writeSession } from '#/core/session/session';
+import { snackError } from '#/core/ui/toast';
 
 /** The start-up router opens what the session now allows. */
 const startOver = () => navigation.isReady() && navigation.dispatch(StackActions.replace('AuthLoading'));
 
+const log = (error: Error) => console.log('logout:', error.message);
+
 /** Signs out of every saved account. */
 export async function logoutAll(client: ApolloClient): Promise<void> {
-  const { list } = await readAccounts();
-  await clearSession().catch((error: Error) => console.log('logout:', error.message));
+  await readAccounts()
+    .then(({ list }) => noteLogout(list))
+    .catch(log);
+  await clearSession().catch(log);
   STATUS_ADD_ACCOUNT('logout');
-  for (const { datalogin } of list) if (datalogin?.affid) void hapusLog(client, String(datalogin.affid));
+  sendLogouts(client).catch(log);
   startOver();
 }
 
-/** Signs out of the active account; the last of the others becomes active. Without another one it signs out of all. */
-export async function logoutOne(client: ApolloClient): Promise<void> {
+/** The saved accounts without the active one; the last of them comes next. */
+function withoutActive({ list, active }: Accounts): Accounts {
+  if (!list[active]) throw new Error('the active account is not a saved one');
+  const others = list.filter((_, at) => at !== active);
+  return { list: others, active: others.length - 1 };
+}
+
+/**
+ * Signs out of the active account; the last of the others becomes active. Without another one it signs out of all. False:
+ * the phone couldn't tell who is signed in, and everybody stays.
+ */
+export async function logoutOne(client: ApolloClient): Promise<boolean> {
   const asked = sessionCount();
-  const { appid } = await readSession('appid');
   try {
-    await writeSession(({ list, active }) => {
-      if (!list[active]) throw new Error('the active account is not a saved one');
-      const others = list.filter((_, at) => at !== active);
-      return { list: others, active: others.length - 1 };
-    }, asked);
+    const { list, active } = await readAccounts();
+    await noteLogout(list.slice(active, active + 1));
   } catch (error) {
-    console.log('logout of one account:', (error as Error).message);
-    // a second tap must not log out the account that comes next
-    if (asked !== sessionCount()) return;
-    // whoever logs out must not stay in: there is no other account, or it could not be written
-    return logoutAll(client);
+    log(error as Error);
+    snackError('Gagal keluar dari akun, silakan coba kembali.');
+    return false;
   }
-  void hapusLog(client, appid);
+  try {
+    await writeSession(withoutActive, asked);
+  } catch (error) {
+    log(error as Error);
+    // whoever logs out must not stay in: there is no other account, or it could not be written. A second tap must not log
+    // out the account that comes next
+    if (asked === sessionCount()) await logoutAll(client);
+    return true;
+  }
+  sendLogouts(client).catch(log);
   startOver();
+  return true;
 }

@@ -27,11 +27,11 @@ onSessionChanged(() => clearTimeout(repeat));
 
 /**
  * Asks the back office whether the signed-in user may go on. If not, an alert that only leads out shows, and the answer is
- * true; false: all is well; nothing: the server couldn't tell, or another account is active by now. Fails when there is no
- * answer. One check runs at a time: calls meanwhile share the one that follows it.
+ * true; false: all is well; nothing: the server couldn't tell and is asked again, or another account is active by now. One
+ * check runs at a time: calls meanwhile share the one that follows it.
  */
 export function cekStatusUser(client: ApolloClient): Promise<boolean | undefined> {
-  if (running) following ??= running.catch(() => undefined).then(() => start(client));
+  if (running) following ??= running.then(() => start(client));
   return following ?? start(client);
 }
 
@@ -41,27 +41,33 @@ function start(client: ApolloClient): Promise<boolean | undefined> {
   return running;
 }
 
+function askAgain(client: ApolloClient): undefined {
+  clearTimeout(repeat);
+  repeat = setTimeout(() => void cekStatusUser(client), 60_000);
+}
+
 async function check(client: ApolloClient): Promise<boolean | undefined> {
-  const session = await readSession('appid', 'uid', 'tanggal_reset', 'username');
+  const session = await readSession('appid', 'uid', 'tanggal_reset', 'username').catch(() => undefined);
   const asked = sessionCount();
+  if (!session) return askAgain(client);
   if (told === asked) return true;
   const url = joinUrl(branch.serverUrl7, 'user/cek-status');
   const answer = await postForm<UserStatus>(url, { a: session.appid, uid: session.uid }, { done: 'any' });
   if (asked !== sessionCount()) return undefined;
-  if (answer.kind !== 'done') throw answer.kind === 'failed' ? answer.error : new Error(answer.message);
   clearTimeout(repeat);
-  if (Number(answer.data?.status) !== 1) {
-    repeat = setTimeout(() => cekStatusUser(client).catch(() => undefined), 60_000);
-    return undefined;
-  }
+  if (answer.kind !== 'done' || Number(answer.data?.status) !== 1) return askAgain(client);
   if (!isRefused(answer.data, session)) return false;
   told = asked;
-  const leave = () => {
+  leadOut(client, asked);
+  return true;
+}
+
+function leadOut(client: ApolloClient, asked: number): void {
+  const leave = async () => {
     // only the account that was refused
-    if (asked === sessionCount()) void logoutOne(client);
+    if (asked === sessionCount() && !(await logoutOne(client))) leadOut(client, asked);
   };
-  systemAlert('', 'Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih', [{ text: 'Keluar', onPress: leave }], {
+  systemAlert('', 'Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih', [{ text: 'Keluar', onPress: () => void leave() }], {
     cancelable: false,
   });
-  return true;
 }

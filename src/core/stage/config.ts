@@ -11,6 +11,9 @@ export const BASE_URL_FOTO_PASRO = () => settings.BASE_URL_FOTO_PASRO;
 export const GET_URL_PASIEN = settings.GET_URL_PASIEN;
 export const GET_URL_BASE = settings.GET_URL_BASE;
 
+/** The tenant that all private practices share. */
+export const practiceTenant = settings.practiceTenant;
+
 export const s3KORAConfig = () => settings.s3KORAConfig;
 export const s3PELAConfig = () => settings.s3PELAConfig;
 export const s3MartConfig = () => settings.s3MartConfig;

@@ -1,0 +1,70 @@
+import { type ApolloClient, CombinedGraphQLErrors } from '@apollo/client';
+
+import { getItem, setItem } from '#/core/device/keyValue';
+import { graphql } from '#/core/server/graphql';
+import type { Account, Tokens } from '#/core/session/accounts';
+import { readAccounts } from '#/core/session/session';
+import { practiceTenant } from '#/core/stage/config';
+
+const qLogout = graphql(`
+  mutation Logout($appid: String, $deviceid: String) {
+    ravklogout(appid: $appid, deviceid: $deviceid) {
+      status
+      message
+    }
+  }
+`);
+
+const qLogoutDokter = graphql(`
+  mutation LogoutDokter($appid: String, $deviceid: String) {
+    ravklogoutDokter(appid: $appid, deviceid: $deviceid) {
+      status
+      message
+    }
+  }
+`);
+
+/** An account that has left this phone, until its tenant's server knows: it would go on sending its notifications here. */
+type Left = Tokens & { appid: string; deviceid: string };
+
+const key = 'serverLogouts';
+
+let last: Promise<unknown> = Promise.resolve();
+/** Changes run one after the other. */
+function change(edit: (all: Left[]) => Left[]): Promise<void> {
+  const run = last.then(async () => setItem(key, JSON.stringify(edit(await readLeft()))));
+  last = run.catch(() => undefined);
+  return run;
+}
+
+const readLeft = async (): Promise<Left[]> => JSON.parse((await getItem(key)) || '[]') as Left[];
+
+/** Notes that these accounts are about to leave. */
+export const noteLogout = (accounts: Account[]): Promise<void> =>
+  change((all) => [
+    ...all,
+    ...accounts.map(({ datalogin: { affid, deviceid }, token }) => ({ appid: String(affid), deviceid: String(deviceid ?? ''), ...token })),
+  ]);
+
+/** Signs this phone out of a tenant on the server, as the account that has left. */
+async function hapusLog(client: ApolloClient, { appid, deviceid, token, refreshToken }: Left): Promise<void> {
+  const context = { headers: { 'x-token': token, 'x-refresh-token': refreshToken } };
+  await client.mutate({ mutation: appid === practiceTenant ? qLogoutDokter : qLogout, variables: { appid, deviceid }, context });
+}
+
+const isLost = (request: Promise<void>): Promise<boolean> =>
+  request.then(
+    () => false,
+    (error) => !CombinedGraphQLErrors.is(error),
+  );
+
+/** Tells the servers who has left; what gets lost is sent again at the next start. A tenant that another account still uses hears nothing. */
+export async function sendLogouts(client: ApolloClient): Promise<void> {
+  const { list } = await readAccounts();
+  const inUse = new Set(list.map(({ datalogin }) => String(datalogin.affid)));
+  const send = async (one: Left) => {
+    if (!inUse.has(one.appid) && (await isLost(hapusLog(client, one)))) return;
+    await change((all) => all.filter(({ token }) => token !== one.token));
+  };
+  await Promise.all((await readLeft()).map(send));
+}
