@@ -1,11 +1,12 @@
 import { type ReactNode, use } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
-import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
 
 import type { PageProps } from './page';
 
@@ -28,37 +29,17 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
       <FormScroll contentContainerStyle={styles.form}>{children}</FormScroll>
       {!typing && (
         <View style={styles.foot}>
-          <Pressable
-            role="button"
-            android_ripple={ripple}
-            style={[styles.button, { backgroundColor: themeobject.materialred }]}
-            onPress={back}
-          >
-            <Text style={styles.text}>BATAL</Text>
-          </Pressable>
-          <Pressable
-            role="button"
-            aria-label="SIMPAN"
-            aria-busy={saving}
-            disabled={saving}
-            android_ripple={ripple}
-            style={[styles.button, { backgroundColor: themeobject.materialgreen }]}
-            onPress={onSave}
-          >
-            {saving ? <ActivityIndicator aria-label="Memuat" color="white" /> : <Text style={styles.text}>SIMPAN</Text>}
-          </Pressable>
+          <Button text="BATAL" style={styles.button} onPress={back} />
+          <Button kind="go" text="SIMPAN" busy={saving} style={styles.button} onPress={onSave} />
         </View>
       )}
     </View>
   );
 };
 
-const ripple = { color: 'rgba(255, 255, 255, 0.4)' };
-
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  form: { alignSelf: 'center', width: '100%', maxWidth: 600, padding: 16 },
-  foot: { flexDirection: 'row', gap: 12, padding: 12, borderTopWidth: 1, borderTopColor: themeobject.lightgray },
-  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden' },
-  text: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
+  form: { alignSelf: 'center', width: '100%', maxWidth: 600, padding: look.margin },
+  foot: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  button: { flex: 1 },
 });

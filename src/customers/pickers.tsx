@@ -1,15 +1,15 @@
 import type { TypedDocumentNode } from '@apollo/client';
-import { StatusBar } from 'expo-status-bar';
-import { type ReactElement, useCallback, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type ReactElement, use, useCallback, useRef, useState } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
 
 import type { CustomerRow, DoctorRow } from './choices';
 import { qListDokter, qListPasien } from './documents';
@@ -83,7 +83,8 @@ type Props<A, Row> = PageProps & {
 
 function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, chosen, query, dataName, renderItem }: Props<A, Row>) {
   const embedded = onBackPress !== undefined;
-  const { top } = useSafeAreaInsets();
+  // a window doesn't reach the phone's status bar
+  const insets = use(SafeAreaInsetsContext);
   const identitas = useIdentitas();
   const field = useRef<TextInput>(null);
   const [typed, setTyped] = useState('');
@@ -93,19 +94,22 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
   const apply = (cari: string) => setSearch(({ count }) => ({ cari, count: count + 1 }));
   return (
     <View style={styles.page}>
-      {!embedded && <StatusBar style="dark" />}
-      <View style={[styles.bar, { paddingTop: embedded ? 8 : top + 8 }]}>
-        <IconTouch size={18} color={look.muted} name="arrow-left" label="Kembali" onPress={onBackPress ?? (() => navigation.goBack())} />
-        <View style={styles.field}>
-          <TextInput
+      <SafeAreaInsetsContext value={embedded ? null : insets}>
+        <HeaderCustom
+          navigation={navigation}
+          backButtonCustom
+          backButtonOnpress={onBackPress ?? (() => navigation.goBack())}
+          customRightButton={
+            embedded
+              ? () => <IconTouch label={`Tambah ${title}`} name="plus-circle" size={28} color={look.white} onPress={onAddPress} />
+              : undefined
+          }
+          notifOrderChatVisible={false}
+        >
+          <SearchField
             ref={field}
-            aria-label={hint}
             placeholder={hint}
-            placeholderTextColor={look.faint}
-            autoCapitalize="none"
-            autoCorrect={false}
-            returnKeyType="search"
-            style={styles.input}
+            style={styles.search}
             value={typed}
             onChangeText={(text) => {
               setTyped(text);
@@ -117,26 +121,13 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
               field.current?.blur();
             }}
             onBlur={() => setTyping(false)}
+            onClear={() => {
+              setTyped('');
+              apply('');
+            }}
           />
-          {typed !== '' && (
-            <IconTouch
-              size={18}
-              color={look.muted}
-              name="times"
-              label="Kosongkan"
-              onPress={() => {
-                setTyped('');
-                apply('');
-              }}
-            />
-          )}
-        </View>
-        {embedded && (
-          <Pressable role="button" aria-label={`Tambah ${title}`} style={styles.plus} onPress={onAddPress}>
-            <Icon name="plus" color="white" />
-          </Pressable>
-        )}
-      </View>
+        </HeaderCustom>
+      </SafeAreaInsetsContext>
       <View style={styles.list}>
         {identitas && (
           <ListPasienDokter
@@ -152,15 +143,12 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
       {!embedded && (
         <View style={styles.foot}>
           <View style={styles.chosen}>
-            <Text style={styles.title}>{title}</Text>
-            <Text style={styles.name} numberOfLines={1}>
+            <Text style={font.label}>{title}</Text>
+            <Text style={font.strong} numberOfLines={1}>
               {chosen || '-'}
             </Text>
           </View>
-          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.add} onPress={onAddPress}>
-            <Icon name="plus" size={15} color="white" />
-            <Text style={styles.addText}>Tambah</Text>
-          </Pressable>
+          <Button icon="plus" text="Tambah" onPress={onAddPress} />
         </View>
       )}
     </View>
@@ -168,33 +156,9 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 10, paddingBottom: 8 },
-  field: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: look.line, borderRadius: 8 },
-  input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 12, fontSize: 16, color: look.ink },
-  plus: {
-    width: look.touch,
-    height: look.touch,
-    marginLeft: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: themeobject.main,
-  },
+  page: { flex: 1, backgroundColor: look.white },
+  search: { flex: 1 },
   list: { flex: 1 },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderTopWidth: 1, borderTopColor: look.line },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
   chosen: { flex: 1 },
-  title: { fontSize: 12, color: look.muted },
-  name: { fontSize: 17, fontWeight: 'bold', color: look.ink },
-  add: {
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingHorizontal: 20,
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: themeobject.materialgreen,
-  },
-  addText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
 });

@@ -3,8 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
 import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 import { type CustomerRow, type DoctorRow, isMember } from './choices';
 
@@ -58,7 +59,7 @@ type EntryProps = {
 };
 
 const Entry = ({ name, badge, facts, chosen, onPress, onChoose, children }: EntryProps) => (
-  <View style={styles.entry}>
+  <View style={[styles.entry, chosen && styles.current]}>
     <View style={styles.row}>
       <Pressable role="button" android_ripple={{ color: look.line }} style={styles.texts} onPress={onPress}>
         <View style={styles.title}>
@@ -66,22 +67,21 @@ const Entry = ({ name, badge, facts, chosen, onPress, onChoose, children }: Entr
           <Text style={styles.name}>{name || '-'}</Text>
         </View>
         {facts.map((fact, at) => (
-          <Text key={at} style={styles.fact}>
+          <Text key={at} style={font.small}>
             {fact || '-'}
           </Text>
         ))}
       </Pressable>
-      <Pressable
-        role="button"
-        aria-label={`Pilih ${name || '-'}`}
-        aria-selected={chosen}
+      <Button
+        place="row"
+        text="Pilih"
+        label={`Pilih ${name || '-'}`}
+        selected={chosen}
+        textColor={chosen ? look.ink : undefined}
         disabled={!onChoose}
-        android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-        style={[styles.choose, chosen && styles.chosen, !onChoose && styles.disabled]}
+        style={chosen && styles.chosen}
         onPress={onChoose}
-      >
-        <Text style={styles.chooseText}>Pilih</Text>
-      </Pressable>
+      />
     </View>
     {children}
   </View>
@@ -95,26 +95,15 @@ const Line = ({ label, value }: { label: string; value: string }) => (
 );
 
 const styles = StyleSheet.create({
-  entry: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: look.line, backgroundColor: 'white' },
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: 12 },
-  texts: { flex: 1, gap: 2, paddingHorizontal: 14, paddingVertical: 10 },
+  entry: { borderBottomWidth: 1, borderBottomColor: look.line, backgroundColor: look.white },
+  current: { backgroundColor: look.tint },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: look.margin },
+  texts: { flex: 1, minHeight: 56, justifyContent: 'center', paddingLeft: look.margin, paddingVertical: 8 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: 16, fontWeight: 'bold', color: look.ink },
-  fact: { fontSize: 14, color: look.muted },
-  choose: {
-    minWidth: 76,
-    minHeight: look.touch,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: themeobject.main,
-  },
-  chosen: { backgroundColor: themeobject.orange },
-  disabled: { opacity: 0.4 },
-  chooseText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
-  panel: { gap: 4, marginHorizontal: 14, marginBottom: 12, padding: 12, borderRadius: 8, backgroundColor: look.soft },
+  name: { ...font.strong, flexShrink: 1 },
+  chosen: { borderColor: themeobject.orange, backgroundColor: themeobject.orange },
+  panel: { gap: 4, marginHorizontal: look.margin, marginBottom: 12, padding: 12, borderRadius: look.radius, backgroundColor: look.soft },
   line: { flexDirection: 'row' },
-  label: { width: 130, fontSize: 14, color: look.muted },
-  value: { flex: 1, fontSize: 14, color: look.ink },
+  label: { ...font.small, width: 130 },
+  value: { ...font.small, flex: 1, color: look.ink },
 });

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
-import { PoppinsText } from '#/core/ui/PoppinsText';
+import { FieldFrame, labelRoom } from '#/core/ui/Field';
+import { font } from '#/core/ui/look';
+
+import { cursor } from './look';
 
 type Props = {
   label: string;
@@ -13,39 +14,27 @@ type Props = {
   onSelect?: () => void;
   editable?: boolean;
   tintColor?: string;
-  labelStyle?: StyleProp<TextStyle>;
   textStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** An amount that the payment keypad edits; one that isn't editable only tells. */
-export const AmountField = ({
-  label,
-  value,
-  active = false,
-  onSelect,
-  editable = true,
-  tintColor = themeobject.main,
-  labelStyle,
-  textStyle,
-}: Props) => (
-  <Pressable
-    role="button"
-    aria-label={`${label} ${value}`}
-    aria-selected={active}
-    disabled={!editable}
-    style={[styles.box, active && { borderColor: tintColor }, !editable && styles.locked]}
-    onPress={onSelect}
-  >
-    <PoppinsText numberOfLines={2} style={[styles.label, active && { color: tintColor }, labelStyle]}>
-      {label}
-    </PoppinsText>
-    <View style={styles.row}>
-      <PoppinsText type="semibold" numberOfLines={1} adjustsFontSizeToFit style={[styles.value, textStyle]}>
+export const AmountField = ({ label, value, active = false, onSelect, editable = true, tintColor, textStyle, style }: Props) => (
+  <FieldFrame label={label} focused={active} tintColor={tintColor} readOnly={!editable} style={[styles.field, style]}>
+    <Pressable
+      role="button"
+      aria-label={`${label} ${value}`}
+      aria-selected={active}
+      disabled={!editable}
+      style={styles.amount}
+      onPress={onSelect}
+    >
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, textStyle]}>
         {value}
-      </PoppinsText>
+      </Text>
       {active ? <Cursor /> : <View style={styles.cursor} />}
-    </View>
-  </Pressable>
+    </Pressable>
+  </FieldFrame>
 );
 
 const Cursor = () => {
@@ -54,25 +43,23 @@ const Cursor = () => {
     const timer = setInterval(() => setOn((now) => !now), 500);
     return () => clearInterval(timer);
   }, []);
-  return <View style={[styles.cursor, { backgroundColor: on ? 'rgb(85, 85, 85)' : 'white' }]} />;
+  return <View style={[styles.cursor, { backgroundColor: on ? cursor.on : cursor.off }]} />;
 };
 
 const styles = StyleSheet.create({
-  box: {
+  field: { flexGrow: 1, flexBasis: 0, minWidth: 0 },
+  amount: {
     flexGrow: 1,
-    flexBasis: 0,
-    minWidth: 0,
-    justifyContent: 'space-between',
-    paddingHorizontal: 10,
-    paddingVertical: 8,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.lightgray,
-    backgroundColor: 'white',
+    minHeight: 53,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 3,
+    paddingTop: labelRoom,
+    paddingBottom: 4,
+    paddingLeft: 12,
+    paddingRight: 8,
   },
-  locked: { backgroundColor: themeobject.whitesmoke },
-  label: { fontSize: 13, color: look.muted },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 3, marginTop: 4 },
-  value: { flexShrink: 1, fontSize: 20, textAlign: 'right', color: look.ink },
-  cursor: { width: 2, height: 24 },
+  value: { ...font.title, flexShrink: 1, textAlign: 'right' },
+  cursor: { width: cursor.width, height: cursor.height },
 });

@@ -21,7 +21,7 @@ export const DiscountAndTax = ({ field, totals, promotion, memberLabel }: Props)
     <>
       {promotion.pjpromo ? (
         <View style={styles.row}>
-          <AmountField editable={false} label={memberLabel} value={toCurrency(promotion.pjnominalpromo)} />
+          <AmountField editable={false} label={memberLabel} style={styles.wide} value={toCurrency(promotion.pjnominalpromo)} />
           <AmountField editable={false} label="Diskon(%)" value={toCurrency(percent, Number.isInteger(percent) ? 0 : 2)} />
         </View>
       ) : (
@@ -39,4 +39,8 @@ export const DiscountAndTax = ({ field, totals, promotion, memberLabel }: Props)
   );
 };
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 10 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  // its label is the longest
+  wide: { flexGrow: 2 },
+});

@@ -1,10 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { PoppinsText } from '#/core/ui/PoppinsText';
 import type { KeypadKey } from '#/sale/invoiceFields';
+
+import { keypad } from './look';
 
 type Props = {
   visible: boolean;
@@ -39,9 +39,7 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
                   style={[styles.place, styles.key]}
                   onPress={() => onKeyPress(key)}
                 >
-                  <PoppinsText type="semibold" style={styles.text}>
-                    {key}
-                  </PoppinsText>
+                  <Text style={styles.text}>{key}</Text>
                 </Pressable>
               ),
             )}
@@ -56,12 +54,10 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
           style={[styles.place, styles.key]}
           onPress={() => onKeyPress('backspace')}
         >
-          <Icon type="Ionicons" name="backspace-outline" size={28} color={themeobject.materialred} />
+          <Icon type="Ionicons" name="backspace-outline" size={28} color={keypad.erase} />
         </Pressable>
         <Pressable role="button" android_ripple={ripple} style={[styles.place, styles.key]} onPress={() => onKeyPress('clear')}>
-          <PoppinsText type="semibold" style={styles.text}>
-            C
-          </PoppinsText>
+          <Text style={styles.text}>C</Text>
         </Pressable>
         <Pressable
           role="button"
@@ -70,24 +66,24 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
           style={[styles.place, styles.key, styles.done]}
           onPress={() => onKeyPress('done')}
         >
-          <Icon name="check" size={26} color={themeobject.materialgreen} />
+          <Icon name="check" size={26} color={keypad.done} />
         </Pressable>
       </View>
     </View>
   );
 };
 
-const ripple = { color: themeobject.lightgray };
+const ripple = { color: look.line };
 const gap = 6;
 const height = 52;
 
 const styles = StyleSheet.create({
-  panel: { flexDirection: 'row', gap, padding: gap, backgroundColor: themeobject.lightgray },
+  panel: { flexDirection: 'row', gap, padding: gap, backgroundColor: keypad.ground },
   digits: { flex: 3, gap },
   side: { flex: 1, gap },
   row: { flexDirection: 'row', gap },
   place: { flexGrow: 1, flexBasis: 0, minHeight: height },
-  key: { alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden', backgroundColor: 'white' },
+  key: { alignItems: 'center', justifyContent: 'center', borderRadius: look.radius, overflow: 'hidden', backgroundColor: keypad.key },
   done: { flexGrow: 2 },
-  text: { fontSize: 22, color: look.ink },
+  text: { ...keypad.digit, fontWeight: 'bold' },
 });

@@ -1,15 +1,15 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { PoppinsText } from '#/core/ui/PoppinsText';
+import { font, look } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { AmountField } from '#/payment/AmountField';
@@ -53,7 +53,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
         <View style={styles.part}>
           <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
           <View style={styles.row}>
-            <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={styles.total} />
+            <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={font.total} />
             {totals.selisihPembulatan > 0 && (
               <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
             )}
@@ -65,9 +65,9 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
         <View style={styles.part}>
           <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
           <View style={styles.row}>
-            <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={styles.total} />
+            <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={font.total} />
           </View>
-          <LabeledTextInput
+          <Field
             title="No. Faktur Pajak"
             value={fakturdetail.pjfakturpajak}
             onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
@@ -76,8 +76,8 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
         </View>
       </FormScroll>
       <View style={styles.buttons}>
-        <PayButton text="NON TUNAI" colour={themeobject.main} onPress={payOtherwise} />
-        <PayButton text="TUNAI" colour={themeobject.materialgreen} onPress={() => void payCash()} />
+        <Button place="foot" text="NON TUNAI" style={styles.button} onPress={payOtherwise} />
+        <Button place="foot" kind="go" text="TUNAI" style={styles.button} onPress={() => void payCash()} />
       </View>
       <NumericKeypad {...keypad} />
       {alerts}
@@ -86,21 +86,8 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   );
 };
 
-const PayButton = ({ text, colour, onPress }: { text: string; colour: string; onPress: () => void }) => (
-  <Pressable
-    role="button"
-    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-    style={[styles.button, { backgroundColor: colour }]}
-    onPress={onPress}
-  >
-    <PoppinsText type="semibold" style={styles.buttonText}>
-      {text}
-    </PoppinsText>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
   // one column on a phone, two on a tablet
   content: {
     alignSelf: 'center',
@@ -110,12 +97,18 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     columnGap: 16,
     rowGap: 8,
-    padding: 10,
+    padding: look.margin,
   },
   part: { flexGrow: 1, flexBasis: 300, gap: 8 },
-  row: { flexDirection: 'row', gap: 10 },
-  total: { fontSize: 24 },
-  buttons: { alignSelf: 'center', width: '100%', maxWidth: 1000, flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingVertical: 8 },
-  button: { flex: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 8, overflow: 'hidden' },
-  buttonText: { fontSize: 17, color: 'white' },
+  row: { flexDirection: 'row', gap: 8 },
+  buttons: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 1000,
+    flexDirection: 'row',
+    gap: 8,
+    paddingHorizontal: look.margin,
+    paddingVertical: 8,
+  },
+  button: { flex: 1 },
 });

@@ -1,14 +1,16 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { type Identitas, useIdentitas } from '#/core/session/identity';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
-import { Icon } from '#/core/ui/Icon';
+import { Button } from '#/core/ui/Button';
+import { Empty } from '#/core/ui/Empty';
+import { look } from '#/core/ui/look';
 import { strukpenjualan } from '#/payment/documents';
+import { paper } from '#/payment/look';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
 import { susunStruk } from '#/payment/print/receipt';
 import { getBulat } from '#/sale/tillTotal';
@@ -54,15 +56,15 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        <Pressable role="button" style={[styles.button, { backgroundColor: themeobject.materialred }]} onPress={() => navigation.goBack()}>
-          <Icon name="times" color="white" />
-          <Text style={styles.buttonText}>Batal</Text>
-        </Pressable>
-        <Pressable role="button" style={styles.button} onPress={() => navigation.replace('menuTransPenjObatbatchV2Cetak', { datastruk })}>
-          <Icon name="print" color="white" />
-          <Text style={styles.buttonText}>Cetak</Text>
-          <Icon name="angle-right" color="white" />
-        </Pressable>
+        <Button icon="times" text="Batal" style={styles.button} onPress={navigation.goBack} />
+        <Button
+          kind="go"
+          icon="print"
+          after="angle-right"
+          text="Cetak"
+          style={styles.button}
+          onPress={() => navigation.replace('menuTransPenjObatbatchV2Cetak', { datastruk })}
+        />
       </View>
     </>
   );
@@ -94,43 +96,25 @@ const Row = (row: PreviewRow) => {
   }
 };
 
-const Failure = ({ texts, onReload }: { texts: string[]; onReload: () => unknown }) => (
-  <View style={styles.failure}>
-    {texts.map((text) => (
-      <Text key={text} style={[styles.text, styles.centred]}>
-        {text}
-      </Text>
-    ))}
-    <Pressable role="button" style={styles.reload} onPress={() => void onReload()}>
-      <Text style={styles.buttonText}>Reload</Text>
-    </Pressable>
-  </View>
+const Failure = ({ texts: [title, hint], onReload }: { texts: string[]; onReload: () => unknown }) => (
+  <Empty icon="exclamation-circle" colour={look.danger} title={title} hint={hint}>
+    <Button place="row" icon="redo" text="Reload" style={styles.reload} onPress={() => void onReload()} />
+  </Empty>
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
   scroll: { flex: 1 },
   paper: { alignSelf: 'center', width: '100%', maxWidth: 480, padding: 18, paddingTop: 40, gap: 4 },
-  text: { fontSize: 14, lineHeight: 20, fontWeight: 'bold', color: '#1F2933' },
+  text: { ...paper.text, fontWeight: 'bold' },
   centred: { textAlign: 'center' },
-  rule: { height: 1, marginVertical: 6, backgroundColor: '#1F2933' },
-  double: { height: 4, borderTopWidth: 1, borderBottomWidth: 1, borderColor: '#1F2933', backgroundColor: 'white' },
+  rule: { height: 1, marginVertical: 6, backgroundColor: look.ink },
+  double: { height: 4, borderTopWidth: 1, borderBottomWidth: 1, borderColor: look.ink, backgroundColor: look.white },
   row: { flexDirection: 'row', gap: 4 },
   label: { width: '38%', flexDirection: 'row' },
   wide: { flex: 1 },
   amount: { textAlign: 'right' },
-  footer: { flexDirection: 'row', gap: 12, padding: 12, backgroundColor: 'white', boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.12)' },
-  button: {
-    flex: 1,
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    borderRadius: 8,
-    backgroundColor: themeobject.main,
-  },
-  buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
-  failure: { flex: 1, justifyContent: 'center', gap: 12, padding: 20 },
-  reload: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main },
+  footer: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  button: { flex: 1 },
+  reload: { marginTop: 8 },
 });

@@ -1,11 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
-import { Icon } from '#/core/ui/Icon';
+import { Button } from '#/core/ui/Button';
 import { look } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
 import { useDialog } from '#/core/ui/useDialog';
@@ -30,18 +29,18 @@ export const DiscountAccessButton = () => {
   const [lock] = useAction(async () => warn(await dispatch(kunciDiskon({ client }))));
   const askToLock = () => question.current?.show({ message: 'Apakah anda yakin akan mengunci diskon?' }, () => void lock());
 
-  const colour = open ? 'white' : themeobject.materialgreen;
   return (
     <>
-      <Pressable
-        role="button"
-        aria-label={open ? 'Kunci diskon' : 'Ubah diskon'}
-        style={[styles.button, open && styles.open]}
+      <Button
+        place="row"
+        kind="go"
+        icon={open ? 'lock' : 'lock-open'}
+        text={open ? 'Kunci' : 'Ubah'}
+        label={open ? 'Kunci diskon' : 'Ubah diskon'}
+        textColor={open ? undefined : look.go}
+        style={!open && styles.locked}
         onPress={open ? askToLock : () => unlockDialog.show()}
-      >
-        <Icon name={open ? 'lock' : 'lock-open'} size={14} color={colour} />
-        <Text style={[styles.text, { color: colour }]}>{open ? 'Kunci' : 'Ubah'}</Text>
-      </Pressable>
+      />
       <DiscountUnlockDialog
         phase={unlockDialog.phase}
         busy={unlocking}
@@ -54,20 +53,4 @@ export const DiscountAccessButton = () => {
   );
 };
 
-const styles = StyleSheet.create({
-  button: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    minWidth: 84,
-    minHeight: look.touch,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: look.radius,
-    borderColor: themeobject.materialgreen,
-    backgroundColor: 'white',
-  },
-  open: { backgroundColor: themeobject.materialgreen },
-  text: { fontSize: 14, fontWeight: 'bold' },
-});
+const styles = StyleSheet.create({ locked: { backgroundColor: look.white } });

@@ -25,9 +25,13 @@ export type ButtonProps = {
   icon?: string;
   iconType?: IconFamily;
   iconStyle?: StyleProp<TextStyle>;
+  /** An icon at the end. */
+  after?: string;
   /** What the button does, where its text alone doesn't say it. */
   label?: string;
   disabled?: boolean;
+  /** Stands for what is chosen by now. */
+  selected?: boolean;
   /** Its work is going on: it spins and takes no presses. */
   busy?: boolean;
   textColor?: string;
@@ -44,8 +48,10 @@ export const Button = ({
   icon,
   iconType,
   iconStyle,
+  after,
   label,
   disabled = false,
+  selected,
   busy = false,
   textColor,
   rippleColor,
@@ -59,6 +65,7 @@ export const Button = ({
       role="button"
       aria-label={label}
       aria-busy={busy}
+      aria-selected={selected}
       disabled={disabled || busy}
       android_ripple={{ color: rippleColor ?? (filled ? 'rgba(255, 255, 255, 0.4)' : look.line) }}
       style={[
@@ -76,6 +83,7 @@ export const Button = ({
         icon !== undefined && <Icon type={iconType} name={icon} size={18} color={colour} style={iconStyle} />
       )}
       {text !== '' && <Text style={[large ? font.title : font.strong, styles.text, { color: colour }]}>{text}</Text>}
+      {after !== undefined && <Icon name={after} size={18} color={colour} />}
     </Pressable>
   );
 };

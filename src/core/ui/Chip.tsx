@@ -2,16 +2,16 @@ import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } fro
 
 import { font, look } from '#/core/ui/look';
 
-type ChipProps = { text: string; chosen: boolean; disabled?: boolean; onPress?: () => void };
+type ChipProps = { text: string; chosen: boolean; disabled?: boolean; style?: StyleProp<ViewStyle>; onPress?: () => void };
 
 /** One of a few choices that are all in sight. It stands in a `radiogroup`: see `Chips`. */
-export const Chip = ({ text, chosen, disabled = false, onPress }: ChipProps) => (
+export const Chip = ({ text, chosen, disabled = false, style, onPress }: ChipProps) => (
   <Pressable
     role="radio"
     aria-checked={chosen}
     disabled={disabled}
     android_ripple={{ color: look.line }}
-    style={[styles.chip, chosen && styles.chosen, disabled && styles.disabled]}
+    style={[styles.chip, chosen && styles.chosen, disabled && styles.disabled, style]}
     onPress={onPress}
   >
     <Text style={[font.body, chosen && styles.chosenText, disabled && { color: look.faint }]}>{text}</Text>
@@ -25,11 +25,13 @@ type ChipsProps<V> = {
   options: readonly Choice<V>[];
   value: V | undefined;
   onChange: (value: V) => void;
+  /** They share one row. */
+  row?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A choice of a few. More than about six are a `Select`. */
-export const Chips = <V extends string | number>({ label, options, value, onChange, style }: ChipsProps<V>) => (
+export const Chips = <V extends string | number>({ label, options, value, onChange, row = false, style }: ChipsProps<V>) => (
   <View role="radiogroup" aria-label={label} style={[styles.chips, style]}>
     {options.map((option) => (
       <Chip
@@ -37,6 +39,7 @@ export const Chips = <V extends string | number>({ label, options, value, onChan
         text={option.text}
         chosen={option.value === value}
         disabled={option.disabled}
+        style={row && styles.share}
         onPress={() => onChange(option.value)}
       />
     ))}
@@ -45,6 +48,7 @@ export const Chips = <V extends string | number>({ label, options, value, onChan
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  share: { flexGrow: 1, paddingHorizontal: 8 },
   chip: {
     minWidth: look.touch,
     minHeight: look.touch,

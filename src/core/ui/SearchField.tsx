@@ -34,7 +34,7 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, style, children
       returnKeyType="search"
       enterKeyHint="search"
       {...input}
-      style={styles.input}
+      style={[styles.input, placeholder.length > 30 && !input.value && styles.longHint]}
     />
     {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
     {children}
@@ -53,4 +53,5 @@ const styles = StyleSheet.create({
   },
   icon: { width: 40, textAlign: 'center' },
   input: { ...font.body, flex: 1, minWidth: 0, minHeight: 41, paddingVertical: 4, paddingLeft: 0, paddingRight: 8 },
+  longHint: { fontSize: font.small.fontSize },
 });

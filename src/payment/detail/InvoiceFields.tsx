@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
+import { font } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { DiscountAndTax } from '#/payment/DiscountAndTax';
 import type { useInvoice } from '#/payment/useInvoice';
@@ -21,13 +22,10 @@ export const InvoiceFields = (props: Props) => {
         )}
       </View>
       <View style={styles.row}>
-        <AmountField editable={false} label="Total Akhir" value={toCurrency(totals.total)} textStyle={styles.total} />
+        <AmountField editable={false} label="Total Akhir" value={toCurrency(totals.total)} textStyle={font.total} />
       </View>
     </>
   );
 };
 
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10 },
-  total: { fontSize: 26 },
-});
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8 } });

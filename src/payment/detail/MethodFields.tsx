@@ -1,15 +1,13 @@
 import dayjs from 'dayjs';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { dateDurasi, tglSpasi } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { look } from '#/core/ui/look';
-import { PoppinsText } from '#/core/ui/PoppinsText';
+import { Chips } from '#/core/ui/Chip';
+import { Field, Select } from '#/core/ui/Field';
+import { font } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
 import type { useInvoice } from '#/payment/useInvoice';
@@ -61,26 +59,14 @@ const CardFields = ({ field, fakturdetail, change, leaveField, listBank }: Props
       <AmountField label="Cash" {...field('jmltunai')} />
       <AmountField label="Jumlah Kartu" {...field('pjkartu')} />
     </View>
-    <PoppinsText type="semibold" style={styles.title}>
-      Pilih Akun Bank
-    </PoppinsText>
-    <View role="radiogroup" aria-label="Akun Bank" style={styles.banks}>
-      {listBank.map(({ akid, aknama }) => {
-        const chosen = String(akid) === fakturdetail.bankid;
-        return (
-          <Pressable
-            key={akid}
-            role="radio"
-            aria-checked={chosen}
-            style={[styles.bank, chosen && styles.chosen]}
-            onPress={() => change({ bankid: String(akid) })}
-          >
-            <PoppinsText style={chosen ? styles.chosenText : styles.text}>{aknama}</PoppinsText>
-          </Pressable>
-        );
-      })}
-    </View>
-    <LabeledTextInput
+    <Text style={font.strong}>Pilih Akun Bank</Text>
+    <Chips
+      label="Akun Bank"
+      options={listBank.map(({ akid, aknama }) => ({ value: String(akid), text: aknama }))}
+      value={fakturdetail.bankid}
+      onChange={(bankid) => change({ bankid })}
+    />
+    <Field
       title="Nama Bank / No. Kartu"
       autoCapitalize="characters"
       value={fakturdetail.pjket}
@@ -109,16 +95,8 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
         <AmountField label="Uang Muka" {...field('pjdp')} />
       </View>
       <View style={styles.row}>
-        <Pressable role="button" aria-label={`Jatuh Tempo ${tglSpasi(pjdeadline)}`} style={styles.due} onPress={() => void choose()}>
-          <View style={styles.dueTexts}>
-            <PoppinsText style={styles.label}>Jatuh Tempo</PoppinsText>
-            <PoppinsText type="semibold" style={styles.date}>
-              {tglSpasi(pjdeadline)}
-            </PoppinsText>
-          </View>
-          <Icon name="calendar-alt" size={20} color={themeobject.main} />
-        </Pressable>
-        <LabeledTextInput
+        <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(pjdeadline)} style={styles.due} onPress={() => void choose()} />
+        <Field
           title="Hari"
           numberOnly
           inputMode="numeric"
@@ -134,35 +112,7 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10 },
-  title: { fontSize: 15, color: look.ink },
-  banks: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  bank: {
-    minHeight: look.touch,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.lightgray,
-    backgroundColor: 'white',
-  },
-  chosen: { borderColor: themeobject.main, backgroundColor: themeobject.main },
-  text: { fontSize: 15, color: look.ink },
-  chosenText: { fontSize: 15, color: 'white' },
-  due: {
-    flex: 2,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingHorizontal: 10,
-    paddingVertical: 8,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.lightgray,
-    backgroundColor: 'white',
-  },
-  dueTexts: { flex: 1, gap: 4 },
-  label: { fontSize: 13, color: look.muted },
-  date: { fontSize: 18, color: look.ink },
+  row: { flexDirection: 'row', gap: 8 },
+  due: { flex: 2 },
   days: { flex: 1 },
 });

@@ -1,15 +1,15 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Pressable, type ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import type { ScreenProps } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { look } from '#/core/ui/look';
-import { PoppinsText } from '#/core/ui/PoppinsText';
+import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -91,39 +91,22 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
           <InvoiceFields {...invoice} promotion={promotion} />
         </View>
         <View style={styles.part} onLayout={({ nativeEvent }) => (methodTop.current = nativeEvent.layout.y)}>
-          <PoppinsText type="semibold" style={styles.title}>
-            Pilih Jenis Pembayaran
-          </PoppinsText>
-          <View role="radiogroup" aria-label="Jenis Pembayaran" style={styles.methods}>
-            {getJenisPembayaran(qris.stgqrisaktif).map((method) => {
-              const chosen = method === fakturdetail.pjjenis;
-              return (
-                <Pressable
-                  key={method}
-                  role="radio"
-                  aria-checked={chosen}
-                  style={[styles.method, chosen && styles.chosen]}
-                  onPress={() => onSelectJenisPembayaran(method)}
-                >
-                  <PoppinsText type="semibold" style={chosen ? styles.chosenText : styles.methodText}>
-                    {methodNames[method]}
-                  </PoppinsText>
-                </Pressable>
-              );
-            })}
-          </View>
+          <Text style={font.strong}>Pilih Jenis Pembayaran</Text>
+          <Chips
+            row
+            label="Jenis Pembayaran"
+            options={getJenisPembayaran(qris.stgqrisaktif).map((value) => ({ value, text: methodNames[value] }))}
+            value={fakturdetail.pjjenis}
+            onChange={onSelectJenisPembayaran}
+          />
           <MethodFields {...invoice} listBank={listBank} />
-          <LabeledTextInput
+          <Field
             title="No. Faktur Pajak"
             value={fakturdetail.pjfakturpajak}
             onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
             onFocus={leaveField}
           />
-          <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.pay} onPress={() => void bayar()}>
-            <PoppinsText type="semibold" style={styles.payText}>
-              Bayar
-            </PoppinsText>
-          </Pressable>
+          <Button place="foot" kind="go" text="Bayar" onPress={() => void bayar()} />
         </View>
       </FormScroll>
       <NumericKeypad {...keypad} />
@@ -135,34 +118,8 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
   // one column on a phone, two on a tablet
-  content: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: 12 },
-  part: { flexGrow: 1, flexBasis: 340, gap: 10 },
-  title: { fontSize: 15, color: look.ink },
-  methods: { flexDirection: 'row', gap: 8 },
-  method: {
-    flexGrow: 1,
-    minHeight: 46,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 8,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.main,
-    backgroundColor: 'white',
-  },
-  chosen: { backgroundColor: themeobject.main },
-  methodText: { fontSize: 14, color: themeobject.statusbar },
-  chosenText: { fontSize: 14, color: 'white' },
-  pay: {
-    minHeight: 52,
-    marginTop: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: themeobject.materialgreen,
-  },
-  payText: { fontSize: 18, color: 'white' },
+  content: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: look.margin },
+  part: { flexGrow: 1, flexBasis: 330, gap: 8 },
 });

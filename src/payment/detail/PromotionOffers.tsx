@@ -1,8 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import type { PromotionChoice } from '#/sale/types';
 
 import type { Offer } from './promotionChoice';
@@ -12,12 +11,7 @@ type Props = { offers: Offer[]; choice: PromotionChoice; onTap: (kind: Offer['ki
 export const PromotionOffers = ({ offers, choice, onTap }: Props) =>
   offers.map(({ kind, text }) => (
     <Pressable key={kind} role="checkbox" aria-checked={choice[kind]} aria-label={text} style={styles.offer} onPress={() => onTap(kind)}>
-      <Icon
-        type="Ionicons"
-        name={choice[kind] ? 'checkbox' : 'square-outline'}
-        size={26}
-        color={choice[kind] ? themeobject.main : look.faint}
-      />
+      <Icon type="Ionicons" name={choice[kind] ? 'checkbox' : 'square-outline'} size={26} color={choice[kind] ? look.brand : look.faint} />
       <Text style={styles.text}>{text}</Text>
     </Pressable>
   ));
@@ -30,8 +24,8 @@ const styles = StyleSheet.create({
     minHeight: look.touch,
     paddingHorizontal: 10,
     paddingVertical: 6,
-    borderRadius: 8,
-    backgroundColor: themeobject.bootstrapWarning,
+    borderRadius: look.radius,
+    backgroundColor: look.noticeGround,
   },
-  text: { flex: 1, fontSize: 15, color: '#664D03' },
+  text: { ...font.body, flex: 1, color: look.notice },
 });

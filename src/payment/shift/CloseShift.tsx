@@ -72,7 +72,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
           {statusTutup ? (
             <>
               <MoneyField
-                label="Saldo Kasir"
+                title="Saldo Kasir"
                 value={saldo}
                 onChangeText={(text) => {
                   setSaldo(text);

@@ -3,13 +3,14 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { look } from '#/core/ui/look';
+import { Field } from '#/core/ui/Field';
+import { font } from '#/core/ui/look';
 import { Picker } from '#/core/ui/Picker';
-import { styles as form } from '#/core/ui/styles';
 import { cmbUser } from '#/payment/documents';
 
+import { Choice } from './Choice';
 import { bukanUser, type Closing, type ClosingFigures } from './closing';
-import { Field, MoneyRow } from './fields';
+import { MoneyRow } from './fields';
 import { shiftMoney } from './ReportBody';
 import { ShiftReports } from './ShiftReports';
 import type { Cashier } from './ShiftScreen';
@@ -43,10 +44,10 @@ export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, o
       </View>
       <Successor cashier={cashier} value={diserahkan} disabled={tutupviewmode} onChange={(user) => onChange({ diserahkan: user })} />
       {diserahkan === bukanUser && (
-        <Field label="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />
+        <Field title="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />
       )}
       <Field
-        label="Catatan"
+        title="Catatan"
         multiline
         value={catatan}
         readOnly={tutupviewmode}
@@ -80,17 +81,17 @@ const Successor = ({ cashier: { appid: a, uid, reg }, value, disabled, onChange 
   const { data, loading } = useQuery(cmbUser, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });
   const users = data?.cmbUser;
   return (
-    <View>
-      <Text style={form.inputLabel}>Di Serahkan Kepada</Text>
-      {users ? (
-        <Picker iosIcon disabled={disabled} selectedValue={value} onValueChange={onChange} style={form.inputPicker}>
-          <Picker.Item label={bukanUser} value={bukanUser} />
-          {users.map((user) => user?.user_id && <Picker.Item key={user.user_id} label={user.username ?? ''} value={user.user_id} />)}
-        </Picker>
-      ) : (
-        <Text style={styles.none}>{loading ? 'loading' : 'No Data'}</Text>
-      )}
-    </View>
+    <Choice
+      label="Di Serahkan Kepada"
+      loading={loading}
+      ready={users !== undefined && users !== null}
+      disabled={disabled}
+      selectedValue={value}
+      onValueChange={onChange}
+    >
+      <Picker.Item label={bukanUser} value={bukanUser} />
+      {users?.map((user) => user?.user_id && <Picker.Item key={user.user_id} label={user.username ?? ''} value={user.user_id} />)}
+    </Choice>
   );
 };
 
@@ -106,8 +107,7 @@ const Reports = ({ cashier: { appid, reg, kl_nama, kl_logo, nama_lengkap }, figu
 };
 
 const styles = StyleSheet.create({
-  note: { minHeight: 72, paddingVertical: 10, textAlignVertical: 'top' },
-  none: { minHeight: look.touch, paddingVertical: 10, fontSize: 16, color: look.muted },
-  hint: { fontSize: 14, lineHeight: 20, color: look.muted },
+  note: { minHeight: 88, textAlignVertical: 'top' },
+  hint: { ...font.small, lineHeight: 20 },
   bold: { fontWeight: 'bold' },
 });

@@ -1,17 +1,16 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 
 import { typedNumber } from '#/core/format/typedNumber';
 import { Button } from '#/core/ui/Button';
-import { look } from '#/core/ui/look';
+import { Field } from '#/core/ui/Field';
 import { Picker } from '#/core/ui/Picker';
-import { styles as form } from '#/core/ui/styles';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { cmbJadwalShift, postBukaShift } from '#/payment/documents';
 
-import { Field, MoneyField } from './fields';
+import { Choice } from './Choice';
+import { MoneyField } from './fields';
 import { sent, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
@@ -51,27 +50,21 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     <ShiftPage navigation={navigation} title={title} busy={btnsubmitbuka}>
       {() => (
         <>
-          <View>
-            <Text style={form.inputLabel}>Pilih Shift</Text>
-            {schedules.length ? (
-              <Picker
-                key={resets}
-                aria-label={`Pilih Shift: ${jadsid}`}
-                iosIcon
-                selectedValue={jadsid}
-                onValueChange={(name) => setSchedule(String(name))}
-                style={form.inputPicker}
-              >
-                {schedules.map((name, at) => (
-                  <Picker.Item key={at} label={name} value={name} />
-                ))}
-              </Picker>
-            ) : (
-              <Text style={styles.none}>{loading ? 'loading' : 'No Data'}</Text>
-            )}
-          </View>
-          <MoneyField label="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
-          <Field label="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
+          <Choice
+            key={resets}
+            label="Pilih Shift"
+            aria-label={`Pilih Shift: ${jadsid}`}
+            loading={loading}
+            ready={schedules.length > 0}
+            selectedValue={jadsid}
+            onValueChange={(name) => setSchedule(String(name))}
+          >
+            {schedules.map((name, at) => (
+              <Picker.Item key={at} label={name} value={name} />
+            ))}
+          </Choice>
+          <MoneyField title="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
+          <Field title="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
           <Button kind="go" text="Simpan" onPress={() => void submitbukashift()} />
           <Button kind="danger" text="Reset" onPress={btnsubmitbuka ? undefined : reset} />
           {alerts}
@@ -80,7 +73,3 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     </ShiftPage>
   );
 };
-
-const styles = StyleSheet.create({
-  none: { minHeight: look.touch, paddingVertical: 10, fontSize: 16, color: look.muted },
-});

@@ -2,6 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { tglDMY_HMS } from '#/core/format/dates';
 import { readAmount } from '#/core/format/numbers';
+import { look } from '#/core/ui/look';
+import { paper } from '#/payment/look';
 import { reportDate, type ShiftReport, type ShiftSection, shiftSections } from '#/payment/print/shiftReport';
 
 /** 1.250.000,00 */
@@ -79,17 +81,17 @@ const Signature = ({ title, name }: { title: string; name: string }) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 4 },
-  text: { fontSize: 14, color: '#1F2933' },
-  label: { width: 132, fontSize: 14, fontWeight: 'bold', color: '#1F2933' },
+  text: paper.text,
+  label: { ...paper.text, width: 132, fontWeight: 'bold' },
   value: { flex: 1 },
   right: { textAlign: 'right' },
   bold: { fontWeight: 'bold' },
-  centred: { textAlign: 'center', fontSize: 14, color: '#1F2933' },
-  note: { minHeight: 48, padding: 10, borderWidth: 1, borderColor: '#9AA5B1', borderRadius: 6, fontSize: 14, color: '#1F2933' },
+  centred: { ...paper.text, textAlign: 'center' },
+  note: { ...paper.text, minHeight: 48, padding: 10, borderWidth: 1, borderColor: look.edge, borderRadius: look.radius },
   section: { gap: 6, marginTop: 14 },
-  heads: { paddingVertical: 6, borderTopWidth: 1, borderBottomWidth: 1, borderColor: '#52606D' },
-  cell: { flex: 1, fontSize: 12, color: '#1F2933' },
-  rule: { height: 1, backgroundColor: '#52606D' },
+  heads: { paddingVertical: 6, borderTopWidth: 1, borderBottomWidth: 1, borderColor: look.muted },
+  cell: { ...paper.small, flex: 1 },
+  rule: { height: 1, backgroundColor: look.muted },
   signature: { gap: 60, marginVertical: 10 },
   signed: { fontWeight: 'bold', textDecorationLine: 'underline' },
 });

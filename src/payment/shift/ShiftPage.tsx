@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { ConfirmDialog } from '#/core/ui/alerts';
+import { Failed } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
@@ -53,16 +53,18 @@ const ShiftHeader = ({ navigation, title, onBack }: { navigation: Navigation; ti
   <HeaderCustom
     navigation={navigation}
     title={title}
-    backgroundColor="white"
-    textColor={themeobject.main}
+    backgroundColor={look.white}
+    textColor={look.brand}
     backButtonCustom
     backButtonOnpress={onBack}
     notifOrderChatVisible={false}
   />
 );
 
+type FailedProps = { navigation: Navigation; text: string; onAgain: () => void };
+
 /** The shift's state couldn't be had. */
-export const ShiftFailed = ({ navigation, text }: { navigation: Navigation; text: string }) => {
+export const ShiftFailed = ({ navigation, text, onAgain }: FailedProps) => {
   const leave = () => toDashboard(navigation);
   useBackHandler(() => {
     leave();
@@ -71,13 +73,12 @@ export const ShiftFailed = ({ navigation, text }: { navigation: Navigation; text
   return (
     <View style={styles.page}>
       <ShiftHeader navigation={navigation} title="Shift" onBack={leave} />
-      <Text style={styles.failed}>{text}</Text>
+      <Failed title={text} onAgain={onAgain} />
     </View>
   );
 };
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  form: { alignSelf: 'center', width: '100%', maxWidth: 560, gap: 16, padding: 16 },
-  failed: { padding: 24, textAlign: 'center', fontSize: 16, color: look.muted },
+  form: { alignSelf: 'center', width: '100%', maxWidth: 560, gap: 12, padding: look.margin },
 });

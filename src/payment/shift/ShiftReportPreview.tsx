@@ -1,13 +1,15 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { branch } from '#/core/stage/branch';
-import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { FullLoading } from '#/core/ui/Progress';
 import { useShownDialog } from '#/core/ui/useDialog';
 import { getKopMobile, getViewdetail, getViewtutup } from '#/payment/documents';
+import { paper } from '#/payment/look';
 import { type Letterhead, type ShiftReport, shiftReport } from '#/payment/print/shiftReport';
 import { ReportBody } from '#/payment/shift/ReportBody';
 import type { ShiftReportsProps } from '#/payment/shift/ShiftReports';
@@ -38,7 +40,7 @@ const Recap = (props: Props & { letterhead: Letterhead }) => {
   const { data, loading } = useQuery(getViewtutup, { variables: { input: { a, id, reg } }, fetchPolicy: 'network-only' });
   const view = data?.getViewtutup?.data?.[0];
   const report = useMemo(() => (view ? shiftReport(letterhead, view, figures) : undefined), [letterhead, view, figures]);
-  return <Page {...props} report={report} body={loading ? <FullLoading /> : !report && <Text style={styles.text}>No Data</Text>} />;
+  return <Page {...props} report={report} body={loading ? <FullLoading /> : !report && <Text style={font.body}>No Data</Text>} />;
 };
 
 const Detail = (props: Props & { letterhead: Letterhead }) => {
@@ -65,8 +67,8 @@ const Page = ({ letterhead, report, body, kl_nama, kl_logo, onCetak, onClose }: 
       {report && <ReportBody report={report} />}
     </ScrollView>
     <View style={styles.footer}>
-      <FooterButton text="Tutup" colour={themeobject.materialred} onPress={onClose} />
-      {report && <FooterButton text="Cetak" colour={themeobject.main} onPress={() => onCetak(report)} />}
+      <Button text="Tutup" style={styles.button} onPress={onClose} />
+      {report && <Button kind="go" icon="print" text="Cetak" style={styles.button} onPress={() => onCetak(report)} />}
     </View>
   </View>
 );
@@ -86,7 +88,7 @@ const Head = ({ letterhead, kl_nama, kl_logo }: { letterhead: Letterhead; kl_nam
           />
         )}
         <View style={styles.outlet}>
-          <Text style={styles.name}>{kl_nama}</Text>
+          <Text style={font.strong}>{kl_nama}</Text>
           <Text style={styles.small}>{`No. Izin Peraktek : ${letterhead.kl_no_reg ?? ''}`}</Text>
           <Text style={styles.small}>{`${letterhead.kl_alamat ?? ''}, ${letterhead.kl_kota ?? ''}`}</Text>
           <Text style={styles.small}>{`Telp. ${letterhead.kl_tlp ?? ''}, Website : ${letterhead.kl_website ?? ''}`}</Text>
@@ -98,34 +100,16 @@ const Head = ({ letterhead, kl_nama, kl_logo }: { letterhead: Letterhead; kl_nam
 };
 
 const Reload = ({ text, onPress }: { text: string; onPress: () => unknown }) => (
-  <FooterButton text={text} colour={themeobject.main} onPress={() => void onPress()} />
-);
-
-const FooterButton = ({ text, colour, onPress }: { text: string; colour: string; onPress: () => void }) => (
-  <Pressable role="button" style={[styles.button, { backgroundColor: colour }]} onPress={onPress}>
-    <Text style={styles.buttonText}>{text}</Text>
-  </Pressable>
+  <Button icon="redo" text={text} onPress={() => void onPress()} />
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
   paper: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 640, padding: 16, paddingTop: 40, gap: 6 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   outlet: { flex: 1, gap: 2 },
-  name: { fontSize: 17, fontWeight: 'bold', color: '#1F2933' },
-  small: { fontSize: 12, fontWeight: 'bold', color: '#3E4C59' },
-  title: {
-    marginVertical: 8,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderBottomWidth: 1,
-    textAlign: 'center',
-    fontSize: 15,
-    fontWeight: 'bold',
-    color: '#1F2933',
-  },
-  text: { fontSize: 15, color: '#1F2933' },
-  footer: { flexDirection: 'row', gap: 12, padding: 12, boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.12)' },
-  button: { flexGrow: 1, flexBasis: 0, minHeight: 48, maxHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  small: { ...paper.small, fontWeight: 'bold' },
+  title: { ...font.strong, marginVertical: 8, paddingVertical: 8, borderTopWidth: 1, borderBottomWidth: 1, textAlign: 'center' },
+  footer: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  button: { flex: 1 },
 });

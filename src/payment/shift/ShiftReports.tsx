@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
 import { printShift } from '#/payment/print/printShift';
 import type { ShiftFigures } from '#/payment/print/shiftReport';
 import { ShiftReportPreview } from '#/payment/shift/ShiftReportPreview';
@@ -26,8 +26,8 @@ export const ShiftReports = (props: ShiftReportsProps) => {
   return (
     <>
       <View style={styles.row}>
-        <Button text="Cetak Rekap" onPress={() => setHeader(true)} />
-        <Button text="Cetak Detail" onPress={() => setDetail(true)} />
+        <Button text="Cetak Rekap" style={styles.half} onPress={() => setHeader(true)} />
+        <Button text="Cetak Detail" style={styles.half} onPress={() => setDetail(true)} />
       </View>
       <ShiftReportPreview {...preview} jenis="rekap" visible={cetakheader} onClose={() => setHeader(false)} />
       <ShiftReportPreview {...preview} jenis="detail" visible={cetakdetail} onClose={() => setDetail(false)} />
@@ -36,22 +36,7 @@ export const ShiftReports = (props: ShiftReportsProps) => {
   );
 };
 
-const Button = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.button} onPress={onPress}>
-    <Text style={styles.text}>{text}</Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12 },
-  button: {
-    flex: 1,
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    backgroundColor: themeobject.main,
-    overflow: 'hidden',
-  },
-  text: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  row: { flexDirection: 'row', gap: 8 },
+  half: { flex: 1 },
 });

@@ -7,6 +7,7 @@ import { outletOf } from '#/core/session/outlet';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
+import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { getShift } from '#/payment/documents';
 
@@ -50,15 +51,20 @@ export const ShiftScreen = (props: Omit<ShiftProps, 'cashier'>) => {
 const Shift = (props: ShiftProps) => {
   const { navigation, cashier } = props;
   const { appid: a, uid, reg } = cashier;
-  const { data, loading, error } = useQuery(getShift, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });
+  const { data, loading, error, refetch } = useQuery(getShift, {
+    variables: { input: { a, id: Number(uid), reg } },
+    fetchPolicy: 'no-cache',
+    notifyOnNetworkStatusChange: true,
+  });
+  const again = () => void refetch();
   if (loading) return <ProgressDialog visible version={2} />;
-  if (error) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift." />;
+  if (error) return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift." onAgain={again} />;
   const status = data?.getShift?.status;
   const record = data?.getShift?.data?.[0];
   if (!data?.getShift || (status === 1 && !record))
-    return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift!" />;
+    return <ShiftFailed navigation={navigation} text="Terjadi kesalahan saat mengambil data shift!" onAgain={again} />;
   if (status === 1 && record) return <CloseShift {...props} record={record} />;
   return <OpenShift {...props} title={status === 0 ? 'Buka Shift' : 'Tutup Shift'} />;
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

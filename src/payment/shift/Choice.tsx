@@ -1,0 +1,27 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { FieldFrame, labelRoom } from '#/core/ui/Field';
+import { font } from '#/core/ui/look';
+import { Picker } from '#/core/ui/Picker';
+
+type Props = ComponentProps<typeof Picker> & {
+  label: string;
+  /** Its entries are still on their way. */
+  loading: boolean;
+  /** There is something to choose from. */
+  ready: boolean;
+};
+
+/** A choice from what the server offers. */
+export const Choice = ({ label, loading, ready, disabled, ...picker }: Props) => (
+  <FieldFrame label={label} readOnly={!ready || Boolean(disabled)}>
+    {ready ? (
+      <Picker {...picker} disabled={disabled} iosIcon={!disabled} style={styles.content} />
+    ) : (
+      <Text style={[font.body, styles.content]}>{loading ? 'loading' : 'No Data'}</Text>
+    )}
+  </FieldFrame>
+);
+
+const styles = StyleSheet.create({ content: { paddingTop: labelRoom - 4, paddingBottom: 4, paddingHorizontal: 12 } });
