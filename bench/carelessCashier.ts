@@ -2,11 +2,14 @@ import qs from 'qs';
 
 import { realtime } from '@backoffice/cloud/realtime';
 import feature from '@backoffice/payment/feature';
-import { sales, saleTotal } from '@backoffice/payment/sales';
-import { nothingSold, shifts } from '@backoffice/payment/shifts';
 import { BadRequest, type Handler, Reply, type Request as Received } from '@backoffice/server/contract';
 import type { Office } from '@backoffice/server/office';
-import { items, priceRow, returnStock, stockOf, takeStock } from '@backoffice/world/items';
+import type { Paper } from '@backoffice/world/books';
+import { batchesOf, papersOf, stockOf } from '@backoffice/world/facts';
+import { priceRow } from '@backoffice/world/items';
+import { booksAt } from '@backoffice/world/outlets';
+import { openShift, startShift } from '@backoffice/world/shifts';
+import { post } from '@backoffice/world/writer';
 import type { Answer } from '#/core/server/answer';
 import { ServerError } from '#/core/server/post';
 import { qrisCodes } from '#/payment/qris/codes';
@@ -71,6 +74,9 @@ type Customer = {
 
 type Screen = { start: number; of?: Customer; cart: CartLine[] };
 
+/** The cashier's mark on a sale; the seeded ones have none. */
+const markOf = ({ more }: Readonly<Paper>) => more?.till?.model.pjfakturpajak ?? '';
+
 /** One day at one phone. */
 class Counter {
   private readonly luck: ReturnType<typeof dice>;
@@ -92,6 +98,10 @@ class Counter {
   /** The sale that was last on the screen before the till was emptied by itself. */
   private cleared?: Screen;
 
+  private get books() {
+    return booksAt(this.office.world, '101');
+  }
+
   // what ends with the app
   private life = {};
   private closeApp = () => {};
@@ -110,15 +120,7 @@ class Counter {
     private readonly stragglers: boolean,
   ) {
     this.luck = dice(seed);
-    shifts(office.world).push({
-      ...nothingSold,
-      affid: '101',
-      shfid: 40,
-      uid: 2,
-      shfkode: 'SHF-040',
-      shfbuka: '2026-12-21 07:55:30',
-      shfawal: 0,
-    });
+    startShift(this.books, 2, office.world.now, 0);
   }
 
   private note(what: string, of?: Customer): void {
@@ -154,22 +156,36 @@ class Counter {
   }
 
   private newShift(): void {
-    const all = shifts(this.office.world);
-    const open = all.find((one) => one.uid === Number(this.uid) && !one.shftutup);
+    const { books } = this;
+    const open = openShift(books, Number(this.uid));
     if (!open) return;
-    open.shftutup = 'elsewhere';
-    all.push({ ...open, shfid: Math.max(...all.map(({ shfid }) => shfid)) + 1, shftutup: null });
+    books.shifts.set(open.shfid, { ...open, shftutup: 'elsewhere' });
+    startShift(books, open.uid, open.shfbuka, 0);
     this.note('the shift is closed elsewhere, another opened');
   }
 
+  /** Somebody counts an item: so much is there. */
+  private counted(obatid: number, base: number): void {
+    const { books } = this;
+    const lines = batchesOf(books, { obatid, gudid: 1 }).map(({ mshid }, at) => ({
+      obatid,
+      mshid,
+      sodid: 0,
+      qty: 0,
+      price: 0,
+      total: 0,
+      base: at ? 0 : base,
+    }));
+    post(books, { kind: 'count', state: 'booked', no: '', at: this.office.world.now, uid: 1, total: 0, lines });
+  }
+
   private sellOut(): void {
-    const { world } = this.office;
     if (this.soldOut.length) {
-      for (const obatid of this.soldOut.splice(0)) returnStock(world, '101', 1, obatid, 300);
+      for (const obatid of this.soldOut.splice(0)) this.counted(obatid, 300);
       return this.note('the stock is back');
     }
-    for (const { obatid } of items(world).slice(0, 12)) {
-      takeStock(world, '101', 1, obatid, stockOf(world, '101', 1, obatid));
+    for (const { obatid } of this.shelf()) {
+      this.counted(obatid, 0);
       this.soldOut.push(obatid);
     }
     this.note('everything is sold out elsewhere');
@@ -518,17 +534,18 @@ class Counter {
       return;
     }
     const pjid = Number(news.kind === 'saved' ? news.pjid : news.kind === 'paid' ? news.code.pjid : 0);
-    const stored = pjid ? sales(this.office.world).findLast(({ header }) => header.pjid === pjid) : undefined;
-    const mark = 'payment' in news ? news.payment.fakturdetail.pjfakturpajak : stored!.header.pjfakturpajak!;
+    const stored = pjid ? this.books.papers.get(pjid) : undefined;
+    const mark = 'payment' in news ? news.payment.fakturdetail.pjfakturpajak : markOf(stored!);
     const of = this.customers[Number(mark.split('.')[0])]!;
     of.told = news.kind;
     this.note(`told: ${news.kind} ${mark}${'message' in news ? ` (${news.message.replace(/\s+/g, ' ').slice(-45)})` : ''}`, of);
     if (news.kind === 'paid') this.shown = undefined;
     if (news.kind !== 'saved' && news.kind !== 'paid') return;
     const right =
-      stored?.header.pjfakturpajak === mark &&
-      (!('payment' in news) || Math.abs(saleTotal(stored) - paymentTotals(news.payment).total) < 3);
-    if (!right) this.wrong(`invoice ${pjid} is ${stored?.header.pjfakturpajak}`, of);
+      stored?.state === 'booked' &&
+      markOf(stored) === mark &&
+      (!('payment' in news) || Math.abs(stored.total - paymentTotals(news.payment).total) < 3);
+    if (!right) this.wrong(`invoice ${pjid} is ${stored && markOf(stored)}`, of);
     if (news.kind === 'saved' && this.cleared?.of === of && this.cleared.start === news.payment.start) {
       const same = JSON.stringify(this.cleared.cart) === JSON.stringify(news.payment.sale.cart);
       if (news.changed === same) this.wrong(`the changes since ${mark} are ${same ? 'invented' : 'not told'}`, of);
@@ -543,14 +560,16 @@ class Counter {
     of.story.push(`MISREPORTED: ${what}`);
   }
 
+  private readonly shelf = () => [...this.books.items.values()].slice(0, 12);
+
   private newCart(): CartLine[] {
-    const { world } = this.office;
-    return items(world)
-      .slice(this.luck.upTo(8), 12)
+    const { books } = this;
+    return this.shelf()
+      .slice(this.luck.upTo(8))
       .slice(0, 1 + this.luck.upTo(3))
       .map((item) => {
-        if (!this.soldOut.length && stockOf(world, '101', 1, item.obatid) < 200) returnStock(world, '101', 1, item.obatid, 1000);
-        return newLine(priceRow(world, '101', 1, item), {
+        if (!this.soldOut.length && stockOf(books, item.obatid, 1) < 200) this.counted(item.obatid, 1000);
+        return newLine(priceRow(books, 1, item), {
           level: 1,
           settings: { stgtuslah: 0, stgemba: 0 },
           units: [],
@@ -572,7 +591,7 @@ class Counter {
 
   private payment(of: Customer, pjjenis: 'tunai' | 'kartu' | 'kredit' | 'qris'): Payment {
     const { uid } = this;
-    const shift = shifts(this.office.world).find((one) => one.uid === Number(uid) && !one.shftutup)!;
+    const shift = openShift(this.books, Number(uid))!;
     const identitas = {
       appid: '101',
       app_jenis: '1',
@@ -749,9 +768,9 @@ class Counter {
 
   private count(): Day {
     const stored = new Map<number, number>();
-    for (const { header } of sales(this.office.world)) {
-      if (!header.pjfakturpajak) continue;
-      const id = Number(header.pjfakturpajak.split('.')[0]);
+    for (const paper of papersOf(this.books, ['sale'])) {
+      if (!markOf(paper)) continue;
+      const id = Number(markOf(paper).split('.')[0]);
       stored.set(id, (stored.get(id) ?? 0) + 1);
     }
     const kept = [...this.storage.values()].flatMap((text) => JSON.parse(text) as Kept[]).filter(({ code }) => !code);

@@ -24,7 +24,7 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   const times: number[] = [];
   for (let run = 0; run < 9; run++) {
     await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
-    await page.getByText('SHF-032').last().waitFor();
+    await page.getByText(/^SHF-/).last().waitFor();
     await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
     await page.getByRole('button', { name: /^Bayar 47.500/ }).click();
     await page.getByRole('button', { name: '50.000', exact: true }).click();

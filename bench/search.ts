@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { items, priceRow } from '@backoffice/world/items';
+import { priceRow } from '@backoffice/world/items';
+import { booksAt } from '@backoffice/world/outlets';
 
 import { open, signedIn } from '../e2e/office';
 import { type Bench, median } from './run';
@@ -29,12 +30,11 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   const page = await slowPage('about:blank', { baseURL: url });
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
-  await page.getByText('SHF-032').waitFor();
+  await page.getByText(/^SHF-/).waitFor();
   await open(page, 'Home', { screen: 'menuSearchObat' });
   await page.getByRole('textbox', { name: field }).waitFor();
-  const obat = items(office.world)
-    .slice(0, 500)
-    .map((item) => priceRow(office.world, '101', 1, item));
+  const books = booksAt(office.world, '101');
+  const obat = [...books.items.values()].slice(0, 500).map((item) => priceRow(books, 1, item));
   const alone: number[] = [];
   const listed: number[] = [];
   for (let run = 0; run < 5; run++) {

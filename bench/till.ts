@@ -25,7 +25,7 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   const page = await slowPage('about:blank', { baseURL: url });
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
-  await page.getByText('SHF-032').waitFor();
+  await page.getByText(/^SHF-/).waitFor();
   const figures: number[] = [];
   for (const lines of [10, 300]) {
     await fillCart(page, office, lines);

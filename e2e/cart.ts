@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { customers } from '@backoffice/world/customers';
-import { items, priceRow, type Unit } from '@backoffice/world/items';
+import { priceRow, type Unit } from '@backoffice/world/items';
+import { booksAt } from '@backoffice/world/outlets';
 
 import { newLine } from '../src/sale/lines';
 
@@ -10,7 +11,8 @@ type Till = { ravika: { store: { dispatch: (action: object) => void } } };
 
 /** Puts items of the main warehouse into the cart at once, as a cashier does one by one: `{ PCT500: 3 }`, or the first so many goods. */
 export async function fillCart(page: Page, office: Office, wanted: Record<string, number> | number) {
-  const all = items(office.world);
+  const books = booksAt(office.world, '101');
+  const all = [...books.items.values()];
   const found =
     typeof wanted === 'number'
       ? all.filter((item) => item.obatjenis !== 'JASA').slice(0, wanted)
@@ -26,7 +28,7 @@ export async function fillCart(page: Page, office: Office, wanted: Record<string
     });
     const units = item.units.map(row).sort((one, other) => one.sodurut - other.sodurut);
     const quantity = typeof wanted === 'number' ? 1 : wanted[item.obatkode];
-    return newLine(priceRow(office.world, '101', 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
+    return newLine(priceRow(books, 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
   });
   await page.evaluate((payload) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'PJ_SET_STATE', payload }), { cart });
 }

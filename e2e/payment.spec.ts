@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { sales } from '@backoffice/payment/sales';
-import { shifts } from '@backoffice/payment/shifts';
 import type { Office } from '@backoffice/server/office';
-import { itemOf, stockOf } from '@backoffice/world/items';
+import { papersOf, stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { openShift, startShift } from '@backoffice/world/shifts';
 
 import { chooseCustomer, fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
@@ -19,6 +19,9 @@ async function payCart(page: Page, office: Office, customer?: string, ...others:
   await counter.getByRole('button', { name: 'Bayar 47.500' }).click();
   return screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
 }
+
+const booksOf = (office: Office) => booksAt(office.world, '101');
+const salesIn = (office: Office) => papersOf(booksOf(office), ['sale']).length;
 
 const cartSize = (page: Page) =>
   page.evaluate(
@@ -37,7 +40,8 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
 
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
-  const sirup = { before: stockOf(office.world, '101', 1, 3), name: itemOf(office.world, 3).obatnama };
+  const books = booksOf(office);
+  const sirup = { before: stockOf(books, 3, 1), name: books.items.get(3)!.obatnama };
   const before = office.received.length;
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
@@ -52,7 +56,7 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
     '/sales/appenjualanobat-batch/bayarpenjualan-v3',
   ]);
   expect(await cartSize(page)).toBe(0);
-  expect(stockOf(office.world, '101', 1, 3)).toBe(sirup.before - 1);
+  expect(stockOf(books, 3, 1)).toBe(sirup.before - 1);
 
   await receipt.getByText('Cetak').click();
   await screen(page, 'menuTransPenjObatbatchV2Cetak').getByLabel('Pilih RPP02N').click();
@@ -87,19 +91,19 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   await page.getByText('OK', { exact: true }).click();
   expect(await cartSize(page)).toBe(2);
 
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   await pay();
   await expect(page.getByText('Loading...')).toBeVisible();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   const [first, second] = office.bodies('bayarpenjualan').slice(-2);
   expect(second).toEqual(first);
-  expect(sales(office.world)).toHaveLength(stored + 1);
+  expect(salesIn(office)).toBe(stored + 1);
 });
 
 test('a sale that was being saved when the app closed is saved to its end, once', async ({ page, office }) => {
   const payment = await payCart(page, office);
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   await payment.getByText('TUNAI', { exact: true }).click();
@@ -108,7 +112,7 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   await page.reload();
   await open(page, 'Home', { screen: till });
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  expect(sales(office.world)).toHaveLength(stored + 1);
+  expect(salesIn(office)).toBe(stored + 1);
 });
 
 test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({
@@ -116,7 +120,7 @@ test('after an answer of no use, and a refusal that may only mean that it is bus
   office,
 }) => {
   const payment = await payCart(page, office);
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Sedang diproses' } });
@@ -124,7 +128,7 @@ test('after an answer of no use, and a refusal that may only mean that it is bus
   await page.getByText('Ya', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible({ timeout: 20_000 });
   expect(office.bodies('bayarpenjualan')).toHaveLength(3);
-  expect(sales(office.world)).toHaveLength(stored + 1);
+  expect(salesIn(office)).toBe(stored + 1);
 });
 
 test('a sale whose shift was closed elsewhere comes back with a word, as often as the app is opened, until it is paid', async ({
@@ -132,15 +136,16 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
   office,
 }) => {
   const payment = await payCart(page, office);
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'lost' });
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
-  const shift = shifts(office.world).find(({ shfid }) => shfid === 32)!;
-  shift.shftutup = '2026-12-21 12:00:00';
-  shifts(office.world).push({ ...shift, shfid: 33, shfkode: 'SHF-033', shftutup: null });
+  const books = booksOf(office);
+  const shift = openShift(books, 1)!;
+  books.shifts.set(shift.shfid, { ...shift, shftutup: office.world.now });
+  startShift(books, 1, office.world.now, 0);
   for (let opened = 0; opened < 2; opened++) {
     await page.reload();
     await open(page, 'Home', { screen: till });
@@ -152,7 +157,7 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  expect(sales(office.world)).toHaveLength(stored + 1);
+  expect(salesIn(office)).toBe(stored + 1);
 });
 
 test('a sale that can never be sent comes back as it was, also after the app was closed', async ({ page, office }) => {

@@ -1,12 +1,26 @@
+import type { Office } from '@backoffice/server/office';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
 import { expect, open, screen, signedIn, test } from './office';
 
 const preview = (pjid: number) => ['Home', { screen: 'menuTransPenjObatbatchV2Preview', params: { pjid } }] as const;
+
+/** 47,000 paid with a note of 100,000. */
+function sell({ world }: Office): number {
+  const cart = [
+    { obatnama: 'Paracetamol 500 mg', sonama: 'strip', pjjumlah: 2, pjharga: 23_500, pjtotal: 47_000, hrgid: 1, flax: 'obat1' },
+  ];
+  const more = { till: { model: { pjjenis: 'tunai', pjtunai: '100000' }, cart } };
+  const paper = { kind: 'sale' as const, state: 'booked' as const, no: 'PJ-1', at: world.now, uid: 1, lines: [], total: 47_000, more };
+  return post(booksAt(world, '101'), paper, [{ akid: 1, amount: 47_000, method: 'tunai' }]).id;
+}
 
 test('a saved sale is looked at, a printer chosen, and the receipt printed', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   office.trouble({ match: 'StrukPenjualan', does: 'lost' });
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
-  await open(page, ...preview(77));
+  await open(page, ...preview(sell(office)));
   const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
   await expect(receipt.getByText('Gagal mengambil data struk')).toBeVisible();
   await receipt.getByText('Reload').click();

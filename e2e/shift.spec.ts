@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { openShifts, shiftMovements } from '@backoffice/payment/shifts';
 import type { Office } from '@backoffice/server/office';
+import { plus } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { openShift } from '@backoffice/world/shifts';
+import { pay, post } from '@backoffice/world/writer';
 
 import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
@@ -13,9 +16,14 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 
 /** What else the pharmacy does while a shift is open: a debt is paid, goods are brought back. */
 function trade({ world }: Office, shfid: number, { paid, returned }: { paid: number; returned: number }) {
-  const { payments, returns } = shiftMovements(world);
-  payments.push({ ...payments[0]!, shfid, piudobayar: paid });
-  returns.push({ ...returns[0]!, shfid, retdpjototal: returned });
+  const books = booksAt(world, '101');
+  const how = { akid: 1, method: 'tunai' as const, shfid };
+  const sold = { obatid: 3, sodid: 30, qty: 10, base: 10, price: returned, total: returned * 10 };
+  const paper = { state: 'booked' as const, no: 'PJ-1', at: world.now, uid: 1, party: 1 };
+  const debt = post(books, { ...paper, kind: 'sale', lines: [sold], total: sold.total, due: plus(world.today, 30) });
+  pay(books, debt.id, { ...how, amount: paid }, world.now);
+  const back = { ...sold, qty: 1, base: 1, total: returned };
+  post(books, { ...paper, kind: 'sale-return', of: debt.id, lines: [back], total: returned }, [{ ...how, amount: returned }]);
 }
 
 test('a cashier opens a shift from the till, sells, counts the cash and hands over', async ({ page, office }) => {
@@ -35,7 +43,8 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
 
   await expect(screen(page, till)).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(page.getByText('SHF-033')).toBeVisible();
+  const { shfid, shfkode } = openShift(booksAt(office.world, '101'), 2)!;
+  await expect(page.getByText(shfkode)).toBeVisible();
   expect(office.bodies('postBukaShift')[1].variables.input.data).toEqual({ jadsid: 'Siang', shfawal: 200000, namalengkap: 'siti' });
 
   await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
@@ -44,7 +53,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await page.getByText('TUNAI', { exact: true }).click();
   await press(page, 'Ya');
   await expect(screen(page, 'menuTransPenjObatbatchV2Preview')).toBeVisible();
-  trade(office, 33, { paid: 100000, returned: 20000 });
+  trade(office, shfid, { paid: 100000, returned: 20000 });
 
   await open(page, 'Home', { screen: 'menuGantishift' });
   await shift.getByRole('button', { name: 'Proses' }).click();
@@ -66,7 +75,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   ] as const) {
     await expect(shift.getByLabel(label)).toHaveValue(value);
   }
-  expect(openShifts(office.world, '101', 2)).toEqual([]);
+  expect(openShift(booksAt(office.world, '101'), 2)).toBeUndefined();
 
   // the phone's back button hands over as well
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -88,7 +97,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await expect(page.getByText('Apakah anda yakin data tutup shift sudah sesuai ?')).toBeVisible();
   await press(page, 'Ya');
   await shift.getByRole('button', { name: 'Cetak Rekap' }).click();
-  const totals = { shfid: 33, saldokasir: 330000, hslpenjualan: 47500, rtrpenjualan: 20000, pmbpiutang: 100000 };
+  const totals = { shfid, saldokasir: 330000, hslpenjualan: 47500, rtrpenjualan: 20000, pmbpiutang: 100000 };
   expect(office.bodies('postTutupShift').map((body) => body.variables.input.data)).toEqual([
     { ...totals, shfnote: '', shfuid: null, shfuser: null, updateuseronly: 0 },
     { ...totals, shfnote: '', shfuid: null, shfuser: 'Ani', updateuseronly: 1 },

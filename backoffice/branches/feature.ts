@@ -3,25 +3,24 @@ import { tenants } from '@backoffice/world/people';
 
 export default {
   Mutation: {
-    /** Only the pharmacy has a branch. */
     listCabang: (args, { world }) => {
       need(args, { a: 'filled', device: 'filled' });
-      const { pharmacy } = tenants(world);
-      if (args.a !== pharmacy.affid) return { status: 0, message: 'Tidak ada cabang', data: null };
-      const branch = (cbid: string, appidcabang: string, domain: string, nama: string) => ({
-        cbid,
-        appidcabang,
-        domain,
-        nama,
-        appidinduk: pharmacy.affid,
-        cbstatus: '1',
-        reg: pharmacy.app_reg,
-        appjenis: pharmacy.app_jenis,
-      });
+      const all = Object.values(tenants(world));
+      if (!all.some(({ head }) => head === args.a)) return { status: 0, message: 'Tidak ada cabang', data: null };
+      const rows = all.filter(({ affid, head }) => [affid, head].includes(args.a));
       return {
         status: 1,
         message: 'berhasil',
-        data: [branch('1', pharmacy.affid, pharmacy.domain, pharmacy.name), branch('2', '111', 'sehat2', 'Apotek Sehat Godean')],
+        data: rows.map(({ affid, domain, name, app_reg, app_jenis }, at) => ({
+          cbid: String(at + 1),
+          appidinduk: args.a,
+          appidcabang: affid,
+          cbstatus: '1',
+          domain,
+          reg: app_reg,
+          appjenis: app_jenis,
+          nama: name,
+        })),
       };
     },
   },

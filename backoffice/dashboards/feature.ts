@@ -1,5 +1,8 @@
 import type { Feature } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
+import type { Account, Books } from '@backoffice/world/books';
+import { cash, sumOf } from '@backoffice/world/facts';
+import { booksOf } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
 
 /** People who follow an outlet in the patients' app, by tenant. */
@@ -11,15 +14,11 @@ const followers = part(
     ]),
 );
 
-/** What a tenant has in the Dompi wallet and in Tikro coins. */
-export const wallets = part(
-  () =>
-    new Map([
-      ['101', { saldoDompi: 1_250_000, saldoTikro: 75_500 }],
-      ['102', { saldoDompi: 3_480_000, saldoTikro: 0 }],
-      ['103', { saldoDompi: 12_900_000, saldoTikro: 150_000 }],
-    ]),
-);
+/** What lies on the outlet's accounts of a kind. */
+const balance = (books: Books, wanted: Account['group']) => {
+  const money = cash(books);
+  return sumOf(books.accounts.values(), ({ akid, group }) => (group === wanted ? money.get(akid)! : 0));
+};
 
 /** Tenants, by domain, whose staff may order trainers. */
 const whiteList = part(() => new Set(['melati']));
@@ -29,11 +28,13 @@ export default {
     mainMenuWhiteList: ({ t }, { world }) => ({ status: whiteList(world).has(t) ? 1 : 0 }),
     mutFollowerCount: ({ appid }, { world, user }) => {
       const { affid } = ownTenant(user, { affid: appid });
+      const books = booksOf(world, user);
       return {
         status: 1,
         message: 'ok',
         data: [followers(world).get(affid) ?? { totalapotek: 0, totalklinik: 0 }],
-        ...(wallets(world).get(affid) ?? { saldoDompi: 0, saldoTikro: 0 }),
+        saldoDompi: balance(books, 'dompi'),
+        saldoTikro: balance(books, 'tikro'),
       };
     },
   },

@@ -5,7 +5,8 @@ import { Server } from 'socket.io';
 import { BadRequest, need } from '@backoffice/server/contract';
 import type { Office } from '@backoffice/server/office';
 import { part, type World } from '@backoffice/server/world';
-import { type Item, items } from '@backoffice/world/items';
+import type { Item } from '@backoffice/world/items';
+import { booksAt } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 
 export type ChatRow = {
@@ -40,7 +41,7 @@ type New = Pick<ChatRow, 'userid' | 'appid' | 'chat' | 'sender'> & {
 };
 
 const written = (world: World, { obatid, apoteker, tgldetail = world.now, ...row }: New): ChatRow => {
-  const item = items(world).find((one) => one.obatid === obatid);
+  const item = obatid ? booksAt(world, row.appid).items.get(obatid) : undefined;
   const author = users(world).find(({ id }) => id === String(apoteker))?.name ?? '';
   return { ...row, tgldetail, tglchat: tgldetail, apoteker: author, flagchat: 1, new: 1, obatid: item ? medicine(row.appid, item) : null };
 };
@@ -62,7 +63,7 @@ export const chats = part<Map<string, ChatRow[]>>((world) => {
     .map((line) => {
       const [, sender, ago, chat = ''] = /^(\d) (\d+) (.*?)(?: \*)?$/.exec(line) ?? [];
       const tgldetail = dayjs(world.now).subtract(Number(ago), 'minute').format('YYYY-MM-DD HH:mm:ss');
-      const obatid = line.endsWith('*') ? items(world)[2]?.obatid : null;
+      const obatid = line.endsWith('*') ? 3 : null;
       return { ...written(world, { appid: '101', userid: 88, sender: Number(sender), apoteker: 1, chat, tgldetail, obatid }), flagchat: 0 };
     });
   return new Map([['101_88', rows]]);

@@ -1,5 +1,5 @@
 import { BadRequest, type Feature } from '@backoffice/server/contract';
-import { items } from '@backoffice/world/items';
+import { booksOf } from '@backoffice/world/outlets';
 
 import { chats, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
 
@@ -11,9 +11,9 @@ export default {
       const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
       return { status: 1, data: rows.slice(offset, offset + limit) };
     },
-    loadObat: ({ appid, cari, limit, offset }, { world }) => {
+    loadObat: ({ appid, cari, limit, offset }, { world, user }) => {
       const wanted = cari.toLowerCase();
-      const found = items(world).filter(
+      const found = [...booksOf(world, user).items.values()].filter(
         (item) => item.obatjenis !== 'JASA' && `${item.obatkode} ${item.obatnama}`.toLowerCase().includes(wanted),
       );
       return {

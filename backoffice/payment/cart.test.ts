@@ -1,11 +1,13 @@
 import { World } from '@backoffice/server/world';
-import { stockOf } from '@backoffice/world/items';
+import { stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post, Refused } from '@backoffice/world/writer';
 import { line, mixture, prescription } from '#/sale/fixtures';
 import { groupHeadTotals } from '#/sale/groups';
 import { prepareCart } from '#/sale/prepareCart';
 import { saleTotals } from '#/sale/totals';
 
-import { putBack, type SentLine, subtotalOf, takeCart } from './cart';
+import { goodsOf, type SentLine, subtotalOf } from './cart';
 
 const fees = { tuslah: 500, embalaser: 500 };
 
@@ -26,11 +28,13 @@ test('groups cost the server what they cost the customer; a first part of a unit
   const sent = prepareCart(cart) as SentLine[];
   expect(subtotalOf(sent)).toBeCloseTo(saleTotals(cart, {}).subtotal, 0);
 
-  const world = new World();
-  const left = () => [1, 2, 3, 4, 5].map((obatid) => stockOf(world, '101', 1, obatid));
-  const taken = takeCart(world, '101', 1, sent);
+  const books = booksAt(new World(), '101');
+  const left = () => [1, 2, 3, 4, 5].map((obatid) => stockOf(books, obatid, 1));
+  const sell = () =>
+    post(books, { kind: 'sale', state: 'held', no: 'PJ1', at: '2026-12-21 10:00:00', uid: 1, total: 0, lines: goodsOf(books, 1, sent) });
+  const held = sell();
   expect(left()).toEqual([294, 297, 299, 298, 0]);
-  expect(takeCart(world, '101', 1, sent)).toBe('Paracetamol');
-  putBack(world, '101', 1, taken as never);
+  expect(sell).toThrow(Refused);
+  post(books, { ...held, state: 'void' });
   expect(left()).toEqual([300, 300, 300, 300, 300]);
 });

@@ -1,14 +1,13 @@
 import { BadRequest } from '@backoffice/server/contract';
-import type { World } from '@backoffice/server/world';
-import { itemOf, returnStock, stockOf, takeStock } from '@backoffice/world/items';
-
-import type { SaleLine } from './sales';
+import type { Books, Line } from '@backoffice/world/books';
+import { stockOf } from '@backoffice/world/facts';
+import { itemOf } from '@backoffice/world/items';
 
 /** A line of a cart as the app sends it; in a form every value is a text. */
 export type SentLine = Record<string, string | number | null | undefined>;
 
-const amount = (value: unknown) => Number(value) || 0;
-const text = (value: unknown) => (value == null ? '' : String(value));
+export const amount = (value: unknown) => Number(value) || 0;
+export const text = (value: unknown) => (value == null ? '' : String(value));
 
 const isMixture = (line: SentLine) => text(line.hrgid).startsWith('racikan');
 const isHead = (line: SentLine) => isMixture(line) || text(line.hrgid).startsWith('resep');
@@ -39,56 +38,20 @@ export function subtotalOf(cart: SentLine[]): number {
   }, 0);
 }
 
-type Taken = { obatid: string; jumlah: number }[];
-
-/** Takes the cart's items out of the stock, all or none: gives what it took, or the name of an item of which there is too little. */
-export function takeCart(world: World, affid: string, gudid: string | number, cart: SentLine[]): Taken | string {
-  const wanted = new Map<string, { jumlah: number; slack: number; name: string }>();
-  for (const line of cart.filter((one) => !isHead(one))) {
-    const one = wanted.get(text(line.obatid)) ?? { jumlah: 0, slack: 0, name: text(line.obatnama) };
-    const conversion = amount(line.pjhasilkonversi) * made(cart, line);
-    one.jumlah += amount(line.pjjumlah) * conversion;
-    // 5 of 12 are sold as 0.42
-    one.slack += Number.isInteger(amount(line.pjjumlah)) ? 0 : 0.005 * conversion;
-    wanted.set(text(line.obatid), one);
-  }
-  const taken: Taken = [];
-  for (const [obatid, { jumlah, slack, name }] of wanted) {
-    const left = itemOf(world, obatid).obatjenis === 'JASA' ? Infinity : stockOf(world, affid, gudid, obatid);
-    if (jumlah > left + slack + 1e-6) return name;
-    taken.push({ obatid, jumlah: Math.min(jumlah, left) });
-  }
-  for (const { obatid, jumlah } of taken) takeStock(world, affid, gudid, obatid, jumlah);
-  return taken;
+/** The cart's goods, without the heads of its groups. */
+export function goodsOf(books: Books, gudid: number, cart: SentLine[]): Line[] {
+  const left = new Map<number, { stock: number; slack: number }>();
+  return cart
+    .filter((line) => !isHead(line))
+    .map((line) => {
+      const { obatid } = itemOf(books, text(line.obatid));
+      const [qty, size] = [amount(line.pjjumlah) * made(cart, line), amount(line.pjhasilkonversi)];
+      const shelf = left.get(obatid) ?? { stock: stockOf(books, obatid, gudid), slack: 0 };
+      // 5 of 12 are sold as 0.42: a trace more than there is
+      const slack = shelf.slack + (Number.isInteger(amount(line.pjjumlah)) ? 0 : 0.005 * size * made(cart, line));
+      const over = qty * size - shelf.stock;
+      const base = over > 0 && over <= slack ? shelf.stock : qty * size;
+      left.set(obatid, { stock: shelf.stock - base, slack });
+      return { obatid, sodid: amount(line.sodid), qty, base, price: amount(line.pjharga), total: amount(line.pjtotal) };
+    });
 }
-
-export function putBack(world: World, affid: string, gudid: string | number, taken: Taken): void {
-  for (const { obatid, jumlah } of taken) returnStock(world, affid, gudid, obatid, jumlah);
-}
-
-export const storedLines = (cart: SentLine[], gudid: number, uid: number): SaleLine[] =>
-  cart.map((line, at) => ({
-    pjdid: at + 1,
-    obatid: amount(line.obatid),
-    soid: amount(line.soid),
-    sonama: text(line.sonama),
-    pjdnama: text(line.obatnama),
-    obatnama: text(line.obatnama),
-    pjdjumlah: amount(line.pjjumlah),
-    pjdhargabeli: amount(line.pjhargabeli),
-    pjdhpp: amount(line.pjhpp),
-    pjdhargajual: amount(line.pjharga),
-    hargajual: amount(line.pjtotal),
-    pjdsubtotal: amount(line.pjsubtotal),
-    pjddiskon: amount(line.pjdiskon),
-    pjddiskontext: amount(line.pjdiskontext),
-    pjdtotal: amount(line.pjtotal),
-    pjdtuslah: amount(line.tuslah),
-    pjdemba: amount(line.embalaser),
-    pjdflax: text(line.flax),
-    pjdflaxR: text(line.flaxR),
-    pjdhrgid: text(line.hrgid),
-    pjdnobatch: text(line.pjnobatch),
-    gudid,
-    uid,
-  }));

@@ -1,58 +1,89 @@
 import { BadRequest, type Feature, type GraphCall } from '@backoffice/server/contract';
+import type { Books, Paper } from '@backoffice/world/books';
+import { papersOf } from '@backoffice/world/facts';
+import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 import { uploadJson } from '@backoffice/world/uploads';
 
-import { closeShift, colleagues, openShift, schedules, shiftOf, shiftTotals } from './cashier';
+import { beginShift, closeShift, colleagues, schedules, shiftOf, shiftRow, shiftTotals } from './cashier';
 import { letterheads } from './outlets';
 import { qris } from './qris';
-import { type Sale, sales, saleTotal, takings } from './sales';
+import { receiptHeader, receiptLines, takings } from './receipt';
 import { saveFromFile } from './saving';
-import { shiftMovements, shifts } from './shifts';
 
-const own = (affid: string, { user }: GraphCall) => {
-  if (affid !== user.tenant.affid) throw new BadRequest(`tenant ${affid} is not the one that is signed in`);
-  return affid;
-};
+const own = (affid: string, { world, user }: GraphCall) => booksOf(world, user, affid) && affid;
 
-const shiftSale = (sale: Sale) => ({ ...sale.header, total: saleTotal(sale), grand: takings(sale) });
-
-function shiftView(a: string, id: number, { world }: GraphCall) {
-  const userOf = (uid: number | null) => users(world).find((user) => user.id === String(uid));
-  return shifts(world)
-    .filter((shift) => shift.affid === a && shift.shfid === id)
-    .map((shift) => ({
-      ...shift,
-      nama_lengkap: userOf(shift.uid)?.name,
-      username1: userOf(shift.shfuid)?.username,
-      kl_kota: letterheads(world)[a]?.kl_kota,
-    }));
+function shiftView(a: string, id: number, { world, user }: GraphCall) {
+  const userOf = (uid: number | null) => users(world).find((one) => one.id === String(uid));
+  const books = booksOf(world, user, a);
+  const shift = books.shifts.get(id);
+  const names = (uid: number, next: number | null) => ({
+    nama_lengkap: userOf(uid)?.name,
+    username1: userOf(next)?.username,
+    kl_kota: letterheads(world)[a]?.kl_kota,
+  });
+  return shift ? [{ ...shiftRow(books, shift), ...names(shift.uid, shift.shfuid) }] : [];
 }
+
+/** Debts that were paid during a shift. */
+const debtsPaid = (books: Books, shfid: number) =>
+  books.payments
+    .filter((payment) => payment.shfid === shfid && payment.later)
+    .map(({ paper, at, amount }) => {
+      const { no, party = 0 } = books.papers.get(paper)!;
+      return { piudotanggal: at, pjnofaktur: no, pasnama: books.customers.get(party)?.pasnama, piudobayar: amount };
+    });
+
+/** What came back for money during a shift, line by line. */
+const broughtBack = (books: Books, shfid: number) =>
+  books.payments
+    .filter((payment) => payment.shfid === shfid && books.papers.get(payment.paper)!.kind === 'sale-return')
+    .flatMap(({ paper }) => returnLines(books, books.papers.get(paper)!));
+
+const returnLines = (books: Books, { lines, at, of = 0 }: Readonly<Paper>) =>
+  lines.map(({ obatid, sodid, qty, base, price, total }) => ({
+    retpjotanggal: at,
+    pjnofaktur: books.papers.get(of)?.no,
+    pjdnama: books.items.get(obatid)?.obatnama,
+    sonama: books.items.get(obatid)?.units.find((unit) => unit.sodid === sodid)?.sonama,
+    retdpjojumlah: qty,
+    pjdkonversi: base / qty,
+    retdpjoharga: price,
+    retdpjopotongan: qty * price - total,
+    retdpjototal: total,
+    retpjopajak: 0,
+    retpjodiskon: 0,
+  }));
 
 export default {
   Query: {
-    StrukPenjualanbatchV2: ({ inputTransaksi: { affid, pjid } }, call) => {
-      own(affid, call);
-      const sale = sales(call.world).find((one) => one.affid === affid && one.header.pjid === pjid);
-      if (!sale) throw new BadRequest(`no sale ${pjid}`);
+    StrukPenjualanbatchV2: ({ inputTransaksi: { affid, pjid } }, { world, user }) => {
+      const books = booksOf(world, user, affid);
+      const paper = books.papers.get(pjid);
+      if (paper?.kind !== 'sale' || paper.state !== 'booked') throw new BadRequest(`no sale ${pjid}`);
       return {
-        ...sale,
+        header: receiptHeader(world, books, paper),
+        detail: receiptLines(books, paper),
         promo: 'Terima kasih, semoga lekas sembuh',
-        identitas: letterheads(call.world)[affid],
+        identitas: letterheads(world)[affid],
         setting: { dataFindPrinter: [{ stgterbilang1: 1, stgpromostatus1: 1, stgexpired1: null }] },
       };
     },
     getKopMobile: ({ InputgetKopMobile: { a } }, call) => ({ status: 1, data: letterheads(call.world)[own(a, call)] }),
-    getViewtutup: ({ InputgetViewtutup: { a, id } }, call) => ({ status: 1, data: shiftView(own(a, call), id, call) }),
+    getViewtutup: ({ InputgetViewtutup: { a, id } }, call) => ({ status: 1, data: shiftView(a, id, call) }),
     getViewdetail: ({ InputgetViewdetail: { a, id } }, call) => {
-      const ofShift = sales(call.world).filter((sale) => sale.affid === own(a, call) && sale.header.shfid === id);
-      const { payments, returns } = shiftMovements(call.world);
+      const { world, user } = call;
+      const books = booksOf(world, user, a);
+      const sales = papersOf(books, ['sale'])
+        .filter(({ shfid }) => shfid === id)
+        .map((paper) => ({ ...receiptHeader(world, books, paper), total: paper.total, grand: takings(books, paper) }));
       return {
         status: 1,
         data: shiftView(a, id, call),
-        datapenjualan: ofShift.filter((sale) => sale.header.pjjenis !== 'qris').map(shiftSale),
-        dataqris: ofShift.filter((sale) => sale.header.pjjenis === 'qris').map(shiftSale),
-        datapiutang: payments.filter((payment) => payment.shfid === id),
-        dataretur: returns.filter((one) => one.shfid === id),
+        datapenjualan: sales.filter(({ pjjenis }) => pjjenis !== 'qris'),
+        dataqris: sales.filter(({ pjjenis }) => pjjenis === 'qris'),
+        datapiutang: debtsPaid(books, id),
+        dataretur: broughtBack(books, id),
       };
     },
     getShift: ({ InputgetShift }, call) => shiftOf(InputgetShift, call),
@@ -60,7 +91,7 @@ export default {
     cmbUser: ({ InputcmbUser }, call) => colleagues(InputcmbUser, call),
   },
   Mutation: {
-    postBukaShift: ({ InputpostBukaShift }, call) => openShift(InputpostBukaShift, call),
+    postBukaShift: ({ InputpostBukaShift }, call) => beginShift(InputpostBukaShift, call),
     getKeuangan: ({ InputgetKeuangan }, call) => shiftTotals(InputgetKeuangan, call),
     postTutupShift: ({ InputpostTutupShift }, call) => closeShift(InputpostTutupShift, call),
   },

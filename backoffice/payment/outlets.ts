@@ -5,7 +5,7 @@ type Letterhead = Record<'kl_nama' | 'kl_no_reg' | 'kl_alamat' | 'kl_kota' | 'kl
 
 /** What stands at the head of an outlet's papers, by tenant id. */
 export const letterheads = part<Record<string, Letterhead>>((world) => {
-  const { pharmacy, clinic, wholesaler, doctor } = tenants(world);
+  const { pharmacy, branch, clinic, wholesaler, doctor } = tenants(world);
   const head = (kl_nama: string, kl_no_reg: string, kl_alamat: string, kl_kota: string, kl_tlp: string, site: string) => ({
     kl_nama,
     kl_no_reg,
@@ -17,6 +17,7 @@ export const letterheads = part<Record<string, Letterhead>>((world) => {
   });
   return {
     [pharmacy.affid]: head(pharmacy.name, '503/SIA/0142/2024', 'Jl. Merdeka No. 10', 'Bandung', '022-4201234', 'apoteksehat.test'),
+    [branch.affid]: head(branch.name, '503/SIA/0217/2025', 'Jl. Godean No. 21', 'Bandung', '022-4205678', 'apoteksehat.test'),
     [clinic.affid]: head(clinic.name, '440/KLINIK/077/2023', 'Jl. Melati No. 5', 'Cimahi', '022-6651177', 'klinikmelati.test'),
     [wholesaler.affid]: head(
       wholesaler.name,

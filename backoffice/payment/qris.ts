@@ -3,32 +3,44 @@ import { randomUUID } from 'node:crypto';
 import { realtime } from '@backoffice/cloud/realtime';
 import { BadRequest, type Feature, need, Reply } from '@backoffice/server/contract';
 import { part, type World } from '@backoffice/server/world';
+import type { Paper } from '@backoffice/world/books';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
 
-import { putBack, type takeCart } from './cart';
-import { type Sale, sales, saleTotal } from './sales';
-import { saleForm, saveSale } from './saving';
+import { paidWith, saleForm } from './invoice';
+import { saveSale } from './saving';
 
-type Waiting = { sale: Sale; taken: Exclude<ReturnType<typeof takeCart>, string> };
-type Code = { external_id: string; pjid: number; status: 'ACTIVE' | 'INACTIVE'; qr_string: string; amount: number; expires: number };
+type Code = {
+  external_id: string;
+  affid: string;
+  pjid: number;
+  status: 'ACTIVE' | 'INACTIVE';
+  qr_string: string;
+  amount: number;
+  expires: number;
+};
 
-/** Sales that hold their stock until they are paid. */
-const waiting = part<Map<number, Waiting>>(() => new Map());
 /** The payment gateway's codes. */
 const codes = part<Code[]>(() => []);
 
 const life = 30 * 60_000;
 
+/** A sale that holds its goods until it is paid. */
+function waiting(world: World, affid: string, pjid: number): Readonly<Paper> | undefined {
+  const paper = booksAt(world, affid).papers.get(pjid);
+  return paper?.kind === 'sale' && paper.state === 'held' ? paper : undefined;
+}
+
 /** Unpaid: what the sale held goes back on the shelf. */
-function drop(world: World, pjid: number): void {
-  const found = waiting(world).get(pjid);
-  if (found) putBack(world, found.sale.affid, found.sale.detail[0]?.gudid ?? 1, found.taken);
-  waiting(world).delete(pjid);
-  for (const code of codes(world)) if (code.pjid === pjid) code.status = 'INACTIVE';
+function drop(world: World, affid: string, pjid: number): void {
+  const paper = waiting(world, affid, pjid);
+  if (paper) post(booksAt(world, affid), { ...paper, state: 'void' });
+  for (const code of codes(world)) if (code.affid === affid && code.pjid === pjid) code.status = 'INACTIVE';
 }
 
 /** The codes, those that have run out marked. */
 function currentCodes(world: World): Code[] {
-  for (const code of codes(world)) if (code.status === 'ACTIVE' && code.expires < Date.now()) drop(world, code.pjid);
+  for (const code of codes(world)) if (code.status === 'ACTIVE' && code.expires < Date.now()) drop(world, code.affid, code.pjid);
   return codes(world);
 }
 
@@ -38,40 +50,43 @@ function codeFor(world: World, external_id?: string): Code {
   return found;
 }
 
+function newCode(world: World, affid: string, { id, total }: Readonly<Paper>): Code {
+  const external_id = `qr-${String(id).padStart(8, '0')}-${randomUUID().slice(0, 8)}`;
+  const code: Code = {
+    external_id,
+    affid,
+    pjid: id,
+    amount: Math.round(total),
+    status: 'ACTIVE',
+    qr_string: `00020101021226QRIS${external_id}5303360`,
+    expires: Date.now() + life,
+  };
+  codes(world).push(code);
+  return code;
+}
+
 export const qris = {
   routes: {
     'POST sales/appenjualanobat-batch/bayarpenjualan-qris-v3': ({ body, world }) => {
       need(body, { ...saleForm, cart: 'list' });
       if (body.model.pjjenis !== 'qris') throw new BadRequest('this saves QRIS sales only');
-      return saveSale(body, body.cart, world, (sale, taken) => waiting(world).set(sale.header.pjid, { sale, taken }));
+      return saveSale(body, body.cart, world);
     },
     // one sale has one code, however often it is asked for
     'POST sales/appenjualanobat-batch/qris-v3': ({ body, world }) => {
       need(body, { a: 'filled', reg: 'filled', id: 'number', user: 'filled', note: 'filled', device: 'filled' });
-      const found = waiting(world).get(Number(body.id));
-      if (!found || found.sale.affid !== body.a) return { status: 0, message: 'Penjualan tidak ditemukan' };
-      let code = currentCodes(world).find((one) => one.pjid === Number(body.id));
-      if (!code) {
-        const external_id = `qr-${String(found.sale.header.pjid).padStart(8, '0')}-${randomUUID().slice(0, 8)}`;
-        const amount = Math.round(saleTotal(found.sale));
-        code = {
-          external_id,
-          amount,
-          pjid: found.sale.header.pjid,
-          status: 'ACTIVE',
-          qr_string: `00020101021226QRIS${external_id}5303360`,
-          expires: Date.now() + life,
-        };
-        codes(world).push(code);
-      }
+      const known = currentCodes(world).find((one) => one.affid === body.a && one.pjid === Number(body.id));
+      const sale = waiting(world, body.a, Number(body.id));
+      if (!sale) return { status: 0, message: 'Penjualan tidak ditemukan' };
+      const code = known ?? newCode(world, body.a, sale);
       const { external_id, qr_string, amount } = code;
       return { status: 1, message: 'berhasil', qris: { external_id, qr_string, amount } };
     },
     'POST sales/appenjualanobat-batch/batal-qris': ({ body, world }) => {
       need(body, { a: 'filled', reg: 'filled', id: 'number' });
-      if (sales(world).some(({ affid, header }) => affid === body.a && header.pjid === Number(body.id)))
+      if (booksAt(world, body.a).papers.get(Number(body.id))?.state === 'booked')
         return { status: 0, message: 'Faktur QRIS sudah dibayar.' };
-      drop(world, Number(body.id));
+      drop(world, body.a, Number(body.id));
       return { status: 1, message: 'berhasil' };
     },
     'GET xendit/qr_codes/:external_id': ({ params, headers, world }) => {
@@ -87,16 +102,19 @@ export const qris = {
     /** pay-qris { ReferenceId? }: the customer pays a code, the latest unless told. Gives its sale's number. */
     'pay-qris': ({ ReferenceId }: { ReferenceId?: string }, { world, office }) => {
       const code = codeFor(world, ReferenceId);
-      const found = waiting(world).get(code.pjid);
-      if (code.status !== 'ACTIVE' || !found) throw new BadRequest(`code ${code.external_id} can't be paid any more`);
+      const sale = waiting(world, code.affid, code.pjid);
+      if (code.status !== 'ACTIVE' || !sale) throw new BadRequest(`code ${code.external_id} can't be paid any more`);
       code.status = 'INACTIVE';
-      waiting(world).delete(code.pjid);
-      sales(world).push(found.sale);
-      const node = `tra_penjualan/${found.sale.affid}/${code.external_id}`;
+      const books = booksAt(world, code.affid);
+      post(books, { ...sale, state: 'booked' }, paidWith(sale.more!.till!.model, books, sale.shfid!), world.now);
+      const node = `tra_penjualan/${code.affid}/${code.external_id}`;
       if (realtime(office).get(node)) realtime(office).update(node, { status: 'Sudah Dibayar' });
       return code.pjid;
     },
     /** expire-qris { ReferenceId? }: nobody paid in time. */
-    'expire-qris': ({ ReferenceId }: { ReferenceId?: string }, { world }) => drop(world, codeFor(world, ReferenceId).pjid),
+    'expire-qris': ({ ReferenceId }: { ReferenceId?: string }, { world }) => {
+      const { affid, pjid } = codeFor(world, ReferenceId);
+      drop(world, affid, pjid);
+    },
   },
 } satisfies Feature;

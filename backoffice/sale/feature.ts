@@ -1,7 +1,7 @@
-import { openShifts } from '@backoffice/payment/shifts';
 import { BadRequest, type Feature, need } from '@backoffice/server/contract';
-import { warehouses } from '@backoffice/world/items';
+import { booksAt, booksOf } from '@backoffice/world/outlets';
 import { ownTenant, postedBy, users } from '@backoffice/world/people';
+import { openShift } from '@backoffice/world/shifts';
 
 import { checkDiscount, lockDiscount, unlockDiscount } from './discounts';
 import { findByCode, priceInUnit, searchItems, searchTemplates, templateParts, unitsOf } from './lookups';
@@ -16,10 +16,11 @@ export default {
       return { items: settingsOf(world, user.tenant.affid).features.map((cst_id) => ({ cst_id })) };
     },
     PengaturanxBank: ({ inputTransaksi }, { world, user }) => {
-      const { tax, serviceFee, packagingFee, banks } = settingsOf(world, ownTenant(user, inputTransaksi).affid);
-      return { status: 1, pengaturan: [{ stgppn: tax, stgtuslah: serviceFee, stgemba: packagingFee }], listbank: banks };
+      const { tax, serviceFee, packagingFee } = settingsOf(world, ownTenant(user, inputTransaksi).affid);
+      const listbank = [...booksOf(world, user).accounts.values()].filter(({ group }) => group === 'bank');
+      return { status: 1, pengaturan: [{ stgppn: tax, stgtuslah: serviceFee, stgemba: packagingFee }], listbank };
     },
-    UtilStokOpnameLoadGudang: ({ inputUtils }, { world, user }) => ownTenant(user, inputUtils) && warehouses(world),
+    UtilStokOpnameLoadGudang: ({ inputUtils }, { world, user }) => [...booksOf(world, user, inputUtils.affid).warehouses.values()],
     TransPencarianObatbatchPjV2: ({ inputTransaksi }, call) => searchItems(inputTransaksi, call),
     TransPencarianRacikan: ({ inputTransaksi }, call) => searchTemplates(inputTransaksi, call),
     TransRacikanDetail: ({ inputTransaksi }, call) => templateParts(inputTransaksi, call),
@@ -68,7 +69,7 @@ export default {
     },
     'POST main/apgudang/view': ({ world, body, query }) => {
       need(body, { a: 'filled', reg: 'filled' });
-      const found = warehouses(world).find(({ gudid }) => String(gudid) === query.id);
+      const found = booksAt(world, body.a).warehouses.get(Number(query.id));
       if (!found) throw new BadRequest(`no warehouse ${String(query.id)}`);
       return found;
     },
@@ -81,9 +82,9 @@ export default {
     },
     'POST main/apgantishift/index': ({ world, body }) => {
       need(body, { a: 'filled', id: 'filled', reg: 'filled' });
-      const { id, tenant } = postedBy(world, { ...body, uid: body.id });
-      const open = openShifts(world, tenant.affid, Number(id));
-      return { status: open.length ? 1 : 0, data: open.map(({ shfid, shfkode }) => ({ shfid, shfkode })) };
+      const user = postedBy(world, { ...body, uid: body.id });
+      const shift = openShift(booksOf(world, user), Number(user.id));
+      return { status: shift ? 1 : 0, data: shift ? [{ shfid: shift.shfid, shfkode: shift.shfkode }] : [] };
     },
   },
   door: {

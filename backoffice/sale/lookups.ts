@@ -1,5 +1,7 @@
 import { BadRequest, type GraphCall } from '@backoffice/server/contract';
-import { type Item, itemOf, items, priceRow, type Unit, unitAt, warehouses } from '@backoffice/world/items';
+import type { Books } from '@backoffice/world/books';
+import { type Item, itemOf, priceRow, type Unit, unitAt } from '@backoffice/world/items';
+import { booksOf } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
 
 type Asked = { affid: string; reg: string; gudid?: string | number; klid?: string | number; listCustom?: { cst_id: number }[] };
@@ -9,26 +11,27 @@ const isService = (item: Item) => item.obatjenis === 'JASA';
 const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 /** Every price comes from a warehouse of the caller's own tenant. */
-function placeOf({ affid, reg, gudid, klid, listCustom }: Asked, { world, user }: GraphCall): [affid: string, gudid: number] {
+function placeOf({ affid, reg, gudid, klid, listCustom }: Asked, { world, user }: GraphCall): [books: Books, gudid: number] {
   const tenant = ownTenant(user, { affid, reg });
   if (klid !== Number(tenant.kl_id)) throw new BadRequest(`klid must be the whole number ${tenant.kl_id}, got ${JSON.stringify(klid)}`);
   if (!listCustom) throw new BadRequest('listCustom is missing');
-  if (!warehouses(world).some((one) => one.gudid === Number(gudid))) throw new BadRequest(`no warehouse ${JSON.stringify(gudid)}`);
-  return [affid, Number(gudid)];
+  const books = booksOf(world, user);
+  if (!books.warehouses.has(Number(gudid))) throw new BadRequest(`no warehouse ${JSON.stringify(gudid)}`);
+  return [books, Number(gudid)];
 }
 
 /** Items by bar code, else by name or code; services follow when the items are through. */
 export function searchItems(input: Search, call: GraphCall) {
-  const [affid, gudid] = placeOf(input, call);
+  const [books, gudid] = placeOf(input, call);
   for (const name of ['limit', 'offset', 'limitJasa', 'offsetJasa', 'jenisharga', 'jenissatuan'] as const) {
     if (typeof input[name] !== 'number') throw new BadRequest(`${name} is missing`);
   }
-  const all = items(call.world);
+  const all = [...books.items.values()];
   const text = input.obatnama.trim();
   const answer = (found: Item[], type: string) => ({
     status: found.length ? 1 : 0,
     type,
-    obat: found.map((item) => priceRow(call.world, affid, gudid, item, unitAt(item, input.jenissatuan))),
+    obat: found.map((item) => priceRow(books, gudid, item, unitAt(item, input.jenissatuan))),
   });
   const scanned = text && all.filter((item) => item.barcode === text);
   if (scanned && scanned.length) return answer(scanned, 'barcodeobat');
@@ -43,20 +46,20 @@ export function searchItems(input: Search, call: GraphCall) {
 
 /** The one item that a bar code or an item code names. */
 export function findByCode(input: Asked & { obatnama: string; jenissatuan?: number }, call: GraphCall) {
-  const [affid, gudid] = placeOf({ ...input, klid: Number(input.klid) }, call);
+  const [books, gudid] = placeOf({ ...input, klid: Number(input.klid) }, call);
   const text = input.obatnama.trim();
-  const all = items(call.world);
+  const all = [...books.items.values()];
   const item = all.find((one) => one.barcode === text) ?? all.find((one) => same(one.obatkode, text));
   if (!item || !text) return { status: 0, obat: [], type: '' };
   const type = item.barcode === text ? 'barcodeobat' : isService(item) ? 'barcodekodejasa' : 'namakodeobat';
-  return { status: 1, obat: [priceRow(call.world, affid, gudid, item, unitAt(item, input.jenissatuan ?? 1))], type };
+  return { status: 1, obat: [priceRow(books, gudid, item, unitAt(item, input.jenissatuan ?? 1))], type };
 }
 
 export function priceInUnit(input: Asked & { obatid: string | number; sodid?: string | number }, call: GraphCall) {
-  const [affid, gudid] = placeOf(input, call);
-  const item = itemOf(call.world, input.obatid);
+  const [books, gudid] = placeOf(input, call);
+  const item = itemOf(books, input.obatid);
   const unit = item.units.find((one) => one.sodid === Number(input.sodid));
-  return { status: unit ? 1 : 0, obat: unit ? [priceRow(call.world, affid, gudid, item, unit)] : [] };
+  return { status: unit ? 1 : 0, obat: unit ? [priceRow(books, gudid, item, unit)] : [] };
 }
 
 export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | number }, { world, user }: GraphCall) {
@@ -69,7 +72,7 @@ export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | numbe
     sodhasilkonversi,
     sodurut,
   });
-  return itemOf(world, obatid)
+  return itemOf(booksOf(world, user), obatid)
     .units.map(row)
     .sort((one, other) => one.sodurut - other.sodurut);
 }
@@ -100,11 +103,11 @@ export function searchTemplates(input: Asked & { obatnama: string; limit: number
 
 /** What a template is made of, in the smallest units. */
 export function templateParts(input: Asked & { obatid: number }, call: GraphCall) {
-  const [affid, gudid] = placeOf(input, call);
+  const [books, gudid] = placeOf(input, call);
   const template = templates.find((one) => one.obatid === input.obatid);
   const obat = Object.entries(template?.parts ?? {}).flatMap(([code, jumlah]) => {
-    const item = items(call.world).find((one) => one.obatkode === code);
-    return item ? [{ ...priceRow(call.world, affid, gudid, item, item.units[0]), jumlah, orharga: 1 }] : [];
+    const item = [...books.items.values()].find((one) => one.obatkode === code);
+    return item ? [{ ...priceRow(books, gudid, item, item.units[0]), jumlah, orharga: 1 }] : [];
   });
   return { status: obat.length ? 1 : 0, obat, type: 'racikan' };
 }

@@ -38,7 +38,6 @@ export type Settings = {
   /** Put on every new line. */
   serviceFee: number;
   packagingFee: number;
-  banks: { akid: number; aknama: string }[];
   promotion: Record<keyof typeof promotion, string | null>;
   qris: { stgqrisaktif: number; qrisMinBelanja: number; qrisMaxBelanja: number };
   /** An order from an online platform waits: the till tells of it. */
@@ -57,11 +56,6 @@ export function settingsOf(world: World, affid: string): Settings {
       tax: 0,
       serviceFee: 0,
       packagingFee: 0,
-      banks: [
-        { akid: 11, aknama: 'BCA 0081234567' },
-        { akid: 12, aknama: 'Mandiri 1310009876543' },
-        { akid: 13, aknama: 'BRI 034101000456789' },
-      ],
       promotion,
       qris: { stgqrisaktif: 1, qrisMinBelanja: 1000, qrisMaxBelanja: 10_000_000 },
       sellingInfo: false,

@@ -40,7 +40,7 @@ export type Line = {
 };
 
 /** Features tell here what only they know about a paper: declare module '@backoffice/world/books' { interface More { courier?: string } } */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+ 
 export interface More {}
 
 export type Paper = {
@@ -59,6 +59,8 @@ export type Paper = {
   at: string;
   uid: number;
   gudid: number;
+  /** The cashier's shift that a sale belongs to. */
+  shfid?: number;
   /** Customer or supplier. */
   party?: number;
   dokid?: number;

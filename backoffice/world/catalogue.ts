@@ -236,8 +236,7 @@ const examinations = (): Item[] =>
   ).map(([obatnama, price]) => item({ obatnama, katonama: 'Pemeriksaan', pabnama: '', price, packs: [['Kali', 1]], kind: 'JASA' }));
 
 /** Some 2,000 items: every substance in its forms and strengths, from many makers. */
-export function catalogue(): Item[] {
-  nextId = 0;
+function make(): Item[] {
   const all = known();
   for (const [at, maker] of makers.entries()) {
     for (const [name, katonama, price, kinds, strengths] of substances) {
@@ -261,3 +260,7 @@ export function catalogue(): Item[] {
   }
   return [...all, ...examinations()];
 }
+
+let made: readonly Readonly<Item>[] | undefined;
+/** Made once: its rows are read-only. */
+export const catalogue = () => (made ??= make());

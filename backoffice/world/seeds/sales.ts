@@ -1,5 +1,6 @@
 import type { Line, Paper } from '../books';
 import { plus, stockOf, sumOf } from '../facts';
+import { startShift } from '../shifts';
 import type { Paid } from '../writer';
 import { bank, box, dompi, enter, favourite, known, sellLine, type Shop } from './shop';
 
@@ -10,8 +11,9 @@ type Till = { channel: NonNullable<Paper['channel']>; at: string; uid: number; s
 /** A cashier works from one minute of the day to another; `busy` is the share of an ordinary day that comes meanwhile. */
 export function workShift(shop: Shop, day: string, [from, to]: readonly [number, number], busy: number): void {
   const { books, outlet, luck } = shop;
-  const shfid = books.shifts.size + 1;
-  const uid = outlet.cashiers[shfid % outlet.cashiers.length]!;
+  const uid = outlet.cashiers[books.shifts.size % outlet.cashiers.length]!;
+  const shift = startShift(books, uid, `${day} ${clock(from)}`, 200_000);
+  const { shfid } = shift;
   const before = books.payments.length;
   for (const [channel, usual] of [
     ['till', outlet.till],
@@ -25,28 +27,15 @@ export function workShift(shop: Shop, day: string, [from, to]: readonly [number,
   }
   const cash = books.payments.slice(before).filter(({ method }) => method === 'tunai');
   books.shifts.set(shfid, {
-    ...newShift(shfid, uid, `${day} ${clock(from)}`),
+    ...shift,
     shftutup: `${day} ${clock(to)}`,
-    shfakhir: 200_000 + sumOf(cash, ({ amount }) => amount) - luck.pick([0, 0, 0, 500, -1000]),
+    shfakhir: shift.shfawal + sumOf(cash, ({ amount }) => amount) - luck.pick([0, 0, 0, 500, -1000]),
   });
 }
 
-export const newShift = (shfid: number, uid: number, shfbuka: string) => ({
-  shfid,
-  uid,
-  shfbuka,
-  shfkode: `SHF-${String(shfid).padStart(3, '0')}`,
-  shftutup: null,
-  shfawal: 200_000,
-  shfakhir: 0,
-  shfnote: '',
-  shfuid: null,
-  shfuser: null,
-});
-
-function sell(shop: Shop, { shfid, ...till }: Till): void {
+function sell(shop: Shop, till: Till): void {
   const { books, outlet, luck, bills } = shop;
-  const { channel, at } = till;
+  const { channel, at, shfid } = till;
   const care = channel === 'clinic' || channel === 'homecare';
   const lines = [...(care ? [examination(shop)] : []), ...goodsFor(shop, at.slice(0, 10))];
   if (!lines.length) return;

@@ -49,7 +49,7 @@ const distributors = [
 export const known = ({ obatid }: Item) => obatid <= 20;
 
 /** An outlet with its goods, people and accounts, and nothing done yet. */
-export function newShop(outlet: Outlet, catalogue: Item[], today: string, day0: string, luck: Luck): Shop {
+export function newShop(outlet: Outlet, catalogue: readonly Item[], today: string, day0: string, luck: Luck): Shop {
   const books = new Books();
   const items = catalogue.filter(({ katonama }, at) => (katonama === 'Pemeriksaan' ? outlet.visits > 0 : at < outlet.items));
   const goods = items.filter(({ obatjenis }) => obatjenis !== 'JASA');

@@ -1,10 +1,11 @@
 import type { Books } from '../books';
 import { plus } from '../facts';
 import type { Item } from '../items';
+import { startShift } from '../shifts';
 import { dice } from './luck';
 import { buy, countShelves, payCosts, restock, sendBack, settle, toBank } from './office';
 import type { Outlet } from './outlets';
-import { newShift, workShift } from './sales';
+import { workShift } from './sales';
 import { bank, box, buyLine, dompi, enter, known, lack, newShop, type Shop } from './shop';
 import { waiting } from './waiting';
 
@@ -13,7 +14,7 @@ const week = [0.4, 1.3, 1.1, 1, 1, 1.1, 0.8];
 const months = [1.25, 1.2, 1.05, 0.95, 0.9, 0.85, 0.85, 0.85, 0.9, 1, 1.15, 1.25];
 
 /** Twelve whole months and the running one, day by day, through the same writer as everything else. */
-export function seed(affid: string, outlet: Outlet, catalogue: Item[], today: string): Books {
+export function seed(affid: string, outlet: Outlet, catalogue: readonly Item[], today: string): Books {
   const day0 = `${Number(today.slice(0, 4)) - 1}${today.slice(4, 8)}01`;
   const shop = newShop(outlet, catalogue, today, day0, dice(affid));
   openShop(shop, day0);
@@ -62,15 +63,14 @@ function thisMorning(shop: Shop, busy: number): void {
     today,
   );
   workShift(shop, today, [0, 420], busy / 5);
-  const shfid = books.shifts.size + 1;
-  if (outlet.open) books.shifts.set(shfid, newShift(shfid, outlet.owner, `${today} 07:00:00`));
+  if (outlet.open) startShift(books, outlet.owner, `${today} 07:00:00`, 200_000);
   waiting(shop);
 }
 
 const pasts = new Map<string, Books>();
 
 /** The books of an outlet as they stand on the morning of a day; made once, then copied. */
-export function booksOn(today: string, affid: string, outlet: Outlet, catalogue: Item[]): Books {
+export function booksOn(today: string, affid: string, outlet: Outlet, catalogue: readonly Item[]): Books {
   const key = `${today} ${affid}`;
   const past = pasts.get(key) ?? seed(affid, outlet, catalogue, today);
   pasts.set(key, past);
