@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { customers } from '@backoffice/world/customers';
 import { priceRow, type Unit } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 
@@ -35,7 +34,7 @@ export async function fillCart(page: Page, office: Office, wanted: Record<string
 
 /** Makes a customer the sale's, as the customer picker does; without a name, nobody. */
 export async function chooseCustomer(page: Page, office: Office, name?: string) {
-  const customer = customers(office.world, '101').find((one) => one.pasnama === name);
+  const customer = [...booksAt(office.world, '101').customers.values()].find((one) => one.pasnama === name);
   const payload = {
     pasid: customer?.pasid ?? '',
     pasnama: customer?.pasnama ?? '',

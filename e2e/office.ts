@@ -3,6 +3,7 @@ import { type Page, test as base } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
+import { booksAt } from '@backoffice/world/outlets';
 
 import { sessionTexts } from '../src/core/session/accounts';
 
@@ -19,6 +20,8 @@ export const test = base.extend<{ office: Office; baseURL: string }, { running: 
     async ({}, use) => {
       const office = new Office({ web: path.join(__dirname, '../dist'), quiet: !process.env.DEBUG });
       const url = await office.start();
+      // the first look makes the year that lies in them
+      booksAt(office.world, '101');
       await use({ office, url });
       await office.stop();
     },

@@ -201,7 +201,7 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
 }) => {
   await page.clock.install();
   const payment = await payCart(page, office);
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   await payUnheard(page, office, true);
   const counter = screen(page, till);
   await counter.getByRole('button', { name: 'Tambah Salep Kulit 10 g' }).click();
@@ -214,7 +214,7 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   await expect(page.getByText(/47.500 pukul .* sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  expect(sales(office.world)).toHaveLength(stored + 1);
+  expect(salesIn(office)).toBe(stored + 1);
 });
 
 test("an old sale that is refused waits for the next customer's payment, and then comes back", async ({ page, office }) => {
@@ -243,10 +243,9 @@ test("an old sale that is refused waits for the next customer's payment, and the
 });
 
 test('signed out in the middle of a save: the next user is warned and sells, the first one is told', async ({ page, office }) => {
-  const shift = shifts(office.world).find(({ shfid }) => shfid === 32)!;
-  shifts(office.world).push({ ...shift, shfid: 33, shfkode: 'SHF-033', uid: 2 });
+  startShift(booksOf(office), 2, office.world.now, 0);
   const payment = await payCart(page, office, undefined, 'siti');
-  const stored = sales(office.world).length;
+  const stored = salesIn(office);
   const become = async (name: string) => {
     await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
     await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
@@ -270,5 +269,5 @@ test('signed out in the middle of a save: the next user is warned and sells, the
   await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
   await become('budi');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  expect(sales(office.world)).toHaveLength(stored + 2);
+  expect(salesIn(office)).toBe(stored + 2);
 });

@@ -3,6 +3,7 @@ import { spawn } from 'node:child_process';
 import path from 'node:path';
 
 import { Office } from '@backoffice/server/office';
+import { booksAt } from '@backoffice/world/outlets';
 import { tenants, type User, users } from '@backoffice/world/people';
 
 const cards: Record<string, string> = { '12': 'PBF', dokter: 'Praktik Mandiri' };
@@ -20,6 +21,8 @@ const port = Number(process.argv[2] ?? process.env.PORT ?? 3100);
 async function serve() {
   const office = new Office({ web: path.join(__dirname, '../dist') });
   const url = await office.start(port);
+  // the first look makes the year that lies in them: nobody waits for it at the till
+  booksAt(office.world, '101');
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
   if (process.stdout.isTTY) openBrowser(url);
   const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();

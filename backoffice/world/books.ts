@@ -40,7 +40,7 @@ export type Line = {
 };
 
 /** Features tell here what only they know about a paper: declare module '@backoffice/world/books' { interface More { courier?: string } } */
- 
+
 export interface More {}
 
 export type Paper = {

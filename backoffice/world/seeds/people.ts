@@ -1,19 +1,63 @@
 import type { Customer, Doctor } from '../books';
-import { customersOf as people, doctorsOf } from '../customers';
 import { plus } from '../facts';
 import type { Luck } from './luck';
 import type { Outlet } from './outlets';
 
+/** Name, address, telephone, price and unit level, and who is a member. */
+const known = `
+Andi Wijaya|Jl. Kenanga No. 4, Bandung|081220010001|1|1|
+Sari Puspita|Jl. Anggrek No. 17, Bandung|081220010002|1|1|member
+Toko Obat Makmur|Jl. Otto Iskandardinata No. 88, Bandung|0224230011|2|1|
+Klinik Harapan|Jl. Pasteur No. 31, Bandung|0222039944|3|2|
+Dewi Anggraini|Jl. Cihampelas No. 102, Bandung|081220010005|2|1|member
+Yanto Wibowo|Jl. Buah Batu No. 9, Bandung|081220010006|||`;
+const first = ['Adi', 'Bella', 'Cahya', 'Dimas', 'Erna', 'Farhan', 'Gita', 'Hasan', 'Intan', 'Jihan', 'Kurnia', 'Lia'];
+const last = ['Setiawan', 'Kartika', 'Nugraha', 'Permata'];
+
 /** The same people come to every outlet; a wholesaler sells to outlets. */
 export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): Customer[] {
-  return people('').map(({ affid: _, ...one }) => ({
-    ...one,
-    pasnama: wholesale && !/^(Toko|Klinik)/.test(one.pasnama) ? `Apotek ${one.pasnama}` : one.pasnama,
-    pasjk: luck.pick(['Laki-laki', 'Perempuan']),
-    pastgllahir: plus('1960-01-01', luck.below(20_000)),
-    pastglreg: plus(since, luck.below(390)),
-    active: true,
-  }));
+  const others = first.flatMap((name) =>
+    last.map((family, at) => [`${name} ${family}`, `Jl. Sukajadi No. ${name.length * 7 + at}, Bandung`]),
+  );
+  return [...rowsOf(known), ...others].map(([name = '', pasalamat = '', pastelp, pasjenisharga = '', pasjenissatuan = '', member], at) => {
+    const pasid = at + 1;
+    const idravika = member ? `RVK${1000 + pasid}` : '';
+    return {
+      pasid,
+      pasnama: wholesale && !/^(Toko|Klinik)/.test(name) ? `Apotek ${name}` : name,
+      pasalamat,
+      pasjenisharga,
+      pasjenissatuan,
+      pasrm: String(pasid).padStart(6, '0'),
+      pastelp: pastelp || `0813200${String(pasid).padStart(5, '0')}`,
+      idravika,
+      pasidgen: idravika,
+      jumKupon: member ? 3 : 0,
+      saldoPoin: member ? 2500 : 0,
+      pasjk: luck.pick(['Laki-laki', 'Perempuan']),
+      pastgllahir: plus('1960-01-01', luck.below(20_000)),
+      pastglreg: plus(since, luck.below(390)),
+      active: true,
+    };
+  });
 }
 
-export const doctors: Doctor[] = doctorsOf('').map(({ affid: _, ...one }) => one);
+const doctorRows = `
+dr. Hendra Kusuma|Umum
+dr. Melati Sukma, Sp.A|Anak
+dr. Bagus Prakoso, Sp.PD|Penyakit Dalam
+drg. Nadia Safitri|Gigi
+dr. Surya Darma, Sp.KK|Kulit dan Kelamin`;
+
+export const doctors: Doctor[] = rowsOf(doctorRows).map(([doknama = '', dokspesialis = ''], at) => ({
+  dokid: at + 1,
+  doknama,
+  dokspesialis,
+}));
+
+function rowsOf(text: string): string[][] {
+  return text
+    .trim()
+    .split('\n')
+    .map((row) => row.split('|'));
+}
