@@ -9,6 +9,10 @@ const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true, experimentalImportSupport: true } });
 // what reads bar codes in a browser
 config.resolver.assetExts.push('wasm');
+// the signer's package has a part that loads by itself; nothing here needs it, and what the two shared would load before the start
+const unused = '@smithy/core/event-streams';
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === unused ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 // the stage's settings are written into the bundle: with other settings, nothing built before will do
 config.cacheVersion = createHash('md5')
   .update(JSON.stringify(readStage(process.env.STAGE || 'local')))

@@ -24,24 +24,24 @@ export type Bench = {
 
 export const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!;
 
-/** Notes when the first text stands on the page, and how many modules have run by then. */
-const watchStart = `
+/** Notes when this text stands on the page, and how many modules have run by then. */
+const watchStart = (text: string) => `
   let define, ran = 0;
   Object.defineProperty(window, '__d', {
     get: () => define,
     set: (real) => (define = (factory, ...rest) => real(function (...args) { ran++; return factory.apply(this, args); }, ...rest)),
   });
-  (function look() { document.body?.innerText.trim() ? (window.start = { shown: performance.now(), ran }) : requestAnimationFrame(look); })();`;
+  (function look() { document.body?.innerText.includes('${text}') ? (window.start = { shown: performance.now(), ran }) : requestAnimationFrame(look); })();`;
 
 type Start = { shown: number; ran: number };
 
 /** How long each address takes to its first screen, the median of five; they take turns, so that a busy moment hits all. */
-async function firstScreens({ slowPage }: Bench, ...urls: string[]): Promise<Start[]> {
-  const starts: Start[][] = urls.map(() => []);
+async function firstScreens({ slowPage }: Bench, ...pages: { url: string; text: string }[]): Promise<Start[]> {
+  const starts: Start[][] = pages.map(() => []);
   for (let run = 0; run < 5; run++) {
-    for (const [at, url] of urls.entries()) {
+    for (const [at, { url, text }] of pages.entries()) {
       const page = await slowPage('about:blank');
-      await page.addInitScript({ content: watchStart });
+      await page.addInitScript({ content: watchStart(text) });
       await page.goto(url);
       const start = await page.waitForFunction(() => (window as unknown as { start?: Start }).start);
       starts[at]!.push((await start.jsonValue())!);
@@ -66,13 +66,16 @@ function androidBundle(report: Bench['report']): void {
 
 /** What it costs to start: beside an empty app, built with the same tools. */
 async function start(bench: Bench, emptyUrl: string) {
-  const [first, baseline] = (await firstScreens(bench, bench.url, emptyUrl)) as [Start, Start];
+  const [first, baseline] = (await firstScreens(bench, { url: bench.url, text: 'LOGIN' }, { url: emptyUrl, text: 'Ravika' })) as [
+    Start,
+    Start,
+  ];
   bench.report(
-    'time to the first screen',
+    'time until LOGIN can be pressed',
     `${Math.round(first.shown)} ms (${(first.shown / baseline.shown).toFixed(1)} times)`,
     `${Math.round(baseline.shown)} ms for an empty app`,
   );
-  bench.report('modules run before the first screen', `${first.ran}`, `${baseline.ran} in an empty app`);
+  bench.report('modules run by then', `${first.ran}`, `${baseline.ran} in an empty app`);
   androidBundle(bench.report);
 }
 

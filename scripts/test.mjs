@@ -53,7 +53,7 @@ function browserInstall() {
 
 await check('schema', 'npx tsx scripts/schema.ts');
 const [web, browser] = await Promise.all([
-  check('web build', 'npx expo export -p web --output-dir dist'),
+  check('web build', 'npx expo export -p web --output-dir dist && node scripts/first-scripts.mjs'),
   check('browser', browserInstall()),
   check('types', 'npx tsc --noEmit'),
   check('format', 'npx prettier --check .'),

@@ -2,7 +2,6 @@ import { act, render, screen } from '@testing-library/react-native';
 import { deleteApp, getApps } from 'firebase/app';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { AppRoot } from '#/app/AppRoot';
 import { outletRoutes } from '#/app/routes';
 import { navigation } from '#/core/navigation/container';
 import { builtScreens, opening } from '#/core/navigation/routes';
@@ -20,6 +19,8 @@ test('every built screen opens with the modules of a phone, which no browser run
   jest.spyOn(console, 'log').mockImplementation();
   const wrong = jest.spyOn(console, 'error').mockImplementation();
   await signInAs(office, 'budi');
+  // it reads the session when it is loaded
+  const { AppRoot } = await import('#/app/AppRoot');
   render(<AppRoot />);
   expect(await screen.findByRole('tab', { name: 'Akun' }, { timeout: 20_000 })).toBeTruthy();
   for (const way of builtScreens(outletRoutes)) {

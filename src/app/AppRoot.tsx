@@ -1,19 +1,23 @@
 import { StatusBar } from 'expo-status-bar';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 
-import { AlertHost } from '#/core/device/alert';
 import { startPush } from '#/core/device/push';
-import { onSessionChanged } from '#/core/session/session';
-import { resetForSession, store } from '#/core/store/store';
+import { Area } from '#/core/navigation/Area';
+import type { Navigation, Place } from '#/core/navigation/types';
+import { Boundary } from '#/core/ui/Boundary';
 import { loadPoppins } from '#/core/ui/fonts';
-import { ToastHost } from '#/core/ui/toast';
+import { AuthScreen, readTarget, Starting } from '#/sign-in/AuthScreen';
+import { RoleScreen } from '#/sign-in/RoleScreen';
 
-import { App } from './App';
+import { StageBadge } from './StageBadge';
+import { StartFailed } from './StartFailed';
 
-onSessionChanged(() => store.dispatch(resetForSession()));
+// Until somebody presses LOGIN, or is signed in already, the app is these two screens. The navigators and all that other
+// screens need come in one piece: with a second import() the page would load what both share before it starts.
+const loadRest = () => import('./afterStart');
+type Rest = Awaited<ReturnType<typeof loadRest>>;
 
 /** A browser measures its edges after the first drawing; it has none. */
 const metrics = initialWindowMetrics ?? {
@@ -21,22 +25,55 @@ const metrics = initialWindowMetrics ?? {
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
 
+// a browser answers before the first drawing, a phone after it
+let stored: Place | undefined;
+void readTarget().then((name) => (stored = name && { name }));
+
 export const AppRoot = () => {
   useEffect(() => {
-    void loadPoppins();
     startPush();
     // the first screen comes first
-    const timer = setTimeout(() => void import('./afterStart').then(({ signInToCloud }) => signInToCloud()), 500);
-    return () => clearTimeout(timer);
+    const timers = [setTimeout(() => void loadPoppins(), 50), setTimeout(() => void loadRest().catch(() => undefined), 500)];
+    return () => {
+      timers.forEach(clearTimeout);
+      // a phone may open the app again in the same process, with another session
+      stored = undefined;
+    };
   }, []);
   return (
     <SafeAreaProvider initialMetrics={metrics}>
-      <Provider store={store}>
-        <StatusBar style="auto" />
-        <App />
-        <ToastHost />
-        <AlertHost />
-      </Provider>
+      <StatusBar style="auto" />
+      <Boundary failed={(again) => <StartFailed text="Terjadi kesalahan." onRetry={again} />}>
+        <Start />
+      </Boundary>
     </SafeAreaProvider>
   );
+};
+
+const Start = () => {
+  const [place, open] = useState<Place>(stored ?? { name: 'AuthLoading' });
+  const navigation: Pick<Navigation, 'reset' | 'replace' | 'goBack'> = {
+    reset: ({ routes }) => open(routes[0]!),
+    replace: (name, ...[params]) => open({ name, params: params as object | undefined }),
+    goBack: () => undefined,
+  };
+  if (place.name !== 'AuthLoading' && place.name !== 'roleScreen') return <Main start={place} />;
+  return (
+    <>
+      <Area name={place.name}>
+        {place.name === 'AuthLoading' ? <AuthScreen navigation={navigation} /> : <RoleScreen navigation={navigation} route={{}} />}
+      </Area>
+      <StageBadge />
+    </>
+  );
+};
+
+const Main = ({ start }: { start: Place }) => {
+  const [rest, setRest] = useState<Rest | 'failed'>();
+  useEffect(() => {
+    if (!rest) loadRest().then(setRest, () => setRest('failed'));
+  }, [rest]);
+  if (rest === 'failed')
+    return <StartFailed text="Aplikasi belum termuat. Silakan cek koneksi internet Anda." onRetry={() => setRest(undefined)} />;
+  return rest ? <rest.App start={start} /> : <Starting />;
 };

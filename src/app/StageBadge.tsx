@@ -1,11 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { versi_stage } from '#/core/stage/branch';
-import { useAppSelector } from '#/core/store/hooks';
 
-/** On every build but the production one: the stage, and the price and unit kind of the sale in progress. */
-export const StageBadge = () => {
-  const jj = useAppSelector(({ transaksipenjualanReducer: { detail } }) => `${detail.jenisharga}-${detail.jenissatuan}`);
+/** On every build but the production one: the stage, and the price and unit kind of the sale in progress; those of a new one at first. */
+export const StageBadge = ({ jj = '1-1' }: { jj?: string }) => {
   if (!versi_stage) return null;
   return (
     <View style={styles.row} aria-hidden>

@@ -25,7 +25,7 @@ test.each([
     return answer;
   });
   const navigation = { reset: jest.fn() };
-  render(<AuthScreen navigation={navigation as never} route={{ key: 'a', name: 'AuthLoading', params: undefined }} />);
+  render(<AuthScreen navigation={navigation as never} />);
   await waitFor(() => expect(navigation.reset).toHaveBeenCalledWith({ index: 0, routes: [{ name: opens }] }), { timeout: 3000 });
   if (!deviceid) expect(answers).toEqual([]);
 });

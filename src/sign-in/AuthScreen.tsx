@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 
 import { pushId } from '#/core/device/push';
-import type { RouteName, ScreenProps } from '#/core/navigation/types';
+import type { Navigation, RouteName } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import logo from '#img/logo.png';
 
 /** The route that the stored session opens; nothing as long as the push service has never had a name for this phone. */
-async function readTarget(): Promise<RouteName | undefined> {
+export async function readTarget(): Promise<RouteName | undefined> {
   try {
     const { token, domain, deviceid } = await readSession('token', 'domain', 'deviceid');
     if (!deviceid && !(await pushId())) return undefined;
@@ -21,7 +21,7 @@ async function readTarget(): Promise<RouteName | undefined> {
 }
 
 /** The app starts here, and again whenever an account has come or gone: it opens the home that fits, or the sign-in. */
-export const AuthScreen = ({ navigation }: ScreenProps) => {
+export const AuthScreen = ({ navigation }: { navigation: Pick<Navigation, 'reset'> }) => {
   // no screen of an earlier account stays below
   const open = useEffectEvent((name: RouteName) => navigation.reset({ index: 0, routes: [{ name }] }));
   useEffect(() => {
@@ -39,13 +39,15 @@ export const AuthScreen = ({ navigation }: ScreenProps) => {
       clearTimeout(timer);
     };
   }, []);
-  return (
-    <View style={styles.page}>
-      <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
-      <ActivityIndicator aria-label="Memuat" size="large" color={themeobject.main} />
-    </View>
-  );
+  return <Starting />;
 };
+
+export const Starting = () => (
+  <View style={styles.page}>
+    <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
+    <ActivityIndicator aria-label="Memuat" size="large" color={themeobject.main} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: 'white' },

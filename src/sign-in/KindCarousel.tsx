@@ -3,9 +3,9 @@ import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-nativ
 
 import { nativeDriver } from '#/core/device/animation';
 import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import type { AccountKind } from '#/sign-in/accountKinds';
+import { FirstIcon } from '#/sign-in/FirstIcon';
 
 type Props = {
   kinds: readonly AccountKind[];
@@ -80,7 +80,7 @@ export const KindCarousel = ({ kinds, active, onActive, cardWidth }: Props) => {
               }}
             >
               <View style={[styles.circle, { width: cardWidth * 0.8, height: cardWidth * 0.8 }]}>
-                <Icon name={kind.icon} size={50} color={kind.colour} />
+                <FirstIcon name={kind.icon} size={50} color={kind.colour} />
               </View>
               <PoppinsText type="bold" style={styles.title}>
                 {kind.title}

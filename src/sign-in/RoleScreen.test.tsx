@@ -3,8 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { RoleScreen } from '#/sign-in/RoleScreen';
 
 const navigation = { replace: jest.fn(), goBack: jest.fn() };
-const open = (domain?: string) =>
-  render(<RoleScreen navigation={navigation as never} route={{ key: 'r', name: 'roleScreen', params: { domain } }} />);
+const open = (domain?: string) => render(<RoleScreen navigation={navigation as never} route={{ params: { domain } }} />);
 
 test.each([
   { taps: [], kind: 'Apotek / Klinik', type: 'zulogin' },

@@ -2,18 +2,20 @@ import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import type { ScreenProps } from '#/core/navigation/types';
+import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { accountKinds } from '#/sign-in/accountKinds';
 import { colorsRole } from '#/sign-in/colorsRole';
+import { FirstIcon } from '#/sign-in/FirstIcon';
 import { KindCarousel } from '#/sign-in/KindCarousel';
-import { SignInGradient, WhiteArc } from '#/sign-in/SignInFrame';
+import { SignInGradient, WhiteArc } from '#/sign-in/SignInBackground';
 import logo from '#img/logo.png';
 
+type Props = { navigation: Pick<Navigation, 'replace' | 'goBack'>; route: { params?: { domain?: string } } };
+
 /** The first sign-in screen: which kind of account it is. `domain` marks that it adds a further account. */
-export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string }>) => {
+export const RoleScreen = ({ navigation, route }: Props) => {
   const domain = route.params?.domain;
   const showBackBtn = Boolean(domain) && domain !== 'dokter';
   const [slider1ActiveSlide, setActiveSlide] = useState(1);
@@ -41,14 +43,14 @@ export const RoleScreen = ({ navigation, route }: ScreenProps<{ domain?: string 
               <PoppinsText type="bold" style={styles.loginText}>
                 LOGIN
               </PoppinsText>
-              <Icon name="chevron-right" size={18} color="white" style={styles.chevron} />
+              <FirstIcon name="chevron-right" size={18} color="white" style={styles.chevron} />
             </Pressable>
           </View>
         </View>
       </ScrollView>
       {showBackBtn && (
         <Pressable role="button" aria-label="Kembali" hitSlop={8} style={styles.back} onPress={() => navigation.goBack()}>
-          <Icon name="arrow-left" size={18} color="white" />
+          <FirstIcon name="arrow-left" size={18} color="white" />
         </Pressable>
       )}
     </View>

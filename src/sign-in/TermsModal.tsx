@@ -6,8 +6,8 @@ import { site } from '#/core/stage/config';
 import { themeobject } from '#/core/stage/theme';
 import { look } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+import { PageFailed } from '#/core/ui/PageFailed';
 import { LoadingBar } from '#/core/web-page/LoadingBar';
-import { PageFailed } from '#/core/web-page/PageFailed';
 import { PageView } from '#/core/web-page/PageView';
 import type { PageViewHandle } from '#/core/web-page/pageViewProps';
 

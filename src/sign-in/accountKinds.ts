@@ -1,7 +1,12 @@
 import { themeobject } from '#/core/stage/theme';
 
 /** `type` is the name of the login mutation. */
-export type AccountKind = { title: string; icon: string; colour: string; type: 'zulogin' | 'zuLoginDctr' };
+export type AccountKind = {
+  title: string;
+  icon: 'warehouse' | 'clinic-medical' | 'user-md';
+  colour: string;
+  type: 'zulogin' | 'zuLoginDctr';
+};
 
 export const accountKinds: readonly AccountKind[] = [
   { title: 'PBF', icon: 'warehouse', colour: themeobject.materialwarn, type: 'zulogin' },

@@ -1,31 +1,18 @@
 import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { type ReactNode, use } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import type { ReactNode } from 'react';
 
+import { Area } from '#/core/navigation/Area';
 import type { Routes } from '#/core/navigation/types';
-import { look } from '#/core/ui/look';
+import { Boundary } from '#/core/ui/Boundary';
+import { PageFailed } from '#/core/ui/PageFailed';
 
-/**
- * A screen under another one is still drawn, but no screen reader and no tap may find it. A screen ends above the phone's
- * own buttons at the bottom; what it holds need not leave room for them.
- */
-export const Layer = ({ name, children }: { name: string; children: ReactNode }) => {
-  const focused = useIsFocused();
-  const insets = use(SafeAreaInsetsContext);
-  return (
-    <View
-      style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
-      testID={focused ? `screen ${name}` : undefined}
-      aria-hidden={!focused}
-      importantForAccessibility={focused ? 'auto' : 'no-hide-descendants'}
-      pointerEvents={focused ? 'auto' : 'none'}
-    >
-      <SafeAreaInsetsContext value={insets && { ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>
-    </View>
-  );
-};
+/** The area of a screen inside a navigator. */
+export const Layer = ({ name, children }: { name: string; children: ReactNode }) => (
+  <Area name={name} covered={!useIsFocused()}>
+    <Boundary failed={(again) => <PageFailed title="Terjadi kesalahan pada halaman ini" onRetry={again} />}>{children}</Boundary>
+  </Area>
+);
 
 /** A stack without headers that starts at its first route. */
 export function stackOf(routes: Routes, options: NativeStackNavigationOptions = {}) {

@@ -36,6 +36,9 @@ export type ParamsOf<R> = {
 export interface RouteParams {}
 export type RouteName = keyof RouteParams;
 
+/** A screen that is open, or to be opened. */
+export type Place = { name: RouteName; params?: object };
+
 type Go = <Name extends RouteName>(
   name: Name,
   ...rest: undefined extends RouteParams[Name]
@@ -46,7 +49,7 @@ type Going = 'navigate' | 'push' | 'replace' | 'popTo';
 
 /** Routes are known by their names: `navigate('menuSearchObat', {...})`, `replace`, `push`, `reset`, `goBack`. */
 export type Navigation = Omit<NativeStackNavigationProp<ParamListBase>, Going | 'reset'> &
-  Record<Going, Go> & { reset: (state: { index: number; routes: { name: RouteName; params?: object }[] }) => void };
+  Record<Going, Go> & { reset: (state: { index: number; routes: Place[] }) => void };
 
 /** What every screen gets. `P` is what its route's parameters hold. */
 export type ScreenProps<P extends object = object> = {

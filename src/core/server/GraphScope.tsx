@@ -8,7 +8,12 @@ import { graphClient } from '#/core/server/graphClient';
 export const GraphScope = ({ children }: { children: ReactNode }) => {
   const [client, setClient] = useState<ApolloClient>();
   useEffect(() => {
-    graphClient().then(setClient, (error: Error) => console.log('no GraphQL client:', error.message));
+    graphClient().then(setClient, (error: Error) =>
+      // the page says so, and another try asks for the client again
+      setClient(() => {
+        throw error;
+      }),
+    );
   }, []);
   return client && <ApolloProvider client={client}>{children}</ApolloProvider>;
 };

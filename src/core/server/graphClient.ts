@@ -45,4 +45,8 @@ export async function createGraphClient(): Promise<ApolloClient> {
 
 let only: Promise<ApolloClient> | undefined;
 /** The one GraphQL client: it outlives logins and switches, its cache doesn't. It is made when somebody first needs it. */
-export const graphClient = (): Promise<ApolloClient> => (only ??= createGraphClient());
+export const graphClient = (): Promise<ApolloClient> =>
+  (only ??= createGraphClient().catch((error: unknown) => {
+    only = undefined;
+    throw error;
+  }));

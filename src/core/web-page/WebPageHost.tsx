@@ -6,10 +6,10 @@ import { useBackHandler as useBackButton } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
+import { PageFailed } from '#/core/ui/PageFailed';
 
 import { LoadingBar } from './LoadingBar';
 import { isOwnPage, ownOrigins } from './ownPages';
-import { PageFailed } from './PageFailed';
 import { PageView } from './PageView';
 import type { PageViewHandle, PageViewProps } from './pageViewProps';
 import type { WebPageParams } from './params';

@@ -3,9 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Failed } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
 
-export const PageFailed = ({ onRetry }: { onRetry: () => void }) => (
+const offline = 'Gagal mengambil data! Silakan cek koneksi internet Anda.';
+
+/** Covers a page that could not be had. */
+export const PageFailed = ({ title = offline, onRetry }: { title?: string; onRetry: () => void }) => (
   <View role="alert" style={styles.page}>
-    <Failed title="Gagal mengambil data! Silakan cek koneksi internet Anda." onAgain={onRetry} />
+    <Failed title={title} onAgain={onRetry} />
   </View>
 );
 

@@ -1,0 +1,10 @@
+import { signInToCloud } from '#/core/cloud/serviceAccount';
+import { onSessionChanged } from '#/core/session/session';
+import { resetForSession, store } from '#/core/store/store';
+
+// All that the first two screens don't need, in one piece.
+
+export { App } from './App';
+
+onSessionChanged(() => store.dispatch(resetForSession()));
+setTimeout(signInToCloud, 500);
