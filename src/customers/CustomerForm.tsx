@@ -40,19 +40,14 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   const change = (part: Partial<NewCustomer>) => setForm((now) => ({ ...now, ...part }));
 
   useEffect(() => {
-    let here = true;
     void proposeNumber(client)
       .catch((error: Error) => console.log('record number:', error.message))
       .then((answer) => {
-        if (!here) return;
         const defaultPasrm = answer?.defaultPasrm ?? '';
         setNumber({ loading: false, defaultPasrm, customRmstatus: Number(answer?.customRmstatus) === 1 });
         // whoever was faster than the server keeps the number they typed
         setForm((now) => ({ ...now, norm: now.norm || defaultPasrm }));
       });
-    return () => {
-      here = false;
-    };
   }, [client]);
 
   const [save, saving] = useAction(async () => {

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 import { useAppSelector } from '#/core/store/hooks';
 import { AmountField } from '#/payment/AmountField';
 import type { useInvoice } from '#/payment/useInvoice';
@@ -14,8 +13,7 @@ type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promoti
 /** A member's promotion, or a discount for those who may give one; and the tax. */
 export const DiscountAndTax = ({ field, totals, promotion, memberLabel }: Props) => {
   const mayDiscount = useAppSelector(({ transaksipenjualanReducer: sale }) => sale.activeDiskonUser || sale.activeDiskon);
-  const [lvl, setLvl] = useState('1');
-  useEffect(() => void readSession('lvl').then((session) => setLvl(session.lvl)), []);
+  const { lvl = '1' } = useSession('lvl') ?? {};
   const percent = promotion.pjdiskonpromo;
   return (
     <>

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, type TextInput } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
@@ -14,6 +14,7 @@ import { IconField } from '#/core/ui/IconField';
 import { look } from '#/core/ui/look';
 import type { ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 import { useAction } from '#/core/ui/useAction';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 import { mutatReqDemo } from '#/sign-in/documents';
 import { DomainField } from '#/sign-in/DomainField';
 import { InfoCards } from '#/sign-in/InfoCards';
@@ -58,18 +59,12 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
     return true;
   });
 
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsOpen();
 
   const startOver = () => navigation.replace('AuthLoading');
   const [onlineLogin, statussubmit] = useAction(async () => {
     const typed = { domain: tt, username, password, deviceid: await phoneId() };
-    const next = await signIn(client, type, title === 'PBF', typed, () => isOpen.current);
+    const next = await signIn(client, type, title === 'PBF', typed, isOpen);
     if (next === 'home') startOver();
     if (next === 'terms') terms.current?.show();
   });

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { type Branch, branchesFor } from '#/core/report/branches';
 import { PickCard } from '#/core/report/PickCard';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 
 const nothing = () => {};
 
@@ -21,10 +21,7 @@ type Props = {
 /** The content of a ModalWrapper in which a report's branch is chosen. */
 export const BranchPicker = ({ data, activID, url, mn_app_jenis, onPress = nothing, onClose = nothing }: Props) => {
   const [branches] = useState(data);
-  const [menumini, setMenumini] = useState('');
-  useEffect(() => {
-    readSession('menumini').then((session) => setMenumini(session.menumini), nothing);
-  }, []);
+  const { menumini = '' } = useSession('menumini') ?? {};
   return (
     <PickCard
       title="Pilih Cabang"

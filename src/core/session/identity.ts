@@ -1,17 +1,11 @@
-import { useEffect, useState } from 'react';
-
 import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
+
+const keys = ['appid', 'app_jenis', 'kl_id', 'kl_nama', 'reg', 'nama_lengkap', 'uid', 'username', 'domain'] as const;
 
 /** Who sells, and for which outlet. */
-export const getIdentitas = () => readSession('appid', 'app_jenis', 'kl_id', 'kl_nama', 'reg', 'nama_lengkap', 'uid', 'username', 'domain');
+export const getIdentitas = () => readSession(...keys);
 
 export type Identitas = Awaited<ReturnType<typeof getIdentitas>>;
 
-/** The identity at the moment the screen opened; nothing until it has been read. */
-export function useIdentitas(): Identitas | undefined {
-  const [identitas, setIdentitas] = useState<Identitas>();
-  useEffect(() => {
-    void getIdentitas().then(setIdentitas);
-  }, []);
-  return identitas;
-}
+export const useIdentitas = (): Identitas | undefined => useSession(...keys);

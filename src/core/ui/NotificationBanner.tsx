@@ -1,10 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, Easing, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
 import type { Navigation } from '#/core/navigation/types';
 import { isOutlet } from '#/core/session/outlet';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 import type { NotifAlert } from '#/core/store/system';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -28,13 +28,7 @@ const tiles = [
 export const NotificationBanner = ({ disableNotif, ...props }: Props) => (disableNotif ? null : <Tiles {...props} />);
 
 const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Omit<Props, 'disableNotif'>) => {
-  const [kind, setKind] = useState('3');
-  useEffect(() => {
-    readSession('app_jenis').then(
-      ({ app_jenis }) => setKind(app_jenis || '3'),
-      () => {},
-    );
-  }, []);
+  const kind = useSession('app_jenis')?.app_jenis;
   const waiting = tiles.filter(({ flag }) => Number(notifData[flag]) === 1);
   const blink = useBlink(waiting.length > 0);
   const red = 'rgb(244, 67, 54)';

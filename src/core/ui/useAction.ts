@@ -9,17 +9,10 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 export function useAction<A extends unknown[], R>(action: (...args: A) => Promise<R>): [(...args: A) => Promise<R | undefined>, boolean] {
   const [running, setRunning] = useState(false);
   const locked = useRef(false);
-  const shown = useRef(true);
   const latest = useRef(action);
   useEffect(() => {
     latest.current = action;
   });
-  useEffect(() => {
-    shown.current = true;
-    return () => {
-      shown.current = false;
-    };
-  }, []);
   const run = useCallback(async (...args: A) => {
     if (locked.current) return undefined;
     locked.current = true;
@@ -28,7 +21,7 @@ export function useAction<A extends unknown[], R>(action: (...args: A) => Promis
       return await latest.current(...args);
     } finally {
       locked.current = false;
-      if (shown.current) setRunning(false);
+      setRunning(false);
     }
   }, []);
   return [run, running];

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Attachments } from '#/core/chat/ChatBox';
@@ -12,7 +12,7 @@ import { signedLink } from '#/core/cloud/storage';
 import { tglSingkatID } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
 import { isOutlet } from '#/core/session/outlet';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
 import { look } from '#/core/ui/look';
 
@@ -20,14 +20,11 @@ import { patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';
 
 type Params = { appid: string; userid: number | string; pasien: { nama_lengkap: string; logo?: string | null } };
-type User = Awaited<ReturnType<typeof readUser>>;
-
-const readUser = () => readSession('uid', 'nama_lengkap', 'app_jenis');
+type User = Record<'uid' | 'nama_lengkap' | 'app_jenis', string>;
 
 /** The outlet's conversation with one patient. */
 export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<Params>) => {
-  const [user, setUser] = useState<User>();
-  useEffect(() => void readUser().then(setUser), []);
+  const user = useSession('uid', 'nama_lengkap', 'app_jenis');
   const { appid = '', userid = '', pasien } = params ?? {};
   return (
     <View style={styles.screen}>

@@ -1,10 +1,10 @@
 import { useQuery } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { outletOf } from '#/core/session/outlet';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
 import { look } from '#/core/ui/look';
@@ -15,35 +15,24 @@ import { CloseShift } from './CloseShift';
 import { OpenShift } from './OpenShift';
 import { ShiftFailed } from './ShiftPage';
 
-async function readCashier() {
-  const { apt_logo, apt_nama, ...session } = await readSession(
-    'appid',
-    'reg',
-    'uid',
-    'username',
-    'nama_lengkap',
-    'app_jenis',
-    'kl_logo',
-    'kl_nama',
-    'apt_logo',
-    'apt_nama',
-  );
-  const { name, logo } = outletOf({ ...session, apt_logo, apt_nama });
+function useCashier() {
+  const session = useSession('appid', 'reg', 'uid', 'username', 'nama_lengkap', 'app_jenis', 'kl_logo', 'kl_nama', 'apt_logo', 'apt_nama');
+  if (!session) return undefined;
+  const { name, logo } = outletOf(session);
   return { ...session, kl_nama: name, kl_logo: logo };
 }
 
 /** Who opens or closes the shift, and the outlet as the reports name it. */
-export type Cashier = Awaited<ReturnType<typeof readCashier>>;
+export type Cashier = NonNullable<ReturnType<typeof useCashier>>;
 
 export type ShiftProps = ScreenProps<{ routemenu?: string }> & { cashier: Cashier };
 
 /** A cashier without a shift opens one, a cashier with one closes it. */
 export const ShiftScreen = (props: Omit<ShiftProps, 'cashier'>) => {
   const dispatch = useAppDispatch();
-  const [cashier, setCashier] = useState<Cashier>();
+  const cashier = useCashier();
   useEffect(() => {
     dispatch(getLocalData());
-    void readCashier().then(setCashier);
   }, [dispatch]);
   return <View style={styles.page}>{cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />}</View>;
 };

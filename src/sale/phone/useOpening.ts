@@ -5,6 +5,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 import { getAksesDiskon } from '#/sale/discountAccess';
 import { getDataCustom, getDataShift, getGudang, getLocaldataSetting, getStgMembership } from '#/sale/opening';
 import { saleStamp } from '#/sale/saleStamp';
@@ -23,12 +24,13 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     dispatch(penjualanReset());
   }, [dispatch, client]);
 
-  const open = useEffectEvent(async (stillOpen: () => boolean) => {
+  const isOpen = useIsOpen();
+  const open = useEffectEvent(async () => {
     void dispatch(getLocaldataSetting({ client }));
     void dispatch(getAksesDiskon({ client }));
     void LogGenerateTS(saleStamp());
     const [shift] = await Promise.all([dispatch(getDataShift()).catch(() => 'unknown' as const), dispatch(getGudang({ client }))]);
-    if (!stillOpen()) return;
+    if (!isOpen()) return;
     setLoading(false);
     setShiftMissing(shift === 'closed');
     if (shift === 'unknown') {
@@ -38,13 +40,7 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     void dispatch(getDataCustom({ client }));
     void dispatch(getStgMembership());
   });
-  useEffect(() => {
-    let here = true;
-    void open(() => here);
-    return () => {
-      here = false;
-    };
-  }, []);
+  useEffect(() => void open(), []);
 
   return { loading, shiftMissing, setShiftMissing, resetPenjualan };
 }

@@ -8,6 +8,7 @@ import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 
 import { addByCode } from './addByCode';
 
@@ -20,21 +21,16 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   const leave = route.params?.goBack ?? (() => navigation.goBack());
   useBackHandler(() => true);
 
-  const run = useEffectEvent(async (stillOpen: () => boolean) => {
+  const isOpen = useIsOpen();
+  const run = useEffectEvent(async () => {
     const outcome = await dispatch(addByCode(client));
-    if (!stillOpen()) return;
+    if (!isOpen()) return;
     if (outcome.kind === 'unknown') return navigation.replace('menuSearchObat');
     if (outcome.kind === 'refused') return warn(outcome.message, { title: outcome.title, after: leave });
     if (outcome.kind === 'failed') snackWarning(outcome.message);
     return leave();
   });
-  useEffect(() => {
-    let open = true;
-    void run(() => open);
-    return () => {
-      open = false;
-    };
-  }, []);
+  useEffect(() => void run(), []);
 
   return (
     <View style={styles.cover}>

@@ -34,16 +34,11 @@ export const ResultList = memo((props: Props) => {
   const client = useApolloClient();
   const [asked, setAsked] = useState<Asked | 'failed'>();
   useEffect(() => {
-    let open = true;
     const ask = async (): Promise<Asked> => {
       const [input, { gr_pjstok }] = await Promise.all([dispatch(searchInput(client)), readSession('gr_pjstok')]);
       return { input, showStock: gr_pjstok !== '2' };
     };
-    const keep = (found: Asked | 'failed') => void (open && setAsked(found));
-    ask().then(keep, () => keep('failed'));
-    return () => {
-      open = false;
-    };
+    ask().then(setAsked, () => setAsked('failed'));
   }, [dispatch, client]);
 
   if (!asked) return <Loading alignItems="center" justifyContent="center" size="large" />;

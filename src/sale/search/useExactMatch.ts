@@ -1,11 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 import { pencarianObat } from '#/sale/documents';
 import { isOutOfStock } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
@@ -24,13 +24,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
-  const open = useRef(true);
-  useEffect(() => {
-    open.current = true;
-    return () => {
-      open.current = false;
-    };
-  }, []);
+  const isOpen = useIsOpen();
 
   return async (text: string) => {
     const ask = async () => {
@@ -38,7 +32,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
       return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
     };
     const answer = await dispatch(withLoadingPJ(ask)).catch(() => undefined);
-    if (!open.current) return;
+    if (!isOpen()) return;
     // the list also tells what went wrong, until the next code takes its place
     if (!answer?.data) return snackWarning(fill(msg.failAdd, { obatnama: text }));
     if (!foundItems(answer.data)?.length) return snackWarning(`${text}: Tidak ada Data`);

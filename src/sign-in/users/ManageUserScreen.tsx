@@ -5,21 +5,19 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ScreenProps } from '#/core/navigation/types';
 import { SearchBar } from '#/core/report/SearchBar';
 import { type CustomFeature, getDataCustom } from '#/core/server/customFeatures';
-import { readSession } from '#/core/session/session';
+import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 import { UserList } from '#/sign-in/users/UserList';
-import type { Identity } from '#/sign-in/users/useUserSwitches';
 
 export const ManageUserScreen = ({ navigation }: ScreenProps) => {
   const client = useApolloClient();
-  const [identity, setIdentity] = useState<Identity>();
+  const identity = useSession('kl_id', 'appid', 'gr_id', 'uid', 'reg');
   const [listCustom, setListCustom] = useState<CustomFeature[]>([]);
   const [cariTemp, setCariTemp] = useState('');
   const [cari, setCari] = useState('');
   const search = () => setCari(cariTemp);
   useEffect(() => {
-    void readSession('kl_id', 'appid', 'gr_id', 'uid', 'reg').then(setIdentity);
     void getDataCustom({ client }).then(setListCustom);
   }, [client]);
   return (
