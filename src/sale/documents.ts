@@ -42,16 +42,6 @@ export const loadPengaturanxBank = graphql(`
   }
 `);
 
-export const loadGudang = graphql(`
-  query ($input: reqUtils!) {
-    UtilStokOpnameLoadGudang(inputUtils: $input) {
-      gudid
-      gudnama
-      guddefault
-    }
-  }
-`);
-
 export const pencarianObat = graphql(`
   query ($input: reqTransaksi!) {
     TransPencarianObatbatchPjV2(inputTransaksi: $input) {

@@ -2,13 +2,14 @@ import type { ApolloClient } from '@apollo/client';
 
 import { getDataCustom as readFeatures } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
+import { defaultWarehouse, loadWarehouses } from '#/core/server/warehouses';
 import { getIdentitas } from '#/core/session/identity';
 import { branch } from '#/core/stage/branch';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import { inSession } from '#/core/store/inSession';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
-import { loadMembership, loadSettings, loadWarehouses } from '#/sale/settings';
+import { loadMembership, loadSettings } from '#/sale/settings';
 import { setState, setStgMembership } from '#/sale/state';
 import type { Id, SalesPerson, Warehouse, WarehouseChoice } from '#/sale/types';
 
@@ -96,10 +97,18 @@ async function ownWarehouse(): Promise<WarehouseChoice | false | undefined> {
   return { gudlist: [answer.data], gudid, gudiddefault: gudid, gudnama };
 }
 
+/** The tenant's warehouses with its default one chosen; nothing when it has none. */
+async function tenantWarehouses(client: ApolloClient): Promise<WarehouseChoice | undefined> {
+  const { appid: affid, reg } = await getIdentitas();
+  const gudlist = await loadWarehouses(client, { affid, reg });
+  const first = defaultWarehouse(gudlist);
+  return first && { gudlist, gudid: first.gudid, gudiddefault: first.gudid, gudnama: first.gudnama };
+}
+
 export const getGudang =
   ({ client }: Client) =>
   async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
-    const ask = async () => (await ownWarehouse()) ?? (await loadWarehouses({ client }));
+    const ask = async () => (await ownWarehouse()) ?? (await tenantWarehouses(client));
     const store = (found: WarehouseChoice | false | undefined) => {
       if (!found) return undefined;
       // lines that wait in the cart were priced and counted in the warehouse that was chosen for them

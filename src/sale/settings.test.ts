@@ -2,8 +2,9 @@ import type { ApolloClient } from '@apollo/client';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { createGraphClient } from '#/core/server/graphClient';
+import { defaultWarehouse, loadWarehouses } from '#/core/server/warehouses';
 
-import { getSatuanDataS3, loadMembership, loadQrisSettings, loadSettings, loadWarehouses } from './settings';
+import { getSatuanDataS3, loadMembership, loadQrisSettings, loadSettings } from './settings';
 
 const mockFiles = new Map<string, string>();
 const path = (name: string) => `data_json/public/rilis/101/${name}V2.json`;
@@ -26,6 +27,7 @@ beforeEach(async () => {
   office.do('sale-settings', { a: '101', tax: 11, serviceFee: 500 });
 });
 
+const warehouses = () => loadWarehouses(client, { affid: '101', reg: '1' });
 const units = () => getSatuanDataS3({ client, obatid: 1 });
 const loaders: [string, () => Promise<unknown>, string, unknown, string[]][] = [
   [
@@ -44,13 +46,7 @@ const loaders: [string, () => Promise<unknown>, string, unknown, string[]][] = [
     ['PenjualanMultiBatch/QrisLoadBiaya'],
   ],
   ['member promotions', loadMembership, 'get-stg-promo', { stgmemberdiskonstatus: '1' }, ['membership']],
-  [
-    'warehouses',
-    () => loadWarehouses({ client }),
-    'UtilStokOpnameLoadGudang',
-    { gudid: 1, gudiddefault: 1, gudnama: 'Gudang Utama' },
-    ['ListGudang'],
-  ],
+  ['warehouses', warehouses, 'UtilStokOpnameLoadGudang', [{ gudid: 1, gudnama: 'Gudang Utama' }, {}], ['ListGudang']],
 ];
 
 test.each(loaders)('%s are asked for once, then read from the cache', async (_, load, call, expected, names) => {
@@ -61,7 +57,9 @@ test.each(loaders)('%s are asked for once, then read from the cache', async (_, 
   expect(office.received.filter(({ name }) => name.includes(call))).toHaveLength(1);
 });
 
-test('settings without banks are asked for again, and units without an id too', async () => {
+test('settings without banks are asked for again, and so are units without an id and no warehouses', async () => {
+  mockFiles.set(path('ListGudang'), '{"UtilStokOpnameLoadGudang":[]}');
+  expect(await warehouses()).not.toHaveLength(0);
   mockFiles.set(path('pengaturanAplikasi'), '{"items":[{"stgppn":5}]}');
   mockFiles.set(path('listBank'), '{"items":[]}');
   mockFiles.set(path('TransSatuanObat/1'), '{"data":{"TransSatuanObat":{"satuan":[{"sonama":"STRIP"}]}}}');
@@ -75,4 +73,9 @@ test('without an answer there are no units, no settings, and no file', async () 
   office.trouble({ match: 'PengaturanxBank', does: 'lost' });
   expect([await units(), await loadSettings({ client })]).toEqual([false, undefined]);
   expect(mockFiles.size).toBe(0);
+});
+
+test('a tenant that has marked no warehouse sells from its first', () => {
+  const rows = [{ guddefault: 0 }, { guddefault: '1' }, { guddefault: null }];
+  expect([defaultWarehouse(rows), defaultWarehouse([rows[0]!, rows[2]!])]).toEqual([rows[1], rows[0]]);
 });

@@ -5,8 +5,8 @@ import type { ResultOf } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
-import { loadGudang, loadPengaturanxBank, qQrisCekAktif, satuanobat } from '#/sale/documents';
-import type { Id, ItemUnit, MemberPromotion, SaleSettings, Warehouse, WarehouseChoice } from '#/sale/types';
+import { loadPengaturanxBank, qQrisCekAktif, satuanobat } from '#/sale/documents';
+import type { Id, ItemUnit, MemberPromotion, SaleSettings } from '#/sale/types';
 
 // What the tenant has set for its sales. Each is read from the tenant's cache, else from the server, and then cached.
 
@@ -86,20 +86,4 @@ export async function loadMembership({ mustHaveFields = false } = {}): Promise<P
       return answer.data.data;
     },
   });
-}
-
-/** The tenant's warehouses with its default one chosen; nothing when it has none. Rejects when they can't be had. */
-export async function loadWarehouses({ client }: Client): Promise<WarehouseChoice | undefined> {
-  const { appid: affid, reg } = await readSession('appid', 'reg');
-  const { UtilStokOpnameLoadGudang: gudlist } = await cachedLookup<{ UtilStokOpnameLoadGudang: Warehouse[] }>({
-    tenant: affid,
-    name: 'ListGudang',
-    usable: (file) => Boolean(file.UtilStokOpnameLoadGudang?.length),
-    fetch: async () => {
-      const { data } = await client.query({ query: loadGudang, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
-      return { UtilStokOpnameLoadGudang: (data?.UtilStokOpnameLoadGudang ?? []) as Warehouse[] };
-    },
-  });
-  const first = gudlist.find(({ guddefault }) => Number(guddefault) === 1);
-  return first && { gudlist, gudid: first.gudid, gudiddefault: first.gudid, gudnama: first.gudnama };
 }

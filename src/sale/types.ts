@@ -1,6 +1,7 @@
 import type { Id, Numeric } from '#/core/server/answer';
+import type { Warehouse } from '#/core/server/warehouses';
 
-export type { Id, Numeric };
+export type { Id, Numeric, Warehouse };
 export type { CustomFeature } from '#/core/server/customFeatures';
 
 export type PriceLevel = 1 | 2 | 3;
@@ -105,7 +106,6 @@ export type Detail = {
   dokspesialis?: string;
 };
 
-export type Warehouse = { gudid: Id; gudnama: string; guddefault?: Numeric | null };
 export type WarehouseChoice = { gudiddefault: Id; gudid: Id; gudnama: string; gudlist: Warehouse[] };
 
 export type SalesPerson = { user_id: Id; nama_lengkap: string };

@@ -69,19 +69,6 @@ export async function cachedLookup<File extends object, Answer = File>(lookup: L
   return fresh;
 }
 
-/** The cached warehouse list: { UtilStokOpnameLoadGudang: rows }. */
-export const cekListGudangDataS3 = <T = unknown>({
-  affid = '',
-  fileName = '',
-}: {
-  affid?: string;
-  fileName?: string;
-}): Promise<T | false> => getJSONS3<T>({ affid, name: fileName });
-
-export function writeListGudangJSON({ affid, fileName, data }: { affid: string; fileName: string; data: object }): void {
-  void uploadJSONS3({ affid, name: fileName, data });
-}
-
 type Named = { path: string; filename: string };
 
 /** A JSON file under its own name, or false. */

@@ -2,28 +2,16 @@ import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { cachedLookup } from '#/core/cloud/jsonCache';
 import { Notice } from '#/core/report/Notice';
 import { PickButton } from '#/core/report/PickButton';
 import { PickCard } from '#/core/report/PickCard';
 import type { Tenant } from '#/core/report/useTenant';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { defaultWarehouse, loadWarehouses, type Warehouse } from '#/core/server/warehouses';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
-const qGudang = graphql(`
-  query ($input: reqUtils!) {
-    UtilStokOpnameLoadGudang(inputUtils: $input) {
-      gudid
-      gudnama
-      guddefault
-    }
-  }
-`);
-
-type File = { UtilStokOpnameLoadGudang?: NonNullable<ResultOf<typeof qGudang>['UtilStokOpnameLoadGudang']> | null };
-type Warehouse = { gudid: string; gudnama: string; guddefault?: boolean };
+type Choosable = { gudid: string; gudnama: string; guddefault?: Warehouse['guddefault'] };
 
 type Options = {
   /** Sent as `gudid` for all warehouses together. */
@@ -39,24 +27,16 @@ type Options = {
 /** The tenant's warehouses, its default one chosen. `instead` stands in place of the report until they are known. */
 export function useWarehouse(tenant: Tenant | undefined, { all = '', once, failed, none }: Options) {
   const client = useApolloClient();
-  const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Warehouse[]; text?: string }>();
-  const [picked, setPicked] = useState<Warehouse>();
+  const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Choosable[]; text?: string }>();
+  const [picked, setPicked] = useState<Choosable>();
   const { affid, reg } = (once && found?.of) || tenant || {};
   useEffect(() => {
     if (!affid || !reg) return;
     let mine = true;
     const of = { affid, reg };
-    void cachedLookup<File>({
-      tenant: affid,
-      name: 'ListGudang',
-      fetch: async () => (await client.query({ query: qGudang, variables: { input: of }, fetchPolicy: 'no-cache' })).data ?? {},
-    })
+    void loadWarehouses(client, of)
       .then(
-        ({ UtilStokOpnameLoadGudang: list }) => ({
-          rows: (list ?? []).flatMap((row) =>
-            row ? [{ gudid: String(row.gudid), gudnama: row.gudnama ?? '', guddefault: Number(row.guddefault) === 1 }] : [],
-          ),
-        }),
+        (list) => ({ rows: list.map(({ gudid, ...row }) => ({ ...row, gudid: String(gudid) })) }),
         () => ({ rows: [], text: failed }),
       )
       .then((answer) => {
@@ -71,7 +51,7 @@ export function useWarehouse(tenant: Tenant | undefined, { all = '', once, faile
 
   const known = found?.of.affid === affid ? found : undefined;
   const rows = known?.rows ?? [];
-  const active = picked ?? rows.find(({ guddefault }) => guddefault) ?? rows[0];
+  const active = picked ?? defaultWarehouse(rows);
   let instead: ReactNode;
   if (!known) instead = <FullLoading />;
   else if (!rows.length) instead = <Notice text={known.text ?? none ?? ''} />;
