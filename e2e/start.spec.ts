@@ -1,4 +1,5 @@
-import { expect, screen, signedIn, test } from './office';
+import { fillCart } from './cart';
+import { expect, open, screen, signedIn, test } from './office';
 
 test('when the rest of the app does not come the page says so, and another try opens what was asked for', async ({ page, office }) => {
   await page.route('**/afterStart-*', (route) => route.abort());
@@ -11,4 +12,25 @@ test('when the rest of the app does not come the page says so, and another try o
   await expect(screen(page, 'loginScreen').getByLabel('Username')).toBeVisible();
   await signedIn(page, office, 'budi');
   await expect(screen(page, 'screenDashboard')).toBeVisible();
+});
+
+test("the browser's Back button does what the phone's back key does", async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await page.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
+  const accounts = page.getByRole('dialog', { name: 'Akun' });
+  await expect(accounts).toBeVisible();
+  await page.goBack();
+  await expect(accounts).toHaveCount(0);
+
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await fillCart(page, office, { PCT500: 1 });
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await page.getByRole('button', { name: 'Keluar' }).click();
+  await expect(screen(page, 'akunsScreen')).toBeVisible();
+
+  await open(page, 'Home', { screen: 'menuManageUser' });
+  await page.goBack();
+  await expect(screen(page, 'akunsScreen')).toBeVisible();
 });
