@@ -97,7 +97,7 @@ test('another account gets its own home and menu; one logs out, then all', async
   await account.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
   office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
   await accounts.getByRole('button', { name: 'Klinik Melati' }).click();
-  await page.getByRole('button', { name: 'Tutup' }).click();
+  await expect(page.getByText('Network request failed')).toBeVisible();
   await accounts.getByRole('button', { name: 'Klinik Melati' }).click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   await page.getByRole('tab', { name: 'Akun' }).click();

@@ -115,6 +115,32 @@ test('whoever is disabled while signed in is told once, and only that account le
   expect(JSON.parse((await kept(page, 'listAkun'))!)).toHaveLength(2);
 });
 
+test('whoever the server has signed out is told after the switch, and finds the login filled in; Enter signs in', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'budi', 'rina');
+  await page.evaluate(() => {
+    const accounts = JSON.parse(localStorage.getItem('listAkun')!);
+    accounts[1].token = { token: 'old', refreshToken: 'old' };
+    localStorage.setItem('listAkun', JSON.stringify(accounts));
+  });
+  await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' } });
+  await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
+  await page.getByRole('button', { name: 'Klinik Melati' }).click();
+  await expect(page.getByText('Sesi akun Rina Wulandari sudah berakhir. Silakan masuk kembali.')).toHaveCount(1);
+  await page.getByRole('button', { name: 'Masuk', exact: true }).click();
+  const form = screen(page, 'loginScreen');
+  await expect(form.getByLabel('Domain')).toHaveValue('melati');
+  await expect(form.getByLabel('Username')).toHaveValue('rina');
+  await form.getByLabel('Password', { exact: true }).fill('rahasia');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'SETUJU' }).click();
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+  expect(JSON.parse((await kept(page, 'listAkun'))!)).toHaveLength(2);
+  expect(await kept(page, 'token')).toMatch(/^4\./);
+});
+
 test('whoever was disabled while the app was closed is told when it opens', async ({ page, office }) => {
   office.do('disable-user', { username: 'drandi' });
   await signedIn(page, office, 'drandi');

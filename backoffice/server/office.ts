@@ -211,7 +211,12 @@ export class Office {
     const open = new Set(this.features.flatMap((feature) => feature.open ?? []));
     const closed = graphNames(request.body).filter((name) => !open.has(name));
     if (!session && closed.length) {
-      return new Reply(200, { data: null, errors: [{ message: `no valid x-token: "${closed.join('", "')}" needs a session` }] });
+      return new Reply(200, {
+        data: null,
+        errors: [
+          new GraphQLError(`no valid x-token: "${closed.join('", "')}" needs a session`, { extensions: { code: 'UNAUTHENTICATED' } }),
+        ],
+      });
     }
     const call = { world: this.world, office: this, headers: request.headers, user: session?.user } as GraphCall;
     const result = await execute({

@@ -31,18 +31,20 @@ type Params = {
   title: string;
   /** Marks that the screen adds a further account. */
   domain?: string;
+  /** Who has to sign in again. */
+  account?: { domain: string; username: string };
 };
 
 /** How the push service calls this phone, as far as anybody knows. */
 const phoneId = async () => (await pushId().catch(() => '')) || (await readSession('deviceid')).deviceid;
 
 export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
-  const { type = 'zulogin', title = '', domain: marker } = route.params ?? {};
+  const { type = 'zulogin', title = '', domain: marker, account } = route.params ?? {};
   const isDctrMandiri = type === 'zuLoginDctr';
   const client = useApolloClient();
   const template = useLoginTemplate(isDctrMandiri);
-  const [tt, setDomain] = useState(isDctrMandiri ? 'dokter' : '');
-  const [username, setUsername] = useState('');
+  const [tt, setDomain] = useState(isDctrMandiri ? 'dokter' : (account?.domain ?? ''));
+  const [username, setUsername] = useState(account?.username ?? '');
   const [password, setPassword] = useState('');
   const usernameField = useRef<TextInput>(null);
   const passwordField = useRef<TextInput>(null);
@@ -51,7 +53,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   const goBack = () => {
     if (marker && marker !== 'dokter') navigation.replace('roleScreen', { domain: marker });
-    else if (STATUS_ADD_ACCOUNT()) navigation.goBack();
+    else if (account || STATUS_ADD_ACCOUNT()) navigation.goBack();
     else navigation.replace('roleScreen');
   };
   useBackHandler(() => {
@@ -110,6 +112,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
             autoComplete="current-password"
             value={password}
             onChangeText={setPassword}
+            onSubmitEditing={onlineLogin}
           />
           <Pressable
             role="button"

@@ -4,8 +4,10 @@ import { type ReactNode, useEffect } from 'react';
 
 import { getRefKORA, onChildChanged, onValue, update, watch } from '#/core/cloud/realtime';
 import { setItem } from '#/core/device/keyValue';
+import { onTokensRefused } from '#/core/server/graphClient';
 import { readSession } from '#/core/session/session';
 import { cekStatusUser } from '#/core/session/statusCheck';
+import { signInAgain } from '#/sign-in/signInAgain';
 
 /** Follows the signed-in user's node, which the back office changes along with the user. Gives the end of it. */
 function watchUser(client: ApolloClient): () => void {
@@ -49,5 +51,6 @@ function watchUser(client: ApolloClient): () => void {
 export const SessionWatcher = ({ children }: { children?: ReactNode }) => {
   const client = useApolloClient();
   useEffect(() => watchUser(client), [client]);
+  useEffect(() => onTokensRefused(() => void signInAgain()), []);
   return children;
 };

@@ -113,7 +113,7 @@ describe('several accounts', () => {
     expect(await readSession('domain', 'dokid', 'dr_spclst')).toEqual({ domain: 'melati', dokid: '1', dr_spclst: 'Gigi' });
     expect((await readSession('aksesMenu')).aksesMenu).toContain('/janji');
     expect(wentTo()).toMatchObject({ type: 'REPLACE', payload: { name: 'Home' } });
-    expect(accountSwitches(office.world)).toMatchObject([{ tt: 'melati', app_id: '102', deviceid: 'push-1' }]);
+    await waitFor(() => expect(accountSwitches(office.world)).toMatchObject([{ tt: 'melati', app_id: '102', deviceid: 'push-1' }]));
     await switchAccount(await client, 2);
     expect(wentTo()).toMatchObject({ payload: { name: 'HomeDokter' } });
   });
@@ -121,8 +121,13 @@ describe('several accounts', () => {
   test('without the rights, or on the account that is active, nothing changes', async () => {
     office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
     expect(await switchAccount(await client, 0)).toBe(false);
+    expect(said()).toEqual([expect.stringContaining('Periksa versi aplikasi dan koneksi internet Anda!')]);
+    office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: { mutGroupUserV2: null } } });
+    expect(await switchAccount(await client, 0)).toBe(false);
+    expect(said().at(-1)).toContain('Anda tidak memiliki akses menu.');
     expect(await switchAccount(await client, 2)).toBe(true);
-    expect(said()).toEqual(['Anda memilih akun yang sekarang!', expect.stringContaining('Anda tidak memiliki akses menu.')]);
+    expect(said()).toContain('Anda memilih akun yang sekarang!');
+    expect(accountSwitches(office.world)).toEqual([]);
     expect((await readSession('domain')).domain).toBe('dokter');
     expect(navigation.dispatch).not.toHaveBeenCalled();
   });

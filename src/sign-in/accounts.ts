@@ -8,6 +8,7 @@ import type { Account } from '#/core/session/accounts';
 import { readAccounts, sessionCount, writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatSwitchLog } from '#/sign-in/documents';
+import { networkFailed } from '#/sign-in/login';
 import { loadMenuRights } from '#/sign-in/menuRights';
 
 export { logoutAll, logoutOne } from '#/core/session/logout';
@@ -32,8 +33,11 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
   }
   const { datalogin } = chosen;
   const isDoctor = datalogin.domain === 'dokter';
-  if (!isDoctor) logSwitch(client, datalogin);
-  const rights = isDoctor ? {} : await loadMenuRights(client, datalogin);
+  const rights = isDoctor ? {} : await loadMenuRights(client, datalogin).catch(() => 'lost' as const);
+  if (rights === 'lost') {
+    snackError(networkFailed);
+    return false;
+  }
   if (!rights) {
     const message = 'Anda tidak memiliki akses menu. Silakan menghubungi Admin apotek Anda. Terima kasih';
     systemAlert('Informasi', message, [{ text: 'Tutup' }], { cancelable: false });
@@ -51,6 +55,7 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
     if (asked === sessionCount()) snackError('Gagal mengganti akun, silakan coba kembali.');
     return false;
   }
+  if (!isDoctor) logSwitch(client, datalogin);
   navigation.dispatch(StackActions.replace(isDoctor ? 'HomeDokter' : 'Home'));
   return true;
 }

@@ -91,7 +91,7 @@ async function enter(
   const complain = complaint(answer, kind, wholesaler);
   if (complain) return complain;
   const { datalogin, token } = answer as Account;
-  const rights = kind === 'zulogin' ? await loadMenuRights(client, datalogin) : {};
+  const rights = kind === 'zulogin' ? await loadMenuRights(client, datalogin).catch(() => undefined) : {};
   if (!rights) return () => systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
   const account = { datalogin: { ...datalogin, username: typed.username, deviceid: typed.deviceid, ...rights }, token };
   try {

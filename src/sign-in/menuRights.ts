@@ -4,7 +4,7 @@ import type { VariablesOf } from '#/core/server/graphql';
 import type { Account, MenuRights } from '#/core/session/accounts';
 import { mutatGroupUser } from '#/sign-in/documents';
 
-/** What an account's user group may open; nothing when the server doesn't tell. */
+/** What an account's user group may open; nothing when that isn't known for it. Fails when there is no answer. */
 export async function loadMenuRights(
   client: ApolloClient,
   { affid, gr_id, app_jenis, app_reg }: Account['datalogin'],
@@ -12,14 +12,9 @@ export async function loadMenuRights(
   // each value goes back as the login answer gave it
   const inputMenuGroup = { affid, gr_id, app_jenis, time: '', reg: app_reg ?? '' };
   const variables = { inputMenuGroup } as VariablesOf<typeof mutatGroupUser>;
-  try {
-    const { data } = await client.mutate({ mutation: mutatGroupUser, variables, fetchPolicy: 'no-cache' });
-    const rights = data?.mutGroupUserV2;
-    if (!rights) return undefined;
-    const { Items1, Items, menumini } = rights;
-    return { aksesMenu: Items1 ?? [], aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
-  } catch (error) {
-    console.log('menu rights:', (error as Error).message);
-    return undefined;
-  }
+  const { data } = await client.mutate({ mutation: mutatGroupUser, variables, fetchPolicy: 'no-cache' });
+  const rights = data?.mutGroupUserV2;
+  if (!rights) return undefined;
+  const { Items1, Items, menumini } = rights;
+  return { aksesMenu: Items1 ?? [], aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
 }

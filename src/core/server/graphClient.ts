@@ -1,4 +1,6 @@
-import { ApolloClient, ApolloLink, HttpLink, InMemoryCache } from '@apollo/client';
+import { ApolloClient, ApolloLink, CombinedGraphQLErrors, HttpLink, InMemoryCache, ServerError } from '@apollo/client';
+import { SetContextLink } from '@apollo/client/link/context';
+import { ErrorLink } from '@apollo/client/link/error';
 import { GraphQLWsLink } from '@apollo/client/link/subscriptions';
 import { OperationTypeNode } from 'graphql';
 import { createClient } from 'graphql-ws';
@@ -27,6 +29,26 @@ const fetchInSession = async (url: RequestInfo | URL, { timeout = patience, ...r
   return reply;
 };
 
+const refusals = new Set<() => void>();
+/** Runs `fn` when the server takes the signed-in account's tokens no more. Returns the end of it. */
+export function onTokensRefused(fn: () => void): () => void {
+  refusals.add(fn);
+  return () => void refusals.delete(fn);
+}
+
+const isRefusal = (error: unknown) =>
+  CombinedGraphQLErrors.is(error)
+    ? error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED')
+    : ServerError.is(error) && error.statusCode === 401;
+
+/** What an earlier session still hears, and an account that brought tokens of its own, don't count. */
+const watchTokens = ApolloLink.from([
+  new SetContextLink((context) => ({ session: context.headers?.['x-token'] ? undefined : sessionCount() })),
+  new ErrorLink(({ error, operation }) => {
+    if (isRefusal(error) && operation.getContext().session === sessionCount()) refusals.forEach((fn) => fn());
+  }),
+]);
+
 export async function createGraphClient(): Promise<ApolloClient> {
   const { url, urlSubs } = await serverStage();
   const client = new ApolloClient({
@@ -34,7 +56,7 @@ export async function createGraphClient(): Promise<ApolloClient> {
       ({ operationType }) => operationType === OperationTypeNode.SUBSCRIPTION,
       // connects with the first subscription, and again whenever the connection breaks
       new GraphQLWsLink(createClient({ url: urlSubs, retryAttempts: Infinity, shouldRetry: () => true })),
-      new HttpLink({ uri: url, fetch: fetchInSession }),
+      watchTokens.concat(new HttpLink({ uri: url, fetch: fetchInSession })),
     ),
     cache: new InMemoryCache(),
     devtools: { enabled: false },

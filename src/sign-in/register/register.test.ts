@@ -56,6 +56,12 @@ test.each([
   ],
   ['a lost scan', { match: '_str_', does: 'lost' }, expect.stringContaining('[EURD]'), ['check-username', 'check-email', '_ktp_', '_str_']],
   ['a refusal', { match: 'POST /doctor/backend-data-registrasi/registrasi', does: 'answer', body: refused }, refused.message, undefined],
+  [
+    'an error that is no refusal',
+    { match: 'POST /doctor/backend-data-registrasi/registrasi', does: 'answer', body: { status: 'error' } },
+    'Terjadi kesalahan saat melakukan registrasi Dokter.',
+    undefined,
+  ],
 ] as const)('%s ends the sign-up with one message', async (_, trouble, text, steps) => {
   jest.clearAllMocks();
   office.trouble({ ...trouble, times: 5 });

@@ -30,6 +30,8 @@ async function uploadScans({ username, fileKtp, fileStr, fileSip }: Form): Promi
   return names;
 }
 
+const failed = 'Terjadi kesalahan saat melakukan registrasi Dokter.';
+
 /** Sends a complete form. Gives 'registered', or what has to be changed; nothing when it failed and a toast has told so. */
 export async function register(form: Form): Promise<'registered' | { change: string } | undefined> {
   try {
@@ -42,13 +44,13 @@ export async function register(form: Form): Promise<'registered' | { change: str
     }
     const answer = await postForm(url('registrasi'), applicationOf(form, scans));
     if (answer.kind === 'failed') throw answer.error;
-    if (answer.kind === 'refused' && String(answer.status) === '0') {
-      snackWarning(answer.message);
+    if (answer.kind === 'refused') {
+      snackWarning(answer.message || failed);
       return undefined;
     }
   } catch (error) {
     console.log('sign-up:', (error as Error).message);
-    snackWarning('Terjadi kesalahan saat melakukan registrasi Dokter.');
+    snackWarning(failed);
     return undefined;
   }
   snackSuccess('Berhasil Registrasi Dokter');

@@ -1,0 +1,23 @@
+import { CommonActions } from '@react-navigation/native';
+
+import { systemAlert } from '#/core/device/alert';
+import { navigation } from '#/core/navigation/container';
+import { isOutlet } from '#/core/session/outlet';
+import { readSession, sessionCount } from '#/core/session/session';
+
+/** The session whose user has been told. */
+let told = -1;
+
+/** Tells, once, that the server has ended the session, and leads to the login of that account. */
+export async function signInAgain(): Promise<void> {
+  if (told === sessionCount()) return;
+  told = sessionCount();
+  const { domain, username, app_jenis, nama_lengkap } = await readSession('domain', 'username', 'app_jenis', 'nama_lengkap');
+  const kind = domain === 'dokter' ? 'Praktik Mandiri' : isOutlet(app_jenis, 'wholesaler') ? 'PBF' : 'Apotek / Klinik';
+  const type = domain === 'dokter' ? 'zuLoginDctr' : 'zulogin';
+  const login = () => navigation.dispatch(CommonActions.navigate('loginScreen', { type, title: kind, account: { domain, username } }));
+  systemAlert('', `Sesi akun ${nama_lengkap} sudah berakhir. Silakan masuk kembali.`, [
+    { text: 'Tutup' },
+    { text: 'Masuk', onPress: login },
+  ]);
+}
