@@ -12,7 +12,7 @@ const looks = [
 ];
 
 // their screens still have to be carried over
-const ownLooks = ['sale', 'payment', 'customers', 'sign-in', 'dashboards', 'app', 'online-store'].map((feature) => `src/${feature}/**`);
+const ownLooks = ['sale', 'sign-in', 'dashboards', 'app', 'online-store'].map((feature) => `src/${feature}/**`);
 
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },

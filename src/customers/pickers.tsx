@@ -155,10 +155,20 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
   );
 }
 
+const column = { alignSelf: 'center', width: '100%', maxWidth: look.column } as const;
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   search: { flex: 1 },
-  list: { flex: 1 },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  list: { ...column, flex: 1 },
+  foot: {
+    ...column,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: look.margin,
+    borderTopWidth: 1,
+    borderTopColor: look.line,
+  },
   chosen: { flex: 1 },
 });

@@ -166,5 +166,5 @@ const styles = StyleSheet.create({
   unit: { ...font.body, alignSelf: 'flex-end', paddingRight: 12, paddingBottom: 8, color: look.muted },
   eye: { width: 48, alignItems: 'center', justifyContent: 'center' },
   select: { flexGrow: 1, minHeight: 53, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
-  chosen: { ...text, flex: 1, paddingTop: labelRoom - 8 },
+  chosen: { ...text, flex: 1, paddingTop: labelRoom - 4 },
 });

@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
   item: { minHeight: look.touch, justifyContent: 'center' },
   text: { fontSize: 16, color: look.ink },
   current: { fontWeight: 'bold' },
-  chevron: { width: '20%', alignItems: 'center' },
+  chevron: { width: '20%', alignItems: 'flex-end' },
 });

@@ -45,6 +45,8 @@ export const look = {
   touch: 44,
   /** The margin of a page. */
   margin: 12,
+  /** One column is no wider, also on a tablet. */
+  column: 748,
   light: fontStack('sans-serif-light'),
 };
 

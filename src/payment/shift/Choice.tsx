@@ -24,4 +24,4 @@ export const Choice = ({ label, loading, ready, disabled, ...picker }: Props) =>
   </FieldFrame>
 );
 
-const styles = StyleSheet.create({ content: { paddingTop: labelRoom - 4, paddingBottom: 4, paddingHorizontal: 12 } });
+const styles = StyleSheet.create({ content: { minHeight: 53, paddingTop: labelRoom - 4, paddingHorizontal: 12 } });

@@ -110,6 +110,15 @@ const styles = StyleSheet.create({
   outlet: { flex: 1, gap: 2 },
   small: { ...paper.small, fontWeight: 'bold' },
   title: { ...font.strong, marginVertical: 8, paddingVertical: 8, borderTopWidth: 1, borderBottomWidth: 1, textAlign: 'center' },
-  footer: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  footer: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: look.column,
+    flexDirection: 'row',
+    gap: 12,
+    padding: look.margin,
+    borderTopWidth: 1,
+    borderTopColor: look.line,
+  },
   button: { flex: 1 },
 });
