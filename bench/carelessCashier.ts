@@ -745,7 +745,10 @@ class Counter {
         const opened = this.session;
         // the till may be left and opened again at once
         if (this.luck.chance(0.1)) void this.app(() => this.actions.goOn());
-        await this.app(() => this.actions.goOn());
+        await this.app(async () => {
+          await this.actions.goOn();
+          await this.actions.findCode();
+        });
         if (this.closed || opened !== this.session) continue;
         last = opened;
       }

@@ -96,6 +96,21 @@ test('a member over a tier gets the discount; totals round up where the tenant w
   await expect(page.getByText('• Diskon 10% dengan minimum belanja 250.000')).toBeVisible();
 });
 
+test('what is lost at the opening is asked for again; until it is known the till says so, and nobody pays', async ({ page, office }) => {
+  office.do('sale-settings', { a: '101', features: [82], tax: 11, ownWarehouse: { 1: 2 } });
+  for (const match of ['PengaturanxBank', 'customAll', 'get-stg-promo', 'pengaturan-gudang'])
+    office.trouble({ match, does: 'lost', times: 2 });
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 11 });
+  await expect(page.getByText('Pengaturan penjualan belum bisa dimuat, dicoba lagi...')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Bayar / })).toBeDisabled();
+  await total(page, 'Bayar 59.829, 1 Item');
+  await expect(page.getByRole('button', { name: /^Bayar / })).toBeEnabled();
+  await expect(button(page, 'Gudang: Etalase Depan')).toBeVisible();
+  await chooseCustomer(page, office, 'Sari Puspita');
+  await expect(page.getByText('Anda mendapatkan diskon member 5,00%')).toBeVisible();
+});
+
 test('nobody sells without a shift, also when its menu is under maintenance', async ({ page, office }) => {
   office.do('block-menu', {
     menu: 'menuGantishift',

@@ -25,10 +25,12 @@ export const LeftBehind = () => {
   useEffect(() => {
     // most times there is nothing to finish
     const timer = setTimeout(() => setSlow(true), 500);
-    theCounter(client)
-      .then((counter) => counter.goOn())
-      .catch((error: Error) => console.log('payments left behind:', error.message))
-      .finally(() => setFinished(true));
+    const finish = async () => (await theCounter(client)).goOn();
+    const findCode = async () => (await theCounter(client)).findCode();
+    finish()
+      .finally(() => setFinished(true))
+      .then(findCode)
+      .catch((error: Error) => console.log('payments left behind:', error.message));
     return () => clearTimeout(timer);
   }, [client]);
 

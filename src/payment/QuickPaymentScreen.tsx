@@ -1,11 +1,9 @@
-import { useApolloClient } from '@apollo/client/react';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
-import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
@@ -21,7 +19,6 @@ import { PaymentHeader } from '#/payment/PaymentHeader';
 import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
-import { getDataCustom } from '#/sale/opening';
 import { getDiskonMember } from '#/sale/tillTotal';
 
 type Props = ScreenProps<{ pjpajak?: string; cstmbralon?: boolean | null }>;
@@ -33,10 +30,6 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   const { fakturdetail, change, totals, step, keypad, field, leaveField } = invoice;
   const { warn, ask, alerts } = useAlerts();
   const { pay, paying } = usePaying({ navigation, warn });
-
-  const dispatch = useAppDispatch();
-  const client = useApolloClient();
-  useEffect(() => void dispatch(getDataCustom({ client })), [dispatch, client]);
 
   const [payCash] = useAction(async () => {
     const trouble = paymentTrouble(fakturdetail, totals.total);

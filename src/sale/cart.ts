@@ -44,7 +44,7 @@ export function changeQuantity(cart: Cart, line: CartLine, quantity: number, opt
  * line; among search results it is the other way round.
  */
 export function typeQuantity(cart: Cart, line: CartLine, text: string, options: EditOptions & { inSearch?: boolean } = {}): LineEdit {
-  const quantity = typedNumber.point.read(text);
+  const quantity = typedNumber.amount.read(text);
   if (Number.isNaN(quantity) && (text.trim() === '') !== Boolean(options.inSearch)) return { kind: 'keep' };
   return changeQuantity(cart, line, quantity, options);
 }

@@ -1,5 +1,6 @@
 import { toCurrencyv2 } from '#/core/format/money';
 import { pembulatan, readNumber } from '#/core/format/numbers';
+import { withoutThousands } from '#/core/format/typedNumber';
 import type { Invoice } from '#/sale/types';
 
 export type KeypadKey = 'done' | 'backspace' | 'clear' | '.' | '000' | `${number}`;
@@ -17,7 +18,12 @@ export function typeKey(text: string, key: KeypadKey): string {
 export type AmountField = 'pjdiskontext' | 'pjdiskon' | 'pjpajak' | 'pjbiaya' | 'pjtunai' | 'jmltunai' | 'pjkartu' | 'pjdp';
 
 /** What a new text in an amount field changes on the invoice: the field within its limits, and its partner in step. */
-export function typeAmount(field: AmountField, text: string, { subtotal, total }: { subtotal: number; total: number }): Partial<Invoice> {
+export function typeAmount(
+  field: AmountField,
+  typedText: string,
+  { subtotal, total }: { subtotal: number; total: number },
+): Partial<Invoice> {
+  const text = field === 'pjdiskontext' ? withoutThousands(typedText) : typedText;
   const typed = { [field]: text };
   const value = readNumber(text);
   if (text !== '' && (/[^\d.]/.test(text) || Number.isNaN(value))) return typed;

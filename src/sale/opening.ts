@@ -1,9 +1,10 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { getDataCustom as readFeatures } from '#/core/server/customFeatures';
+import { loadFeatures } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
 import { defaultWarehouse, loadWarehouses } from '#/core/server/warehouses';
 import { getIdentitas } from '#/core/session/identity';
+import { sessionCount } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import { inSession } from '#/core/store/inSession';
@@ -13,8 +14,6 @@ import { loadMembership, loadSettings } from '#/sale/settings';
 import { setState, setStgMembership } from '#/sale/state';
 import type { Id, SalesPerson, Warehouse, WarehouseChoice } from '#/sale/types';
 
-// What the till asks for when it opens. None of these fails: each answers for itself, and the others go on.
-
 type Client = { client: ApolloClient };
 
 /** On a dead connection the till says so in the end, instead of waiting for good. */
@@ -22,36 +21,20 @@ const patience = { done: 'any', timeout: 20_000 } as const;
 
 const saleOf = (getState: () => RootState) => getState().transaksipenjualanReducer;
 
-const log = (what: string) => (error: Error) => console.log(what, error.message);
+/** Fees and tax. */
+const getLocaldataSetting = ({ client }: Client) =>
+  inSession(
+    () => loadSettings({ client }),
+    ({ stgApp }) => (stgApp ? setState({ stgApp }) : undefined),
+  );
 
-/** Fees and tax. Gives them with the bank accounts. */
-export const getLocaldataSetting =
-  ({ client }: Client) =>
-  (dispatch: AppDispatch) =>
-    dispatch(
-      inSession(
-        () => loadSettings({ client }),
-        (found) => (found?.stgApp ? setState({ stgApp: found.stgApp }) : undefined),
-      ),
-    );
+const getDataCustom = ({ client }: Client) =>
+  inSession(
+    () => loadFeatures({ client }),
+    (listCustom) => setState({ listCustom }),
+  );
 
-export const getDataCustom =
-  ({ client }: Client) =>
-  async (dispatch: AppDispatch): Promise<void> => {
-    // an empty list may be one that couldn't be had
-    await dispatch(
-      inSession(
-        () => readFeatures({ client }),
-        (listCustom) => (listCustom.length ? setState({ listCustom }) : undefined),
-      ),
-    );
-  };
-
-export const getStgMembership =
-  () =>
-  async (dispatch: AppDispatch): Promise<void> => {
-    await dispatch(inSession(loadMembership, setStgMembership)).catch(log('member promotions:'));
-  };
+const getStgMembership = () => inSession(loadMembership, setStgMembership);
 
 /** Whether the cashier has a shift open. */
 export const getDataShift =
@@ -77,24 +60,24 @@ export const getDataShift =
     return shift ? 'open' : 'unknown';
   };
 
-/** A user may have a warehouse of their own, and then sells from no other. */
-async function ownWarehouse(): Promise<WarehouseChoice | false | undefined> {
+/** A user may have a warehouse of their own, and then sells from no other. Rejects when that can't be found out. */
+async function ownWarehouse(): Promise<WarehouseChoice | undefined> {
   const { appid: a, reg, uid } = await getIdentitas();
-  const setting = await postForm<{ gudid: Id } | null>(
+  const setting = await postForm<{ gudid?: Id } | string | null>(
     joinUrl(BASE_API_PENJUALAN(), 'appenjualanobat-batch/pengaturan-gudang'),
     { a, reg, uid },
     patience,
   );
-  if (setting.kind !== 'done') console.log('PJ001');
-  if (setting.kind !== 'done' || !setting.data) return undefined;
-  const url = joinUrl(branch.serverUrl, `apgudang/view?id=${encodeURIComponent(setting.data.gudid)}`);
+  // who has none gets an empty answer; a text is a page that came instead of one
+  if (setting.kind !== 'done' || (typeof setting.data === 'string' && setting.data.trim())) throw new Error('PJ001');
+  const own = typeof setting.data === 'object' && setting.data?.gudid;
+  if (!own) return undefined;
+  const url = joinUrl(branch.serverUrl, `apgudang/view?id=${encodeURIComponent(own)}`);
   const answer = await postForm<Warehouse | null>(url, { a, reg }, patience);
-  if (answer.kind !== 'done' || !answer.data) {
-    console.log('PJ002');
-    return false;
-  }
-  const { gudid, gudnama } = answer.data;
-  return { gudlist: [answer.data], gudid, gudiddefault: gudid, gudnama };
+  const found = answer.kind === 'done' ? answer.data : null;
+  if (!found?.gudid) throw new Error('PJ002');
+  const { gudid, gudnama } = found;
+  return { gudlist: [found], gudid, gudiddefault: gudid, gudnama };
 }
 
 /** The tenant's warehouses with its default one chosen; nothing when it has none. */
@@ -105,19 +88,61 @@ async function tenantWarehouses(client: ApolloClient): Promise<WarehouseChoice |
   return first && { gudlist, gudid: first.gudid, gudiddefault: first.gudid, gudnama: first.gudnama };
 }
 
-export const getGudang =
+const getGudang =
   ({ client }: Client) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (dispatch: AppDispatch, getState: () => RootState) => {
     const ask = async () => (await ownWarehouse()) ?? (await tenantWarehouses(client));
-    const store = (found: WarehouseChoice | false | undefined) => {
+    const store = (found: WarehouseChoice | undefined) => {
       if (!found) return undefined;
       // lines that wait in the cart were priced and counted in the warehouse that was chosen for them
       const { cart, gudang } = saleOf(getState);
       const chosen = cart.length > 0 && found.gudlist.find(({ gudid }) => String(gudid) === String(gudang.gudid));
       return setState({ gudang: chosen ? { ...found, gudid: chosen.gudid, gudnama: chosen.gudnama } : found });
     };
-    await dispatch(inSession(ask, store)).catch(log('warehouses:'));
+    return dispatch(inSession(ask, store));
   };
+
+let asking: { session: number; end: Promise<void> } | undefined;
+
+/**
+ * Asks for all that a line's price hangs on, again and again until it is known: see `settings` of the sale. Rejects when its
+ * session is over.
+ */
+export const loadTill =
+  ({ client }: Client) =>
+  (dispatch: AppDispatch): Promise<void> => {
+    const session = sessionCount();
+    if (asking?.session === session) return asking.end;
+    const known = async (ask: () => Promise<unknown>) => {
+      for (let pause = 1000; ; pause = Math.min(2 * pause, 10_000)) {
+        const trouble = await ask().then(
+          () => undefined,
+          (error: Error) => error.message,
+        );
+        if (session !== sessionCount()) throw new Error('the session is over');
+        if (trouble === undefined) return;
+        console.log('sale settings:', trouble);
+        dispatch(failing);
+        await new Promise((done) => setTimeout(done, pause));
+      }
+    };
+    const all = [
+      () => dispatch(getLocaldataSetting({ client })),
+      () => dispatch(getDataCustom({ client })),
+      () => dispatch(getStgMembership()),
+      () => dispatch(getGudang({ client })),
+    ];
+    const end = Promise.all(all.map(known))
+      .then(() => void dispatch(setState({ settings: 'known' })))
+      .finally(() => (asking = undefined));
+    asking = { session, end };
+    return end;
+  };
+
+/** What was known before still holds while it is asked for anew. */
+const failing = (dispatch: AppDispatch, getState: () => RootState) => {
+  if (saleOf(getState).settings !== 'known') dispatch(setState({ settings: 'failing' }));
+};
 
 /** The people who can be credited with a sale; says whether they could be had. */
 export const getSales =

@@ -71,7 +71,8 @@ test('settings without banks are asked for again, and so are units without an id
 test('without an answer there are no units, no settings, and no file', async () => {
   office.trouble({ match: 'TransSatuanObat', does: 'lost' });
   office.trouble({ match: 'PengaturanxBank', does: 'lost' });
-  expect([await units(), await loadSettings({ client })]).toEqual([false, undefined]);
+  expect(await units()).toBe(false);
+  await expect(loadSettings({ client })).rejects.toThrow();
   expect(mockFiles.size).toBe(0);
 });
 

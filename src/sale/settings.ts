@@ -18,24 +18,19 @@ export type BankAccount = { akid: Id; aknama: string };
 export const getStgAplikasi = ({ affid = '' } = {}) => getJSONS3<Rows<SaleSettings>>({ affid, name: 'pengaturanAplikasi' });
 export const getListBank = ({ affid = '' } = {}) => getJSONS3<Rows<BankAccount>>({ affid, name: 'listBank' });
 
-/** Fees, tax and bank accounts; nothing when they can't be had. They lie in two files, which are only good together. */
-export async function loadSettings({ client }: Client): Promise<{ stgApp?: SaleSettings; listBank: BankAccount[] } | undefined> {
-  try {
-    const { appid: affid, reg } = await readSession('appid', 'reg');
-    const [settings, banks] = await Promise.all([getStgAplikasi({ affid }), getListBank({ affid })]);
-    if (settings && banks && settings.items?.[0] && banks.items?.[0]) return { stgApp: settings.items[0], listBank: banks.items };
+/** Fees, tax and bank accounts. They lie in two files, which are only good together. Rejects when they can't be had. */
+export async function loadSettings({ client }: Client): Promise<{ stgApp?: SaleSettings; listBank: BankAccount[] }> {
+  const { appid: affid, reg } = await readSession('appid', 'reg');
+  const [settings, banks] = await Promise.all([getStgAplikasi({ affid }), getListBank({ affid })]);
+  if (settings && banks && settings.items?.[0] && banks.items?.[0]) return { stgApp: settings.items[0], listBank: banks.items };
 
-    const { data } = await client.query({ query: loadPengaturanxBank, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
-    if (!data?.PengaturanxBank) throw new Error('no settings in the answer');
-    const pengaturan = (data.PengaturanxBank.pengaturan ?? []) as SaleSettings[];
-    const listBank = (data.PengaturanxBank.listbank ?? []) as BankAccount[];
-    void uploadJSONS3({ affid, name: 'pengaturanAplikasi', data: { items: pengaturan } });
-    void uploadJSONS3({ affid, name: 'listBank', data: { items: listBank } });
-    return { stgApp: pengaturan[0], listBank };
-  } catch (error) {
-    console.log('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data', (error as Error).message);
-    return undefined;
-  }
+  const { data } = await client.query({ query: loadPengaturanxBank, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
+  if (!data?.PengaturanxBank) throw new Error('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data');
+  const pengaturan = (data.PengaturanxBank.pengaturan ?? []) as SaleSettings[];
+  const listBank = (data.PengaturanxBank.listbank ?? []) as BankAccount[];
+  void uploadJSONS3({ affid, name: 'pengaturanAplikasi', data: { items: pengaturan } });
+  void uploadJSONS3({ affid, name: 'listBank', data: { items: listBank } });
+  return { stgApp: pengaturan[0], listBank };
 }
 
 /** Whether QRIS is on, and between which amounts. Rejects when that can't be found out. */
@@ -72,18 +67,18 @@ export async function getSatuanDataS3({ client, obatid }: Client & { obatid: Id 
   }
 }
 
-/** The member promotions. Rejects when they can't be had. */
-export async function loadMembership({ mustHaveFields = false } = {}): Promise<Partial<MemberPromotion>> {
+/** The member promotions; none for a tenant that has set none. Rejects when they can't be had. */
+export async function loadMembership(): Promise<Partial<MemberPromotion>> {
   const { appid, reg } = await readSession('appid', 'reg');
   return cachedLookup<Partial<MemberPromotion>>({
     tenant: appid,
     name: 'membership',
-    usable: (file) => !mustHaveFields || Object.keys(file).length > 0,
+    usable: (file) => Object.keys(file).length > 0,
     fetch: async () => {
       const url = joinUrl(branch.serverUrl, 'appenjualanobat-batch/get-stg-promo');
-      const answer = await postForm<{ data?: Partial<MemberPromotion> }>(url, { a: appid, reg }, { done: 'any' });
-      if (answer.kind !== 'done' || !answer.data.data) throw new Error('no member promotions in the answer');
-      return answer.data.data;
+      const answer = await postForm<{ data?: Partial<MemberPromotion> | null } | string>(url, { a: appid, reg }, { done: 'any' });
+      if (answer.kind !== 'done' || !answer.data || typeof answer.data === 'string') throw new Error('no member promotions in the answer');
+      return answer.data.data ?? {};
     },
   });
 }

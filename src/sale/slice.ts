@@ -31,6 +31,8 @@ export type SaleState = {
   activeDiskon: boolean;
   open_id: Id | null;
   loadingPJ: boolean;
+  /** Whether fees, tax, warehouse, features and promotions are known: without them no line has its right price. */
+  settings: 'asked' | 'failing' | 'known';
   /** The heads of the cart's mixtures, once the pay button was pressed. */
   racikanQty?: CartLine[];
 };
@@ -124,6 +126,7 @@ const initial = (): SaleState => ({
   activeDiskon: false,
   open_id: null,
   loadingPJ: false,
+  settings: 'asked',
 });
 
 const changed = (by: string) => JSON.stringify({ [by]: Math.random() });

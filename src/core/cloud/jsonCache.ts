@@ -26,23 +26,35 @@ async function readJson<T>(key: string): Promise<T | false> {
   return Promise.race([read().catch(() => false as const), late]).finally(() => clearTimeout(timer));
 }
 
-/** What was read or written in this session. */
-const known = new Map<string, object>();
+/** What was read or written in this session, and when. */
+const known = new Map<string, { file: unknown; at: number }>();
 onSessionChanged(() => known.clear());
+const keep = (key: string, file: unknown) => known.set(key, { file, at: Date.now() });
+/** The office may replace a file at any time: after this long it is read again, for the next one who asks. */
+const freshFor = 600_000;
 
 /** What lies in the tenant's cache under that name, or false. */
 export async function getJSONS3<T = unknown>({ affid, name }: Cached): Promise<T | false> {
   const key = pathOf(affid, `${name}V2.json`);
   const session = sessionCount();
-  const file = (known.get(key) as T | undefined) ?? (await readJson<T>(key));
-  if (file && session === sessionCount()) known.set(key, file);
-  return file;
+  const read = async () => {
+    const file = await readJson<T>(key);
+    if (file && session === sessionCount()) keep(key, file);
+    return file;
+  };
+  const found = known.get(key);
+  if (!found) return read();
+  if (Date.now() - found.at > freshFor) {
+    keep(key, found.file);
+    void read();
+  }
+  return found.file as T;
 }
 
 /** Writes the tenant's cache. Nobody has to wait for it: a cache that could not be written is asked for again. */
 export async function uploadJSONS3({ affid, name, data }: Cached & { data: object }): Promise<void> {
   const key = pathOf(affid, `${name}V2.json`);
-  known.set(key, data);
+  keep(key, data);
   await put(s3KORAConfig().config, key, JSON.stringify({ ...data }), 'application/json').catch(() => undefined);
 }
 

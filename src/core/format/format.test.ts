@@ -39,8 +39,11 @@ test('rounding takes ties up and no error from the binary form', () => {
 });
 
 test('typed numbers: each area by its own rule', () => {
-  const { point, comma, grouped, mask } = typedNumber;
+  const { point, amount, comma, grouped, mask } = typedNumber;
   expect(['1,5', '.5', '2 box', '-'].map(point.read)).toEqual([1.5, 0.5, 2, NaN]);
+  expect(['1.000', '0.125', '-5.000', '1.250.000,5', '12.50', '1.2345', '1,5'].map(amount.read)).toEqual([
+    1000, 0.125, -5000, 1250000.5, 12.5, 1.2345, 1.5,
+  ]);
   expect(['1.250,5', '12.5', '3,5', ''].map(comma.read)).toEqual([1250.5, 125, 3.5, 0]);
   expect([comma.type('1a.2-5,0'), comma.show(1250.5)]).toEqual(['1.25,0', '1.250,50']);
   expect(['200000', '1.2000', '02', '12,505', ',5', 'Rp', ''].map(grouped.type)).toEqual([

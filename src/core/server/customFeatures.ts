@@ -63,11 +63,16 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
 export const hasFeature = (features: CustomFeature[], name: FeatureName): boolean =>
   features.some(({ cst_id }) => Number(cst_id) === customFeature[name]);
 
-/** The signed-in tenant's custom features; none when they can't be had. */
+/** The signed-in tenant's custom features. Rejects when they can't be had. */
+export async function loadFeatures({ client }: { client: ApolloClient }): Promise<CustomFeature[]> {
+  const { appid, kl_id } = await readSession('appid', 'kl_id');
+  return load(client, appid, kl_id);
+}
+
+/** The same; none when they can't be had. */
 export async function getDataCustom({ client }: { client: ApolloClient }): Promise<CustomFeature[]> {
   try {
-    const { appid, kl_id } = await readSession('appid', 'kl_id');
-    return await load(client, appid, kl_id);
+    return await loadFeatures({ client });
   } catch (error) {
     console.log('custom features:', (error as Error).message);
     return [];

@@ -40,10 +40,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   const pjpajak = route.params?.pjpajak ?? '0.00';
   const invoice = useInvoice(promotion, { pjpajak });
   const { fakturdetail, change, totals, step, activeField, keypad, leaveField } = invoice;
-  const { listBank, qris, loadingPembayaran } = useOpening({
-    onTax: (rate) => change((now) => (now.pjpajak === pjpajak ? { pjpajak: rate } : {})),
-    onFailure: navigation.goBack,
-  });
+  const { listBank, qris, loadingPembayaran } = useOpening({ onFailure: navigation.goBack });
 
   const { warn, ask, alerts } = useAlerts();
   const { pay, paying } = usePaying({ navigation, warn });

@@ -2,17 +2,14 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
-import { useAppDispatch } from '#/core/store/hooks';
-import { getDataCustom, getLocaldataSetting } from '#/sale/opening';
-import { type BankAccount, loadQrisSettings } from '#/sale/settings';
+import { type BankAccount, loadQrisSettings, loadSettings } from '#/sale/settings';
 import { indexState } from '#/sale/state';
 
 type QrisSettings = Awaited<ReturnType<typeof loadQrisSettings>>;
 
-/** Loads what the screen needs. `onTax` gets the tenant's tax rate; without its QRIS settings nobody pays here. */
-export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void; onFailure: () => void }) {
+/** Loads what the screen needs. Without the tenant's QRIS settings nobody pays here. */
+export function useOpening({ onFailure }: { onFailure: () => void }) {
   const client = useApolloClient();
-  const dispatch = useAppDispatch();
   const [listBank, setListBank] = useState<BankAccount[]>([]);
   const [qris, setQris] = useState<QrisSettings>(indexState);
   const [loadingPembayaran, setLoadingPembayaran] = useState(true);
@@ -29,15 +26,14 @@ export function useOpening({ onTax, onFailure }: { onTax: (rate: string) => void
       failed('0909', () => failed('0911', onFailure));
     }
   };
-  const loadPengaturanXBank = async () => {
-    const found = await dispatch(getLocaldataSetting({ client }));
-    if (found) setListBank(found.listBank);
-    if (found?.stgApp) onTax(String(found.stgApp.stgppn));
-  };
+  const loadPengaturanXBank = () =>
+    loadSettings({ client }).then(
+      (found) => setListBank(found.listBank),
+      (error: Error) => console.log('bank accounts:', error.message),
+    );
   const open = useEffectEvent(() => {
     void loadPengaturanXBank();
     void cekQrisAktif();
-    void dispatch(getDataCustom({ client }));
   });
   useEffect(() => open(), []);
 

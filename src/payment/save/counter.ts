@@ -196,7 +196,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       await once(() => work(payment.start));
     },
 
-    /** The till opens: what was left behind is brought to its end, and a code that still waits is shown again. */
+    /** The till opens: what was left behind is brought to its end. */
     goOn: (): Promise<void> =>
       once(async () => {
         await work();
@@ -207,9 +207,13 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
           )
           .map(({ payment }) => payment);
         if (payments.length) await till.tell({ kind: 'elsewhere', payments });
-        const code = till.here() ? await codes.findWaitingQris() : undefined;
-        if (code) await till.tell({ kind: 'waiting', code });
       }),
+
+    /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
+    async findCode(): Promise<void> {
+      const code = await codes.findWaitingQris();
+      if (code && till.here()) await till.tell({ kind: 'waiting', code });
+    },
 
     /** A sale that isn't on the server comes back once the till is empty. */
     async bringBack(): Promise<void> {

@@ -13,7 +13,8 @@ test.each<[Field, string, object | string]>([
   ['pjdiskon', '100.01', 'Persentase diskon tidak boleh lebih dari 100%!'],
   ['pjdiskontext', '500', { pjdiskon: '25.00', pjtotal: 1500 }],
   ['pjdiskontext', '-1', 'Persentase diskon tidak boleh kurang dari 0%!'],
-  ['tuslah', '500', { tuslah: 500, pjtotal: 2500 }],
+  ['tuslah', '5.000', { tuslah: 5000, pjtotal: 7000 }],
+  ['pjdiskon', '12.125', { pjdiskon: '12.13' }],
   ['embalaser', '-500', { embalaser: 0, pjtotal: 2000 }],
 ])('%s typed as "%s"', (field, text, expected) => {
   const opened = line(box, 2);

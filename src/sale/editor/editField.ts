@@ -17,7 +17,7 @@ type Edited = {
 };
 
 export function editField({ cart, opened, line }: Edited, field: Field, text: string): LineEdit {
-  const number = readAmount(typedNumber.point.read(text));
+  const number = readAmount(typedNumber[field === 'pjdiskon' ? 'point' : 'amount'].read(text));
   switch (field) {
     case 'pjjumlah': {
       const edit = changeQuantity(cart, line, number, { opened, times: 1 });

@@ -1,4 +1,4 @@
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { plainCurrency, toCurrency } from '#/core/format/money';
@@ -29,6 +29,8 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
   const empty = useAppSelector((state) => state.transaksipenjualanReducer.cart.length === 0);
   // lines or prices are on their way
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
+  const settings = useAppSelector((state) => state.transaksipenjualanReducer.settings);
+  const off = empty || busy || settings !== 'known';
   const items = `${useAppSelector(shownKeys).length} Item`;
 
   const pay = () => {
@@ -47,7 +49,14 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
           <Icon name="times" size={24} color={themeobject.dangercolor} />
         </Pressable>
       )}
-      {pjnominalpromo > 0 ? (
+      {settings !== 'known' ? (
+        <View style={styles.member}>
+          <ActivityIndicator size="small" color={styles.memberText.color} />
+          <Text style={styles.memberText} aria-live="polite">
+            {settings === 'asked' ? 'Memuat pengaturan penjualan...' : 'Pengaturan penjualan belum bisa dimuat, dicoba lagi...'}
+          </Text>
+        </View>
+      ) : pjnominalpromo > 0 ? (
         <View style={styles.member}>
           <Icon name="star" solid size={14} color={themeobject.orange} />
           <Text style={styles.memberText}>Anda mendapatkan diskon member {toCurrency(pjdiskonpromo, 2)}%</Text>
@@ -63,9 +72,9 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
         <Pressable
           role="button"
           aria-label={`Bayar ${plainCurrency(total)}, ${items}`}
-          disabled={empty || busy}
+          disabled={off}
           android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
-          style={[styles.pay, (empty || busy) && styles.disabled]}
+          style={[styles.pay, off && styles.disabled]}
           onPress={pay}
         >
           <Icon name="money-bill-wave" size={20} color="white" />

@@ -36,7 +36,7 @@ const Info = () => {
   const [state, setState] = useState<'loading' | 'failed' | 'shown'>('loading');
   const load = useCallback(
     () =>
-      dispatch(inSession(() => loadMembership({ mustHaveFields: true }), setStgPaketInfo)).then(
+      dispatch(inSession(loadMembership, setStgPaketInfo)).then(
         () => setState('shown'),
         () => setState('failed'),
       ),

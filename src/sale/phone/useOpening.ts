@@ -7,7 +7,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
 import { getAksesDiskon } from '#/sale/discountAccess';
-import { getDataCustom, getDataShift, getGudang, getLocaldataSetting, getStgMembership } from '#/sale/opening';
+import { getDataShift, loadTill } from '#/sale/opening';
 import { saleStamp } from '#/sale/saleStamp';
 import { penjualanReset } from '#/sale/state';
 
@@ -26,10 +26,10 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
 
   const isOpen = useIsOpen();
   const open = useEffectEvent(async () => {
-    void dispatch(getLocaldataSetting({ client }));
+    dispatch(loadTill({ client })).catch((error: Error) => console.log('sale settings:', error.message));
     void dispatch(getAksesDiskon({ client }));
     void LogGenerateTS(saleStamp());
-    const [shift] = await Promise.all([dispatch(getDataShift()).catch(() => 'unknown' as const), dispatch(getGudang({ client }))]);
+    const shift = await dispatch(getDataShift()).catch(() => 'unknown' as const);
     if (!isOpen()) return;
     setLoading(false);
     setShiftMissing(shift === 'closed');
@@ -37,8 +37,6 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
       resetPenjualan();
       warn('Terjadi kesalahan saat get status shift. ', { after: () => navigation.navigate('screenDashboard', undefined, { pop: true }) });
     }
-    void dispatch(getDataCustom({ client }));
-    void dispatch(getStgMembership());
   });
   useEffect(() => void open(), []);
 

@@ -1,16 +1,18 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { getDataCustom } from '#/core/server/customFeatures';
 import type { AppDispatch, RootState } from '#/core/store/store';
+import { loadTill } from '#/sale/opening';
 import { priceInput } from '#/sale/prices';
 
+/** Whoever looks for an item hears in the end that it can't be found, instead of waiting for good. */
+const within = (promise: Promise<void>) =>
+  Promise.race([promise, new Promise<never>((_, late) => setTimeout(() => late(new Error('the sale settings are not known')), 20_000))]);
+
 /** What every search for items says of the sale: whose it is, from which warehouse, at which prices. */
-export const searchInput = (client: ApolloClient) => async (_: AppDispatch, getState: () => RootState) => {
-  const { listCustom } = getState().transaksipenjualanReducer;
-  // the till may still be loading them
-  const features = listCustom.length ? listCustom : await getDataCustom({ client });
-  const { gudang, detail } = getState().transaksipenjualanReducer;
-  const input = await priceInput({ gudid: gudang.gudid, listCustom: features });
+export const searchInput = (client: ApolloClient) => async (dispatch: AppDispatch, getState: () => RootState) => {
+  if (getState().transaksipenjualanReducer.settings !== 'known') await within(dispatch(loadTill({ client })));
+  const { gudang, detail, listCustom } = getState().transaksipenjualanReducer;
+  const input = await priceInput({ gudid: gudang.gudid, listCustom });
   return { ...input, jenisharga: Number(detail.jenisharga) || 1, jenissatuan: Number(detail.jenissatuan) || 1 };
 };
 
