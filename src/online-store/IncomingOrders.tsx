@@ -7,6 +7,7 @@ import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
 import { startVibration, stopVibration } from '#/core/device/vibration';
 import { joinUrl, postForm } from '#/core/server/post';
+import { rightsOf } from '#/core/session/rights';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
@@ -27,18 +28,10 @@ export type IncomingOrderProps = {
 type Session = Awaited<ReturnType<typeof readUser>>;
 const readUser = () => readSession('appid', 'uid', 'dokid', 'lvl', 'aksesMenu');
 
-function hasOrderMenu({ aksesMenu }: Session): boolean {
-  try {
-    return (JSON.parse(aksesMenu) as { mn_kode: string }[]).some(({ mn_kode }) => mn_kode === '54.6');
-  } catch {
-    return false;
-  }
-}
-
 /** Home care is for the doctor it was ordered from; the clinic's own is for everyone who answers orders. */
 function concerns(user: Session, data: { isHomecare?: boolean; itemObat?: { dokid?: number | string }[] }): boolean {
   const doctor = Number(data.itemObat?.[0]?.dokid);
-  return !data.isHomecare || doctor === Number(user.dokid) || user.lvl === '1' || (doctor === 0 && hasOrderMenu(user));
+  return !data.isHomecare || doctor === Number(user.dokid) || user.lvl === '1' || (doctor === 0 && rightsOf(user).hasCode('54.6'));
 }
 
 /** Calls the user as far as he has left it switched on. */
@@ -123,6 +116,6 @@ export const IncomingOrders = ({ Popup }: { Popup?: ComponentType<IncomingOrderP
   const watch = useOrders(Popup !== undefined);
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
   if (!Popup || !watch || !item) return null;
-  const aksesPopup = Number(watch.user.dokid) !== 0 || hasOrderMenu(watch.user);
+  const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <Popup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

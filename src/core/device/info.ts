@@ -1,5 +1,5 @@
 import { getAndroidId, nativeBuildVersion } from 'expo-application';
-import { modelName } from 'expo-device';
+import { manufacturer, modelName, osVersion, supportedCpuArchitectures } from 'expo-device';
 import { getIpAddressAsync } from 'expo-network';
 
 export { appVersion, isLandscape, isTablet } from './screen';
@@ -11,6 +11,9 @@ export const buildNumber = nativeBuildVersion ?? '';
 export const uniqueId = () => getAndroidId();
 
 export const model = modelName ?? '';
+export const maker = manufacturer ?? '';
+export const systemVersion = osVersion ?? '';
+export const processors = supportedCpuArchitectures ?? [];
 
 /** The phone's address in its network; empty when it has none. */
 export const ipAddress = () => getIpAddressAsync().catch(() => '');

@@ -14,6 +14,9 @@ export const uniqueId = () => {
 };
 
 export const model = 'Browser';
+export const maker = '';
+export const systemVersion = '';
+export const processors: string[] = [];
 
 /** A page can't learn its own address. */
 export const ipAddress = async () => '127.0.0.1';

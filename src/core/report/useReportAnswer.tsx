@@ -1,7 +1,7 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import type { ReactNode } from 'react';
 
-import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import { useAnswer } from '#/core/lists/useAnswer';
 import { Notice } from '#/core/report/Notice';
 import type { RootOf } from '#/core/report/report';
 import { SmallLoading } from '#/core/ui/Progress';
@@ -10,7 +10,7 @@ type Texts = { loading?: string; failed: string; missing?: string };
 
 /** One answer without pages: a statement, or the total that a list has a query of its own for. `instead` stands there until it has come. */
 export function useReportAnswer<A, V extends OperationVariables>(query: TypedDocumentNode<A, V>, variables: V | undefined, texts: Texts) {
-  const { state, answer } = usePagedQuery<A, V, never>({ query, variables, rows: () => null, next: () => null });
+  const { state, answer } = useAnswer(query, variables);
   const root = answer && (Object.values(answer)[0] as RootOf<A> | null);
   const { loading, failed, missing = failed } = texts;
   let instead: ReactNode;

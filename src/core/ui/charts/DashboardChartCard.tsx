@@ -1,8 +1,9 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
 import { BarChart } from '#/core/ui/charts/BarChart';
 import { ChartCard } from '#/core/ui/charts/ChartCard';
+import { useColumns } from '#/core/ui/columns';
 
 type Props = {
   title?: string;
@@ -39,7 +40,7 @@ export const DashboardChartCard = ({
   textColor,
   visibleRange = { x: { min: 7, max: 40 } },
 }: Props) => {
-  const { width } = useWindowDimensions();
+  const { width } = useColumns();
   return (
     <ChartCard title={title} isDisabled={isDisabled} style={{ height: 0.7 * width }} onPressTitle={onPressTitle}>
       <View style={styles.chart}>

@@ -21,3 +21,7 @@ export function periodCaption(period: Period, item: string): string {
   const [year = '', month = '', day = ''] = item.split('-');
   return { 1: `${day} ${getBulanSingkat(month)}`, 2: `${getBulanSingkat(month)} ${year.slice(-2)}`, 3: item }[period];
 }
+
+/** The time that a dashboard shows: 05 Januari 2024, Januari 2024, 2024. */
+export const periodDate = (period: Period, date: DateValue): string =>
+  dayjs(date).locale('id').format({ 1: 'DD MMMM YYYY', 2: 'MMMM YYYY', 3: 'YYYY' }[period]);

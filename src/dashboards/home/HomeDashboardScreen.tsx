@@ -1,0 +1,70 @@
+import { useCallback, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+
+import { getSekarang } from '#/core/format/dates';
+import { useAnswer } from '#/core/lists/useAnswer';
+import type { Navigation } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { sistemCheckNotif } from '#/core/store/systemChecks';
+import { type Period, periodDate } from '#/core/ui/charts/periods';
+import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
+import { DashboardPeriodHeader } from '#/core/ui/dashboard/DashboardPeriodHeader';
+import { NotificationBanner } from '#/core/ui/NotificationBanner';
+import type { User } from '#/dashboards/useUser';
+
+import { qDashboard } from './documents';
+import { HomeFigures } from './HomeFigures';
+import { HomeNotices } from './notices/HomeNotices';
+import { PromoPbfBanner } from './PromoPbfBanner';
+import type { Series } from './series';
+
+const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
+  layoutMeasurement.height + contentOffset.y >= contentSize.height - 1;
+
+/** An outlet's sales and income, and the shortcuts to its daily work. */
+export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigation; user: User }) => {
+  const dispatch = useAppDispatch();
+  const notifData = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
+  const [periode, setPeriode] = useState<Period>(1);
+  const [atEnd, setAtEnd] = useState(false);
+  const { appid, reg, gr_id } = user;
+  const tanggal = getSekarang(undefined, true);
+  const { state, refreshing, answer, refresh } = useAnswer(qDashboard, {
+    a: appid,
+    periode,
+    tanggal,
+    app_jenis: Number(user.app_jenis),
+    user_id: Number(gr_id),
+    reg,
+  });
+  const figures = answer?.mainMenuDashboard;
+
+  const onRefresh = () => {
+    refresh();
+    dispatch(sistemCheckNotif());
+  };
+  const onOpen = useCallback(
+    ({ route, screen }: Series) => {
+      const params = { affid: appid, gr_id };
+      if (route) navigation.navigate(route, screen ? { screen, params } : params);
+    },
+    [navigation, appid, gr_id],
+  );
+  return (
+    <DashboardPage>
+      <DashboardPeriodHeader active={periode} date={periodDate(periode, tanggal)} setActive={setPeriode} />
+      <NotificationBanner navigation={navigation} notifData={notifData} />
+      <PromoPbfBanner navigation={navigation} />
+      <DashboardFigures
+        state={state === 'done' && !figures ? 'failed' : state}
+        refreshing={refreshing}
+        onRefresh={onRefresh}
+        failure={['Error', 'Terjadi kesalahan ketika mengambil data']}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => setAtEnd(isAtEnd(nativeEvent))}
+      >
+        {figures && <HomeFigures answer={figures} periode={periode} onOpen={onOpen} />}
+      </DashboardFigures>
+      <HomeNotices navigation={navigation} user={user} hidden={atEnd} />
+    </DashboardPage>
+  );
+};

@@ -1,0 +1,83 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+
+import { systemAlert } from '#/core/device/alert';
+import { buildNumber } from '#/core/device/info';
+import { getItem, setItem } from '#/core/device/keyValue';
+import { getSekarang } from '#/core/format/dates';
+import type { ResultOf } from '#/core/server/graphql';
+import { cekVersi, infoPopUp } from '#/dashboards/home/documents';
+
+import { checkPopUpDaily, type Seen } from './daily';
+
+type Answer = NonNullable<ResultOf<typeof infoPopUp>['infoPopUpV3']>;
+export type InfoPopUp = NonNullable<NonNullable<Answer['data']>[number]>;
+/** "force" blocks the app until it has been updated. */
+type Update = { type: string; message: string; level: string };
+
+const present = (list: Answer['data'] | undefined) => (list ?? []).filter((one): one is InfoPopUp => one !== null);
+
+const key = 'infoPopUps';
+async function seenPopups(): Promise<Seen[]> {
+  try {
+    return (JSON.parse((await getItem(key)) ?? '{}') as { list?: Seen[] }).list ?? [];
+  } catch {
+    return [];
+  }
+}
+
+/** Today's popups, each once a day on one phone, whoever is signed in; and the banner. None when the server doesn't answer. */
+async function cekPopUpInfo(client: ApolloClient, appjenis: string) {
+  const asked = client.mutate({ mutation: infoPopUp, variables: { input: { appjenis } }, fetchPolicy: 'no-cache' });
+  const answer = (await asked.catch(() => undefined))?.data?.infoPopUpV3;
+  const [popups, [banner]] = [present(answer?.data), present(answer?.dataBanner)];
+  if (!popups.length) return { popups, banner };
+  const { due, list } = checkPopUpDaily(popups, await seenPopups(), getSekarang(undefined, true));
+  await setItem(key, JSON.stringify({ list }));
+  return { popups: due, banner };
+}
+
+/** What an outdated app is told. */
+async function cekV(client: ApolloClient): Promise<Update | undefined> {
+  const input = { versi: buildNumber, os: 'android', time: String(Date.now()) };
+  try {
+    const { data } = await client.mutate({ mutation: cekVersi, variables: { input }, fetchPolicy: 'no-cache' });
+    const { status, type, message, level } = data?.mutCekVersiZuMob ?? {};
+    return status === false ? { type: type ?? '', message: message ?? '', level: level || 'force' } : undefined;
+  } catch {
+    systemAlert('Gagal memvalidasi versi Ravika Mobile');
+    return undefined;
+  }
+}
+
+/** What the back office has to tell whoever opens the home. */
+export function useNotices(app_jenis: string) {
+  const client = useApolloClient();
+  const [popups, setPopups] = useState<InfoPopUp[]>([]);
+  const [banner, setBanner] = useState<InfoPopUp>();
+  const [update, setUpdate] = useState<Update>();
+  useEffect(() => {
+    let open = true;
+    const load = async () => {
+      const found = await cekPopUpInfo(client, app_jenis);
+      if (!open) return;
+      setPopups(found.popups);
+      setBanner(found.banner);
+      const outdated = await cekV(client);
+      if (open) setUpdate(outdated);
+    };
+    void load();
+    return () => {
+      open = false;
+    };
+  }, [client, app_jenis]);
+  return {
+    /** The one on top. */
+    popup: popups.at(-1),
+    closePopup: () => setPopups(popups.slice(0, -1)),
+    banner,
+    update,
+    closeUpdate: () => setUpdate(undefined),
+  };
+}
