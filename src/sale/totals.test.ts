@@ -16,6 +16,7 @@ test.each([
   ['tax', plain(123), { pjpajak: '10' }, 0, {}, { subtotal: 123, pajaktext: 12.3, total: 135.3, selisihPembulatan: 0 }],
   ['rounding up', plain(123), { pjpajak: '10' }, 0, { step: 100 }, { totalTanpaPembulatan: 135.3, total: 200, selisihPembulatan: 64.7 }],
   ['an exact multiple stays', plain(200), {}, 0, { step: 100 }, { total: 200 }],
+  ['the till rounds up as the payment does', plain(12300.4), {}, 0, { step: 100 }, { total: 12300 }],
   [
     'an exact multiple of binary fractions stays',
     [line({ hrgjual1: 66.7 }, 3), line({ hrgjual1: 99.9 })],

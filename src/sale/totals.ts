@@ -52,7 +52,8 @@ export function saleTotals(cart: readonly CartLine[], invoice: Amounts, promotio
   // six decimals drop what binary fractions leave behind, or a total of 200 might round up to 300
   const exact = pembulatan(net + pajaktext + readAmount(invoice.pjbiaya), 6);
   const totalTanpaPembulatan = wholeRupiah ? pembulatan(exact, 0) : exact;
-  const total = step > 0 ? pembulatanStg(totalTanpaPembulatan, step) : totalTanpaPembulatan;
+  // from whole rupiah everywhere: the till names the price that the payment then asks for
+  const total = step > 0 ? pembulatanStg(pembulatan(exact, 0), step) : totalTanpaPembulatan;
   const paid = readAmount(invoice.pjtunai) + readAmount(invoice.jmltunai) + readAmount(invoice.pjkartu);
   return {
     subtotal,

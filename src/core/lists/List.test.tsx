@@ -2,11 +2,12 @@ import '@shopify/flash-list/jestSetup';
 
 import { ApolloClient, ApolloLink, gql, InMemoryCache, type TypedDocumentNode } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { ScrollView, Text } from 'react-native';
 import { Observable } from 'rxjs';
 
 import { List } from '#/core/lists/List';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
 
 type Row = { no: string };
 type Answer = { users: { status: number; data: Row[] | null } | null };
@@ -143,4 +144,21 @@ test('after a failure the first page can be asked for again', async () => {
   fireEvent.press(screen.getByRole('button'));
   await last().answer(1);
   expect(screen.getByText('row a1')).toBeTruthy();
+});
+
+test('rows that come and go by themselves move the next page, also one that is on its way', async () => {
+  const { result } = renderHook(
+    () => usePagedQuery({ query, variables: { cari: 'a', limit: 15, offset: 0 }, rows: ({ users }) => users?.data }),
+    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
+  );
+  await last().answer(15);
+  act(() => result.current.change((rows) => [{ no: 'new' }, ...rows]));
+  act(() => result.current.loadMore());
+  expect(last().variables.offset).toBe(16);
+  act(() => result.current.change((rows) => rows.slice(2)));
+  await last().answer(15);
+  expect(last().variables.offset).toBe(14);
+  await last().answer(3);
+  expect(result.current.rows.map(({ no }) => no)).toEqual(Array.from({ length: 17 }, (_, at) => (at < 14 ? `a${at + 2}` : `a${at + 1}`)));
+  expect(result.current.ended).toBe(true);
 });

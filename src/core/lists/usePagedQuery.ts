@@ -2,6 +2,8 @@ import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import type { Numeric } from '#/core/server/answer';
+
 /** A page that came: what was asked, what was answered, and the rows the answer held. */
 export type Page<A, V, R> = { variables: V; answer: A | undefined; rows: R[] };
 
@@ -31,32 +33,41 @@ export type Paged<A, R> = {
   loadMore: () => void;
   /** Asks for the first page again. */
   refresh: () => void;
+  /**
+   * For rows that change by themselves, or by what the user does to them. A page that is on its way is asked for again, since
+   * its place has changed.
+   */
+  change: (edit: (rows: R[]) => R[]) => void;
 };
 
-type Paging = { limit: number; offset: number };
+type Paging = { limit: Numeric; offset: Numeric };
 
 /**
- * Pages by `limit` and `offset`, which lie among the variables or in their `input`. A page with fewer rows than asked for
- * is the last. Further pages are as long as the first, or `further` rows.
+ * Pages by `limit` and `offset`, which lie among the variables or in their `input`; an offset that is a text stays one. A page
+ * with fewer rows than asked for is the last. Further pages are as long as the first, or `further` rows.
  */
 export const byOffset =
   (further?: number) =>
   <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[]): V | null => {
     const nested = (variables as { input?: Paging }).input;
-    const { limit } = nested ?? (variables as Paging);
-    if (rows.length < limit) return null;
-    const page = { limit: further ?? limit, offset: shown.length };
+    const { limit, offset } = nested ?? (variables as Paging);
+    if (rows.length < Number(limit)) return null;
+    const page = { limit: further ?? limit, offset: typeof offset === 'string' ? String(shown.length) : shown.length };
     return { ...variables, ...(nested ? { input: { ...nested, ...page } } : page) };
   };
 
 /** Further pages of five, for as long as the rows on the screen are a multiple of five: a first page of five is not the last. */
 export const byFives = <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[]): V | null => {
   const { input } = variables as { input: Paging };
-  const ended = input.limit === 5 ? rows.length < 5 : shown.length % 5 > 0;
+  const ended = Number(input.limit) === 5 ? rows.length < 5 : shown.length % 5 > 0;
   return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length } };
 };
 
-type State<A, V, R> = Omit<Paged<A, R>, 'ended' | 'loadMore' | 'refresh'> & { key: string | undefined; next: V | null };
+type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'rows' | 'answer' | 'more'> & {
+  key: string | undefined;
+  /** The last page that came. */
+  last: Page<A, V, R> | undefined;
+};
 
 const blank = (key: string | undefined) => ({
   key,
@@ -65,78 +76,91 @@ const blank = (key: string | undefined) => ({
   rows: [],
   answer: undefined,
   more: 'idle' as const,
-  next: null,
+  last: undefined,
 });
+
+const following = <A, V, R>({ next = byOffset() }: PagedQuery<A, V, R>, { last, rows }: State<A, V, R>) => last && next(last, rows);
 
 /** A list that is asked for page by page, always from the server. An answer counts only while it is the one last asked for. */
 export function usePagedQuery<A, V extends OperationVariables, R>(options: PagedQuery<A, V, R>): Paged<A, R> {
   const { query } = options;
   const client = useApolloClient();
   const key = JSON.stringify(options.variables) as string | undefined;
-  const [held, setHeld] = useState<State<A, V, R>>(() => blank(key));
+  const [drawn, draw] = useState<State<A, V, R>>(() => blank(key));
   // new variables: nothing of the old list is shown, not even for a moment
-  const now: State<A, V, R> = held.key === key ? held : blank(key);
+  const now: State<A, V, R> = drawn.key === key ? drawn : blank(key);
 
-  const latest = useRef({ options, now });
+  const latest = useRef(options);
   useEffect(() => {
-    latest.current = { options, now };
+    latest.current = options;
   });
+  /** The list as it is, also before it is drawn. */
+  const list = useRef(drawn);
+  const put = useCallback((change: Partial<State<A, V, R>>) => {
+    list.current = { ...list.current, ...change };
+    draw(list.current);
+  }, []);
   const request = useRef(0);
   const asking = useRef(false);
 
-  /** `shown`: the rows that a further page is added to. */
   const ask = useCallback(
-    async (variables: V, shown?: R[]) => {
+    async (further = false) => {
       const mine = (request.current += 1);
       asking.current = true;
-      let change: Partial<State<A, V, R>>;
-      try {
-        // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
-        const { data } = await client.query<A, OperationVariables>({ query, variables, fetchPolicy: 'no-cache' });
-        if (!data && shown) throw new Error('no answer');
-        const { rows, merge = (old, page) => [...old, ...page], next = byOffset() } = latest.current.options;
-        const answer = data as A | undefined;
-        const list = answer && rows(answer);
-        const page = (list ?? []).filter((row): row is R => row !== null);
-        const all = shown ? merge(shown, page) : page;
-        change = { state: 'done', more: 'idle', rows: all, next: next({ variables, answer, rows: page }, all) };
-        // a further page without a list only says that there is no more
-        if (list || !shown) change.answer = answer;
-      } catch (error) {
-        console.warn('a page of a list failed:', (error as Error).message);
-        change = shown ? { more: 'failed' } : { state: 'failed' };
+      let change: Partial<State<A, V, R>> | undefined;
+      while (!change) {
+        const shown = list.current.rows;
+        const variables = further ? following(latest.current, list.current) : latest.current.variables;
+        if (!variables) break;
+        try {
+          // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
+          const { data } = await client.query<A, OperationVariables>({ query, variables, fetchPolicy: 'no-cache' });
+          if (mine !== request.current) return;
+          if (!data && further) throw new Error('no answer');
+          if (shown !== list.current.rows) continue;
+          const { rows, merge = (old, page) => [...old, ...page] } = latest.current;
+          const answer = data as A | undefined;
+          const found = answer && rows(answer);
+          const page = (found ?? []).filter((row): row is R => row !== null);
+          change = { state: 'done', rows: further ? merge(shown, page) : page, last: { variables, answer, rows: page } };
+          // a further page without a list only says that there is no more
+          if (found || !further) change.answer = answer;
+        } catch (error) {
+          if (mine !== request.current) return;
+          console.warn('a page of a list failed:', (error as Error).message);
+          change = further ? { more: 'failed' } : { state: 'failed' };
+        }
       }
-      if (mine !== request.current) return;
       asking.current = false;
-      setHeld((old) => ({ ...old, refreshing: false, ...change }));
-      if (change.more === 'failed') latest.current.options.onMoreFailed?.();
+      put({ refreshing: false, more: 'idle', ...change });
+      if (change?.more === 'failed') latest.current.onMoreFailed?.();
     },
-    [client, query],
+    [client, query, put],
   );
 
   useEffect(() => {
-    setHeld((old) => (old.key === key && old.state === 'loading' ? old : blank(key)));
-    const { variables } = latest.current.options;
-    if (variables) void ask(variables);
+    if (list.current.key !== key || list.current.state !== 'loading') put(blank(key));
+    if (latest.current.variables) void ask();
     return () => {
       request.current += 1;
     };
-  }, [ask, key]);
+  }, [ask, put, key]);
 
   const loadMore = useCallback(() => {
-    const { next, rows } = latest.current.now;
-    if (asking.current || !next) return;
-    setHeld((old) => ({ ...old, more: 'loading' }));
-    void ask(next, rows);
-  }, [ask]);
+    if (asking.current || !following(latest.current, list.current)) return;
+    put({ more: 'loading' });
+    void ask(true);
+  }, [ask, put]);
 
   const refresh = useCallback(() => {
-    const { variables } = latest.current.options;
-    if (!variables) return;
-    setHeld((old) => (old.state === 'done' ? { ...old, refreshing: true, more: 'idle' } : blank(old.key)));
-    void ask(variables);
-  }, [ask]);
+    if (!latest.current.variables) return;
+    put(list.current.state === 'done' ? { refreshing: true, more: 'idle' } : blank(list.current.key));
+    void ask();
+  }, [ask, put]);
 
-  const { state, refreshing, rows, answer, more, next } = now;
-  return { state, refreshing, rows, answer, more, ended: state === 'done' && !next, loadMore, refresh };
+  const change = useCallback((edit: (rows: R[]) => R[]) => put({ rows: edit(list.current.rows) }), [put]);
+
+  const { state, refreshing, rows, answer, more } = now;
+  const ended = state === 'done' && !following(options, now);
+  return { state, refreshing, rows, answer, more, ended, loadMore, refresh, change };
 }

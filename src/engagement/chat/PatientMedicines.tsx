@@ -8,15 +8,12 @@ import { qLoadObat } from './documents';
 type Answer = ResultOf<typeof qLoadObat>;
 type Row = NonNullable<NonNullable<NonNullable<Answer['loadObat']>['data']>[number]>;
 
-const limit = 15;
-
 const searchIn =
   (appid: string) =>
   (cari: string): PagedQuery<Answer, VariablesOf<typeof qLoadObat>, Row> => ({
     query: qLoadObat,
-    variables: { appid, cari, limit: String(limit), offset: '0', pembelian_swamedikasi: true },
+    variables: { appid, cari, limit: '15', offset: '0', pembelian_swamedikasi: true },
     rows: ({ loadObat }) => loadObat?.data,
-    next: ({ variables, rows }, shown) => (rows.length < limit ? null : { ...variables, offset: String(shown.length) }),
   });
 
 const medicineOf = (row: Row) => ({
