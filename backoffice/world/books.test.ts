@@ -24,14 +24,17 @@ const today = '2026-12-21';
 const items = catalogue();
 const sum = (amounts: Iterable<number>) => sumOf(amounts, (amount) => amount);
 
+/** Money, receivables and stock, less debts, that come neither from capital nor from profit. */
+function unexplained(books: Books, day = today): number {
+  const to = `${day} 23:59:59`;
+  const have = sum(cash(books, to).values()) + stockValue(books, to) + sum(openBills(books, to).values());
+  const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
+  return Math.round(have - capital - profit(books, ['', to]).net);
+}
+
 test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is comes from capital and profit', (name, outlet) => {
   const books = booksOn(today, name, outlet, items);
-  for (const day of [today, plus(today, -1), plus(today, -40), plus(today, -200)]) {
-    const to = `${day} 23:59:59`;
-    const have = sum(cash(books, to).values()) + stockValue(books, to) + sum(openBills(books, to).values());
-    const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
-    expect(Math.abs(have - capital - profit(books, ['', to]).net)).toBeLessThan(1);
-  }
+  expect([0, 1, 40, 200].map((ago) => unexplained(books, plus(today, -ago)))).toEqual([0, 0, 0, 0]);
   expect(batchesOf(books).every((batch) => left(batch) >= 0)).toBe(true);
 });
 
@@ -51,6 +54,7 @@ test('the same day gives the same books; a copy keeps its own', () => {
 describe('the writer', () => {
   let books: Books;
   beforeEach(() => void (books = booksOn(today, 'pharmacy', outlets.pharmacy, items)));
+  afterEach(() => expect([unexplained(books), unexplained(books, plus(today, -3))]).toEqual([0, 0]));
 
   const line = (base: number, more: Partial<Line> = {}): Line => ({
     obatid: 3,
@@ -83,7 +87,9 @@ describe('the writer', () => {
 
   test('a purchase counts once it is verified; a bill gets smaller by what is paid and what goes back', () => {
     const goods = line(50, { price: 9000, total: 450_000, cost: 9000, nobatch: 'N1', expired: '2028-01-31' });
-    const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, due: plus(today, 30), party: 1, lines: [goods] }));
+    // the invoice is some days old
+    const at = `${plus(today, -5)} 10:00:00`;
+    const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, at, due: plus(today, 30), party: 1, lines: [goods] }));
     expect([stockOf(books, 3, 1), openBills(books).get(waiting.id)]).toEqual([300, undefined]);
     const bill = post(books, { ...waiting, state: 'booked' });
     const { id } = bill;

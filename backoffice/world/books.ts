@@ -107,10 +107,25 @@ export type Payment = {
   later: boolean;
 };
 
-export type Warehouse = { gudid: number; gudkode: string; gudnama: string; guddefault: number };
-export type Supplier = { supid: number; supkode: string; supnama: string; supalamat: string; supkota: string; suptelp: string };
-/** In a clinic the same person is a patient. */
-export type Customer = {
+// interfaces: a feature adds here, too, what only it knows
+export interface Warehouse {
+  gudid: number;
+  gudkode: string;
+  gudnama: string;
+  guddefault: number;
+}
+export interface Supplier {
+  supid: number;
+  supkode: string;
+  supnama: string;
+  supalamat: string;
+  supkota: string;
+  suptelp: string;
+  /** The tenant id of a wholesaler who has books here as well. */
+  affid?: string;
+}
+/** In a clinic the same person is a patient; a wholesaler's are outlets. */
+export interface Customer {
   pasid: number;
   pasrm: string;
   pasnama: string;
@@ -128,8 +143,12 @@ export type Customer = {
   /** Price and unit level, 1 to 3; empty counts as 1. */
   pasjenisharga: string;
   pasjenissatuan: string;
-};
+  /** The tenant id of an outlet that has books here as well. */
+  affid?: string;
+}
 export type Doctor = { dokid: number; doknama: string; dokspesialis: string };
+/** A clinic's department. */
+export type Poli = { polid: number; polnama: string };
 export type Account = { akid: number; aknama: string; group: 'kas' | 'bank' | 'dompi' | 'tikro' };
 export type Shift = {
   shfid: number;
@@ -147,7 +166,7 @@ export type Shift = {
   shfnote: string;
 };
 /** An appointment is a visit that hasn't begun. */
-export type Visit = {
+export interface Visit {
   kunid: number;
   kunnomer: string;
   appointed?: string;
@@ -158,7 +177,7 @@ export type Visit = {
   status: 'booked' | 'waiting' | 'served' | 'done' | 'missed';
   note: string;
   icd?: string;
-};
+}
 
 /** All that an outlet knows about its goods, people and money. */
 export class Books {
@@ -167,6 +186,7 @@ export class Books {
   readonly suppliers: Rows<Supplier> = new Map();
   readonly customers: Rows<Customer> = new Map();
   readonly doctors: Rows<Doctor> = new Map();
+  readonly polis: Rows<Poli> = new Map();
   readonly accounts: Rows<Account> = new Map();
   readonly shifts: Rows<Shift> = new Map();
   readonly visits: Rows<Visit> = new Map();

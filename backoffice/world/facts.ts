@@ -8,7 +8,7 @@ export type Span = readonly [from: string, to: string];
 /** From the first moment of a day to the last of another. */
 export const days = (from: string, to = from): Span => [`${from} 00:00:00`, `${to} 23:59:59`];
 export const always: Span = ['', '9'];
-const within = (at: string, [from, to]: Span) => at >= from && at <= to;
+const within = (at: string, span: Span) => at >= span[0] && at <= span[1];
 
 export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): number => {
   let sum = 0;
@@ -45,13 +45,14 @@ export const movesFor = (books: Books, { id, lines }: Readonly<Paper>): { batch:
 /** At cost, the goods that came (+) and went (-) with papers of each kind. Sales give the cost of goods sold, counts what was lost or found. */
 export function moved(books: Books, span: Span): Map<Kind, number> {
   const sums = new Map<Kind, number>();
+  // goods that are set aside are still ours. A list by paper: there are many more moves than papers
+  const kinds: Kind[] = [];
+  for (const { id, kind, state } of books.papers.values()) if (state === 'booked') kinds[id] = kind;
   for (const batches of books.batches.values())
     for (const { cost, moves } of batches)
       for (const { at, qty, paper } of moves) {
-        if (!within(at, span)) continue;
-        const { kind, state } = books.papers.get(paper)!;
-        // goods that are set aside are still ours
-        if (state === 'booked') sums.set(kind, (sums.get(kind) ?? 0) + qty * cost);
+        const kind = kinds[paper];
+        if (kind && within(at, span)) sums.set(kind, (sums.get(kind) ?? 0) + qty * cost);
       }
   return sums;
 }

@@ -40,9 +40,9 @@ export function restock(shop: Shop, day: string): void {
   shop.sold.clear();
 }
 
-/** The money of the drawer or the wallet goes to the bank, in round figures. */
+/** The money of the drawer or the wallet goes to the bank, in round figures; a little stays. */
 export function toBank(shop: Shop, akid: number, step: number, at: string): void {
-  const amount = Math.floor(cash(shop.books).get(akid)! / step) * step;
+  const amount = Math.floor(cash(shop.books).get(akid)! / step - 0.5) * step;
   if (amount > 0)
     enter(shop, { kind: 'transfer', name: 'TB', at }, [
       { akid, amount: -amount, method: 'transfer' },

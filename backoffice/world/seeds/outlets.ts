@@ -5,7 +5,7 @@ export type Outlet = {
   visits: number;
   /** How many units a line holds: a wholesaler sells by the hundred. */
   amount: number;
-  /** The share of sales that are paid later. */
+  /** The share of sales to a customer with a name that are paid later. */
   credit: number;
   /** How much of the catalogue it keeps. */
   items: number;
@@ -24,18 +24,18 @@ export const outlets = {
     online: 2,
     visits: 0,
     amount: 1,
-    credit: 0.05,
+    credit: 0.14,
     items: 2500,
     rent: 2_500_000,
     owner: 1,
     cashiers: [105, 106, 107],
     open: true,
   },
-  branch: { till: 12, online: 1, visits: 0, amount: 1, credit: 0.03, items: 900, rent: 800_000, owner: 1, cashiers: [108, 109, 110] },
+  branch: { till: 12, online: 1, visits: 0, amount: 1, credit: 0.09, items: 900, rent: 800_000, owner: 1, cashiers: [108, 109, 110] },
   clinic: { till: 6, online: 0, visits: 12, amount: 1, credit: 0.05, items: 600, rent: 9_500_000, owner: 4, cashiers: [5] },
   wholesaler: {
-    till: 9,
-    online: 0,
+    till: 8,
+    online: 1,
     visits: 0,
     amount: 60,
     credit: 0.7,

@@ -1,4 +1,4 @@
-import type { Customer, Doctor } from '../books';
+import type { Customer, Doctor, Poli } from '../books';
 import { plus } from '../facts';
 import type { Luck } from './luck';
 import type { Outlet } from './outlets';
@@ -14,6 +14,13 @@ Yanto Wibowo|Jl. Buah Batu No. 9, Bandung|081220010006|||`;
 const first = ['Adi', 'Bella', 'Cahya', 'Dimas', 'Erna', 'Farhan', 'Gita', 'Hasan', 'Intan', 'Jihan', 'Kurnia', 'Lia'];
 const last = ['Setiawan', 'Kartika', 'Nugraha', 'Permata'];
 
+/** Outlets that buy with the app. */
+const partners = [
+  ['Apotek Sehat Sentosa', '101'],
+  ['Apotek Sehat Godean', '111'],
+  ['Klinik Melati', '102'],
+] as const;
+
 /** The same people come to every outlet; a wholesaler sells to outlets. */
 export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): Customer[] {
   const others = first.flatMap((name) =>
@@ -21,10 +28,12 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): C
   );
   return [...rowsOf(known), ...others].map(([name = '', pasalamat = '', pastelp, pasjenisharga = '', pasjenissatuan = '', member], at) => {
     const pasid = at + 1;
+    const [partner, affid] = (wholesale && partners[at]) || [];
     const idravika = member ? `RVK${1000 + pasid}` : '';
     return {
       pasid,
-      pasnama: wholesale && !/^(Toko|Klinik)/.test(name) ? `Apotek ${name}` : name,
+      pasnama: partner ?? (wholesale && !/^(Toko|Klinik)/.test(name) ? `Apotek ${name}` : name),
+      affid,
       pasalamat,
       pasjenisharga,
       pasjenissatuan,
@@ -41,6 +50,8 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): C
     };
   });
 }
+
+export const polis: Poli[] = ['Umum', 'Gigi', 'Anak'].map((polnama, at) => ({ polid: at + 1, polnama }));
 
 const doctorRows = `
 dr. Hendra Kusuma|Umum

@@ -1,7 +1,6 @@
 import type { Line, Paper } from '../books';
 import { plus, stockOf, sumOf } from '../facts';
 import { startShift } from '../shifts';
-import type { Paid } from '../writer';
 import { bank, box, dompi, enter, favourite, known, sellLine, type Shop } from './shop';
 
 const clock = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 19);
@@ -34,34 +33,47 @@ export function workShift(shop: Shop, day: string, [from, to]: readonly [number,
 }
 
 function sell(shop: Shop, till: Till): void {
-  const { books, outlet, luck, bills } = shop;
+  const { luck, bills } = shop;
   const { channel, at, shfid } = till;
-  const care = channel === 'clinic' || channel === 'homecare';
-  const lines = [...(care ? [examination(shop)] : []), ...goodsFor(shop, at.slice(0, 10))];
+  const lines = [...(isCare(channel) ? [examination(shop)] : []), ...goodsFor(shop, at.slice(0, 10))];
   if (!lines.length) return;
-  const guarantor =
-    channel === 'clinic' && outlet.credit && luck.chance(0.2)
-      ? { katnama: luck.pick(['BPJS Kesehatan', 'Asuransi Sehat']), number: `J${luck.below(1e6)}` }
-      : undefined;
-  const later = !!guarantor || (channel !== 'online' && luck.chance(outlet.credit));
-  const dokid = care ? luck.pick([...books.doctors.keys()]) : undefined;
-  const party = care || later || outlet.wholesale || luck.chance(0.3) ? luck.pick([...books.customers.keys()]) : undefined;
-  const visit = channel === 'clinic' ? seePatient(shop, at, party!, dokid!) : undefined;
+  const whom = customerFor(shop, till);
+  const later = !!whom.guarantor || (!!whom.party && channel !== 'online' && luck.chance(shop.outlet.credit));
   const due = later ? plus(at.slice(0, 10), 14) : undefined;
   const amount = sumOf(lines, ({ total }) => total);
-  const paid: Paid =
-    channel === 'online'
-      ? { akid: dompi, amount, method: 'transfer' }
-      : { amount, shfid, ...luck.pick([cash, cash, { akid: bank, method: 'kartu' }, { akid: bank, method: 'qris' }] as const) };
-  const paper = { ...till, kind: 'sale' as const, name: channel === 'clinic' ? 'PB' : 'PJ', lines, party, dokid, visit, guarantor, due };
-  const bill = enter(shop, paper, later ? [] : [paid]);
-  if (later) bills.push({ paper: bill, amount, day: plus(at.slice(0, 10), 5 + luck.below(30)) });
-  else if (channel === 'till' && luck.chance(0.01))
-    enter(shop, { ...till, kind: 'sale-return', name: 'RJ', of: bill.id, party, lines: [lines[0]!] }, [
-      { ...cash, amount: lines[0]!.total, shfid },
-    ]);
+  const name = channel === 'clinic' ? 'PB' : 'PJ';
+  const sale = enter(shop, { ...till, ...whom, kind: 'sale', name, lines, due }, later ? [] : [{ amount, ...paidBy(shop, till) }]);
+  if (later) bills.push({ paper: sale, amount, day: plus(at.slice(0, 10), 5 + luck.below(30)) });
+  else if (channel === 'till' && luck.chance(0.01)) {
+    const back = { ...till, kind: 'sale-return' as const, name: 'RJ', of: sale.id, party: whom.party, lines: [lines[0]!] };
+    enter(shop, back, [{ ...cash, amount: lines[0]!.total, shfid }]);
+  }
 }
+
+const isCare = (channel: Till['channel']) => channel === 'clinic' || channel === 'homecare';
 const cash = { akid: box, method: 'tunai' } as const;
+
+const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
+  channel === 'online'
+    ? { akid: dompi, method: 'transfer' as const }
+    : { ...luck.pick([cash, cash, { akid: bank, method: 'kartu' }, { akid: bank, method: 'qris' }] as const), shfid };
+
+/** Who buys: at the till of a pharmacy mostly somebody without a name. */
+function customerFor(shop: Shop, { channel, at }: Till) {
+  const { books, outlet, luck } = shop;
+  const partners = [...books.customers.values()].filter(({ affid }) => affid);
+  const all = channel === 'online' && partners.length ? partners : [...books.customers.values()];
+  const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
+  const party = named ? luck.pick(all).pasid : undefined;
+  // an order of the store that has come to its end
+  const status = { till: undefined, clinic: undefined, homecare: 50, online: outlet.wholesale ? 8 : 3 }[channel];
+  if (!party || !isCare(channel)) return { party, status };
+  const dokid = luck.pick([...books.doctors.keys()]);
+  if (channel === 'homecare') return { party, dokid, status };
+  const insured = outlet.credit > 0 && luck.chance(0.2);
+  const guarantor = insured ? { katnama: luck.pick(['BPJS Kesehatan', 'Asuransi Sehat']), number: `J${luck.below(1e6)}` } : undefined;
+  return { party, dokid, guarantor, visit: seePatient(shop, at, party, dokid) };
+}
 
 /** The doctor gets three fifths. */
 function examination({ services, luck }: Shop): Line {

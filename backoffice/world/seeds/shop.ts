@@ -4,7 +4,7 @@ import type { Item } from '../items';
 import { type Paid, post } from '../writer';
 import type { Luck } from './luck';
 import type { Outlet } from './outlets';
-import { customersOf, doctors } from './people';
+import { customersOf, doctors, polis } from './people';
 
 /** An outlet while its year goes by. */
 export type Shop = {
@@ -74,9 +74,11 @@ export function newShop(outlet: Outlet, catalogue: readonly Item[], today: strin
       supalamat: `Jl. Industri No. ${at * 7 + 3}`,
       supkota: 'Bandung',
       suptelp: `022420010${at}`,
+      affid: supnama === 'PBF Nusa Farma' ? '103' : undefined,
     });
   for (const one of customersOf(outlet, luck, day0)) books.customers.set(one.pasid, one);
   for (const one of doctors) books.doctors.set(one.dokid, one);
+  for (const one of polis) books.polis.set(one.polid, one);
   const services = items.filter(({ katonama }) => katonama === 'Pemeriksaan');
   return { books, outlet, today, goods, services, level, luck, sold: new Set(), bills: [] };
 }

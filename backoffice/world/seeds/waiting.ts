@@ -4,8 +4,10 @@ import { buyLine, enter, favourite, sellLine, type Shop } from './shop';
 /** What lies on the desk this morning. */
 export function waiting(shop: Shop): void {
   purchases(shop);
-  if (shop.outlet.online) storeOrders(shop);
-  if (shop.outlet.visits) patients(shop);
+  const { online, visits, wholesale } = shop.outlet;
+  if (online) orders(shop, 'online', wholesale ? [1, 4, 6] : [7, 8, 12, 13]);
+  if (visits) orders(shop, 'homecare', [43, 44]);
+  if (visits) patients(shop);
 }
 
 /** Orders that are on their way, invoices to be verified (4), one to be finished (3). */
@@ -19,11 +21,13 @@ function purchases(shop: Shop): void {
   }
 }
 
-/** One waits for an answer (7), one is being packed (8). */
-function storeOrders(shop: Shop): void {
-  for (const [at, status] of [7, 8].entries()) {
-    const paper = { at: `${shop.today} 06:5${at}:00`, lines: [sellLine(shop.goods[30 + at]!, 1)], status };
-    enter(shop, { kind: 'sale', name: 'PO', channel: 'online', state: status === 7 ? 'draft' : 'held', ...paper });
+/** Of the store's orders the first waits for an answer; the goods of the others are set aside: packed, on their way. */
+function orders(shop: Shop, channel: 'online' | 'homecare', codes: number[]): void {
+  const { books, today, goods, services } = shop;
+  const party = [...books.customers.keys()][0];
+  for (const [at, status] of codes.entries()) {
+    const lines = [sellLine(channel === 'online' ? goods[30 + at]! : services[0]!, 1)];
+    enter(shop, { kind: 'sale', name: 'PO', state: at ? 'held' : 'draft', channel, at: `${today} 06:5${at}:00`, party, lines, status });
   }
 }
 
