@@ -2,11 +2,12 @@ import { settingsOf } from '@backoffice/sale/settings';
 import { BadRequest, type Handler, need } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Books, Paper } from '@backoffice/world/books';
+import { withKey } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { postedBy } from '@backoffice/world/people';
 import { dayOf } from '@backoffice/world/report';
 import { uploaded } from '@backoffice/world/uploads';
-import { post, Refused } from '@backoffice/world/writer';
+import { type New, nextNo, orRefusal, post } from '@backoffice/world/writer';
 
 import { goodsOf, type SentLine } from './cart';
 import { checkInvoice, type Model, paidWith, saleForm } from './invoice';
@@ -20,24 +21,21 @@ declare module '@backoffice/world/books' {
 
 type Form = { a: string; reg: string; ts: string; time: string; shfid: string; model: Model };
 
-/** Saves a sale, the same one once, however often its request comes: user and time stamp tell it. By QRIS its goods are held until it is paid. */
+/** Saves a sale, the same one once, however often its request comes: user and time stamp tell it. */
 export function saveSale(form: Form, cart: SentLine[], world: World): object {
   const { model, ts } = form;
   if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{4}$/.test(ts)) throw new BadRequest(`"${ts}" is no time stamp`);
   const user = postedBy(world, { a: form.a, reg: form.reg, uid: model.uid ?? '' });
   const books = booksOf(world, user);
   const key = `${user.id}/${ts}`;
-  const known = [...books.papers.values()].find((paper) => paper.key === key);
+  const known = withKey(books, key);
   if (known) return sameSale(books, known, model);
   checkInvoice(model, cart, books);
   const shift = books.shifts.get(Number(form.shfid));
   if (shift?.uid !== Number(user.id) || shift.shftutup) return { status: 3, message: 'Shift belum dibuka' };
-  try {
-    return saved(books, enter(books, form, cart, key));
-  } catch (error) {
-    if (error instanceof Refused) return { status: 0, message: error.message };
-    throw error;
-  }
+  const waits = model.pjjenis === 'qris';
+  const paid = waits ? [] : paidWith(model, books, shift.shfid);
+  return orRefusal(() => saved(books, post(books, { ...saleOf(books, form, cart), key, state: waits ? 'held' : 'booked' }, paid)));
 }
 
 function sameSale(books: Books, known: Readonly<Paper>, { pjjenis }: Model): object {
@@ -46,28 +44,25 @@ function sameSale(books: Books, known: Readonly<Paper>, { pjjenis }: Model): obj
   return saved(books, known);
 }
 
-function enter(books: Books, { model, time, shfid }: Form, cart: SentLine[], key: string): Readonly<Paper> {
+function saleOf(books: Books, { model, time, shfid }: Form, cart: SentLine[]): Omit<New, 'state'> {
   const day = dayOf(model.pjtanggal!);
   const clock = time.split(':').map((piece) => piece.padStart(2, '0'));
-  const waits = model.pjjenis === 'qris';
-  const paper = {
-    kind: 'sale' as const,
-    state: waits ? ('held' as const) : ('booked' as const),
-    channel: 'till' as const,
-    no: `PJ${day.slice(2).replaceAll('-', '')}${String(books.papers.size + 1).padStart(4, '0')}`,
-    key,
+  const gudid = Number(model.gudid);
+  return {
+    kind: 'sale',
+    channel: 'till',
+    no: nextNo(books, 'PJ', day),
     at: `${day} ${clock.join(':')}`,
     uid: Number(model.uid),
     shfid: Number(shfid),
-    gudid: Number(model.gudid),
+    gudid,
     party: Number(model.pasid) || undefined,
     dokid: Number(model.dokid) || undefined,
     due: model.pjjenis === 'kredit' ? dayOf(model.pjdeadline!) : undefined,
-    lines: goodsOf(books, Number(model.gudid), cart),
+    lines: goodsOf(books, gudid, cart),
     total: Number(model.pjtotal),
     more: { till: { model, cart } },
   };
-  return post(books, paper, waits ? [] : paidWith(model, books, Number(shfid)));
 }
 
 const saved = ({ customers, doctors }: Books, { id, no, party = 0, dokid = 0 }: Readonly<Paper>) => ({

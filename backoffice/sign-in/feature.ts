@@ -11,8 +11,6 @@ import { menuRights } from './menus';
 export const devices = part<{ affid: string; deviceid: string }[]>(() => []);
 export const accountSwitches = part<Record<string, string>[]>(() => []);
 
-const now = () => new Date().toISOString().slice(0, 19).replace('T', ' ');
-
 const refused = (path: string, message: string) => ({ datalogin: { gak: true, errors: [{ path, message }] }, token: null });
 
 const login =
@@ -80,7 +78,7 @@ export default {
     },
     'reset-password': ({ password, ...who }, { world, office }) => {
       const user = find(world, who);
-      Object.assign(user, { password, tanggal_reset: now() });
+      Object.assign(user, { password, tanggal_reset: world.now });
       userChanged(office, user);
     },
     'expire-tokens': (who, { world }) => expireTokens(world, find(world, who)),

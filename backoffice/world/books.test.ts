@@ -1,3 +1,5 @@
+import { BadRequest } from '@backoffice/server/contract';
+
 import type { Books, Line, Paper } from './books';
 import { catalogue } from './catalogue';
 import {
@@ -5,6 +7,7 @@ import {
   batchesOf,
   cash,
   days,
+  drawer,
   left,
   moved,
   movesFor,
@@ -12,6 +15,7 @@ import {
   papersOf,
   plus,
   profit,
+  soldItems,
   stockOf,
   stockValue,
   sumOf,
@@ -49,6 +53,18 @@ test('the same day gives the same books; a copy keeps its own', () => {
     [{ akid: 1, amount: 20_000, method: 'tunai' }],
   );
   expect(cash(booksOn(today, 'branch', outlets.branch, items)).get(1)! - cash(first).get(1)!).toBe(20_000);
+});
+
+test('what a year comes to is worked out in no time', () => {
+  const books = booksOn(today, 'pharmacy', outlets.pharmacy, items);
+  const answers = [() => profit(books, always), () => stockValue(books), () => openBills(books), () => soldItems(books, always)];
+  const times = answers.map((answer) => {
+    const start = process.cpuUsage();
+    for (let round = 0; round < 5; round++) answer();
+    const { user, system } = process.cpuUsage(start);
+    return (user + system) / 5000;
+  });
+  expect(Math.max(...times)).toBeLessThan(50);
 });
 
 describe('the writer', () => {
@@ -117,5 +133,31 @@ describe('the writer', () => {
       'lebih banyak dari yang terjual',
     );
     expect(stockOf(books, 3, 1)).toBe(299);
+  });
+
+  test("a shift's money is what came and went in it, but for QRIS", () => {
+    const shfid = 1 + books.shifts.size;
+    const how = (amount: number, method: 'tunai' | 'kartu' | 'qris') => ({ akid: method === 'tunai' ? 1 : 11, amount, method, shfid });
+    const sale = post(books, paper({ lines: [line(10)] }), [how(25_000, 'tunai'), how(100_000, 'kartu')]);
+    post(books, paper({ lines: [line(1)] }), [how(12_500, 'qris')]);
+    post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(1)] }), [how(12_500, 'tunai')]);
+    const bill = post(books, paper({ lines: [line(4)], due: plus(today, 30) }), [how(10_000, 'tunai')]);
+    pay(books, bill.id, how(15_000, 'tunai'), `${today} 12:00:00`);
+    expect(drawer(books, shfid)).toMatchObject({ penjualan: 135_000, piutang: 15_000, retur: 12_500, masuk: 0, keluar: 0 });
+    expect(openBills(books).get(bill.id)).toBe(25_000);
+  });
+
+  test.each<[string, Partial<Paper>, ReturnType<typeof paid>]>([
+    ['an unpaid rest without a due date', {}, paid(10)],
+    ['a purchase from an order that nobody pays', { kind: 'purchase', of: 1 }, []],
+    ['more money than it comes to', {}, paid(99_999)],
+    ['money that is no number', {}, paid(NaN)],
+    ['an account that nobody has', {}, [{ akid: 99, amount: 12_500, method: 'tunai' }]],
+    ['a warehouse that nobody has', { gudid: 9 }, paid(12_500)],
+    ['an amount that is no number', { lines: [line(1, { total: NaN })], total: 12_500 }, paid(12_500)],
+  ])('%s is nothing that an app may send, and leaves nothing behind', (_, more, money) => {
+    const before = [books.papers.size, books.payments.length, stockOf(books, 3)];
+    expect(() => post(books, { ...paper({ lines: [line(1)] }), ...more }, money)).toThrow(BadRequest);
+    expect([books.papers.size, books.payments.length, stockOf(books, 3)]).toEqual(before);
   });
 });

@@ -20,6 +20,10 @@ export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): n
 export const papersOf = (books: Books, kinds: Kind[], span: Span = always, states: Paper['state'][] = ['booked']): Readonly<Paper>[] =>
   [...books.papers.values()].filter((paper) => states.includes(paper.state) && kinds.includes(paper.kind) && within(paper.at, span));
 
+/** The paper that a request has made before. */
+export const withKey = (books: Books, key: string): Readonly<Paper> | undefined =>
+  [...books.papers.values()].find((paper) => paper.key === key);
+
 /** What is left of a batch, now or at a moment. */
 export const left = ({ moves }: Readonly<Batch>, to = '9'): number => {
   let sum = 0;

@@ -1,3 +1,5 @@
+import branches from '@backoffice/branches/feature';
+import type { GraphCall } from '@backoffice/server/contract';
 import { World } from '@backoffice/server/world';
 
 import { cash, papersOf } from './facts';
@@ -8,6 +10,8 @@ import { post } from './writer';
 test('an owner sees the branch, nobody else does; each private doctor has patients of his own; a test sets the day', () => {
   const world = new World('2026-12-01');
   const user = (name: string) => users(world).find(({ username }) => username === name)!;
+  const offered = branches.Mutation.listCabang({ a: '101', device: 'kora' }, { world } as GraphCall).data!;
+  expect(offered.map(({ appidcabang }) => booksOf(world, user('budi'), appidcabang).items.size > 0)).toEqual([true, true]);
   const branch = booksOf(world, user('budi'), '111');
   expect(branch).not.toBe(booksOf(world, user('budi')));
   expect(() => booksOf(world, user('rina'), '111')).toThrow('neither');

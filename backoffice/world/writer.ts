@@ -1,14 +1,28 @@
 import { BadRequest } from '@backoffice/server/contract';
 
 import { type Batch, type Books, type Kind, type Line, type More, type Move, type Paper, type Payment, sign } from './books';
-import { openOf } from './facts';
+import { openOf, withKey } from './facts';
 import type { Item } from './items';
 
 /** Says no, in words for the user; the books are as before. */
 export class Refused extends Error {}
 
+/** What an act gives, or its refusal as the app's operations answer it. */
+export function orRefusal<Given>(act: () => Given): Given | { status: 0; message: string } {
+  try {
+    return act();
+  } catch (error) {
+    if (error instanceof Refused) return { status: 0, message: error.message };
+    throw error;
+  }
+}
+
+/** A number for the next paper of a day: PJ2612210815. */
+export const nextNo = (books: Books, name: string, at: string): string =>
+  name + at.slice(2, 10).replaceAll('-', '') + String(books.papers.size + 1).padStart(4, '0');
+
 export type Paid = Pick<Payment, 'akid' | 'amount' | 'method' | 'shfid'>;
-type New = Omit<Paper, 'id' | 'gudid' | 'log'> & { id?: number; gudid?: number };
+export type New = Omit<Paper, 'id' | 'gudid' | 'log'> & { id?: number; gudid?: number };
 
 type Open = { papers: Map<number, Readonly<Paper>>; payments: Payment[]; batches: Map<number, readonly Readonly<Batch>[]> };
 const open = (books: Books) => books as unknown as Open;
@@ -19,11 +33,12 @@ const batchesIn = (books: Books, obatid: number) => books.batches.get(obatid) ??
  * `now` is the moment of payments and status, where it isn't the paper's own.
  */
 export function post(books: Books, paper: New, paid: Paid[] = [], now = paper.at): Readonly<Paper> {
-  const known = paper.id === undefined && paper.key && [...books.papers.values()].find(({ key }) => key === paper.key);
+  const known = paper.id === undefined && paper.key ? withKey(books, paper.key) : undefined;
   if (known) return known;
   const before = paper.id === undefined ? undefined : found(books, paper.id);
   if (before?.state === 'booked' || before?.state === 'void') throw new Refused(`Faktur ${before.no} sudah diproses.`);
-  checkMoney(paper, paid);
+  if (paper.gudid !== undefined && !books.warehouses.has(paper.gudid)) throw new BadRequest(`${paper.no}: no warehouse ${paper.gudid}`);
+  checkMoney(books, paper, paid);
 
   const next: Paper = { gudid: 1, ...paper, id: paper.id ?? books.papers.size + 1, log: logged(before, paper.status, now, paper.uid) };
   const changes = next.state === 'held' || next.state === 'booked' ? changesOf(books, next) : [];
@@ -38,7 +53,9 @@ export function post(books: Books, paper: New, paid: Paid[] = [], now = paper.at
 export function pay(books: Books, id: number, paid: Paid, at: string, uid?: number): void {
   const paper = found(books, id);
   if (paper.state !== 'booked') throw new BadRequest(`${paper.no} is ${paper.state}: nothing is owed yet`);
-  if (paid.amount > openOf(books, paper) + 0.5) throw new BadRequest(`${paper.no}: ${paid.amount} is more than what is open`);
+  checkAccounts(books, [paid]);
+  if (!(paid.amount > 0) || paid.amount > openOf(books, paper) + 0.5)
+    throw new BadRequest(`${paper.no}: ${paid.amount} is nothing, or more than what is open`);
   enter(books, { ...paper, uid: uid ?? paper.uid }, paid, at, true);
 }
 
@@ -58,12 +75,20 @@ function found(books: Books, id: number): Readonly<Paper> {
 const logged = (paper: Readonly<Paper> | undefined, status: number | undefined, at: string, uid: number): Paper['log'] =>
   status === undefined || status === paper?.status ? paper?.log : [...(paper?.log ?? []), { status, at, uid }];
 
-function checkMoney({ kind, state, no, total, due, of }: New, paid: Paid[]): void {
+function checkAccounts({ accounts }: Books, paid: Paid[]): void {
+  for (const { akid, amount } of paid)
+    if (!accounts.has(akid) || !Number.isFinite(amount)) throw new BadRequest(`${amount} for account ${akid}`);
+}
+
+function checkMoney(books: Books, { kind, state, no, total, due, of }: New, paid: Paid[]): void {
+  checkAccounts(books, paid);
   const money = paid.reduce((sum, { amount }) => sum + amount, 0);
   if (!(total >= 0)) throw new BadRequest(`${no}: total ${total}`);
   if (paid.length && state !== 'booked') throw new BadRequest(`${no} is ${state}: nothing is paid yet`);
   if (money > total + 0.5) throw new BadRequest(`${no}: ${money} is more than its total ${total}`);
-  if (state === 'booked' && sign[kind] && money < total - 0.5 && !due && !of)
+  // a return may just make its bill smaller
+  const settles = kind.endsWith('return') && of;
+  if (state === 'booked' && sign[kind] && money < total - 0.5 && !due && !settles)
     throw new BadRequest(`${no}: ${total - money} stay open without a due date`);
 }
 
@@ -108,7 +133,8 @@ function changesOf(books: Books, paper: Paper): Change[] {
   const rest = (batch: Readonly<Batch>) => batch.moves.reduce((sum, one) => (one.paper === paper.id ? sum : sum + one.qty), moved(batch));
   for (const [at, line] of paper.lines.entries()) {
     const item = books.items.get(line.obatid);
-    if (!item || !(line.base >= 0)) throw new BadRequest(`${paper.no}: item ${line.obatid}, ${line.base} base units`);
+    if (!item || !(line.base >= 0) || !((line.cost ?? 0) >= 0) || !Number.isFinite(line.total))
+      throw new BadRequest(`${paper.no}: no such line: ${JSON.stringify(line)}`);
     if (item.obatjenis === 'JASA') continue;
     const known = batchesIn(books, line.obatid);
     const brought = changes.filter(({ batch }) => batch.obatid === line.obatid && !known.includes(batch)).map(({ batch }) => batch);
@@ -136,7 +162,7 @@ function bring({ paper: { gudid }, line, all }: Step): Moved {
 
 /** What expires first goes first, what has expired last. */
 function sell({ paper: { gudid, at }, line, item, all, rest }: Step): Moved {
-  const turn = ({ expired }: Readonly<Batch>) => (!expired ? '8' : expired < at ? `9${expired}` : expired);
+  const turn = ({ expired }: Readonly<Batch>) => (!expired ? '8' : expired < at.slice(0, 10) ? `9${expired}` : expired);
   const shelf = all.filter((batch) => batch.gudid === gudid).sort((one, other) => (turn(one) < turn(other) ? -1 : 1));
   const taken = spread(shelf, line.base, rest) ?? refuse(`Stok ${item.obatnama} tidak mencukupi.`);
   return taken.map(([batch, qty]) => [batch, -qty]);

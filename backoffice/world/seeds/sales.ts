@@ -61,10 +61,9 @@ const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
 /** Who buys: at the till of a pharmacy mostly somebody without a name. */
 function customerFor(shop: Shop, { channel, at }: Till) {
   const { books, outlet, luck } = shop;
-  const partners = [...books.customers.values()].filter(({ affid }) => affid);
-  const all = channel === 'online' && partners.length ? partners : [...books.customers.values()];
   const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
-  const party = named ? luck.pick(all).pasid : undefined;
+  const all = named ? [...books.customers.values()] : [];
+  const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => affid) : all).pasid : undefined;
   // an order of the store that has come to its end
   const status = { till: undefined, clinic: undefined, homecare: 50, online: outlet.wholesale ? 8 : 3 }[channel];
   if (!party || !isCare(channel)) return { party, status };

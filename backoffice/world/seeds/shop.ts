@@ -1,7 +1,7 @@
 import { type Account, Books, type Line, type Paper } from '../books';
 import { plus, stockOf, sumOf } from '../facts';
 import type { Item } from '../items';
-import { type Paid, post } from '../writer';
+import { nextNo, type Paid, post } from '../writer';
 import type { Luck } from './luck';
 import type { Outlet } from './outlets';
 import { customersOf, doctors, polis } from './people';
@@ -92,8 +92,11 @@ type Entry = Partial<Paper> & Pick<Paper, 'kind' | 'at'> & { name: string };
 
 /** Enters a paper by the owner, numbered with its `name`; it comes to what its lines do. */
 export function enter({ books, outlet }: Shop, { name, lines = [], ...paper }: Entry, paid?: Paid[]): Readonly<Paper> {
-  const no = `${name}${paper.at.slice(2, 10).replaceAll('-', '')}${String(books.papers.size + 1).padStart(4, '0')}`;
-  return post(books, { state: 'booked', no, uid: outlet.owner, lines, total: sumOf(lines, ({ total }) => total), ...paper }, paid);
+  return post(
+    books,
+    { state: 'booked', no: nextNo(books, name, paper.at), uid: outlet.owner, lines, total: sumOf(lines, ({ total }) => total), ...paper },
+    paid,
+  );
 }
 
 export const sellLine = ({ obatid, sold: { sodid, sodhasilkonversi, hrgjual } }: Item, qty: number): Line => ({
