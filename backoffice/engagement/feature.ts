@@ -1,11 +1,14 @@
 import { BadRequest, type Feature } from '@backoffice/server/contract';
 import { booksOf } from '@backoffice/world/outlets';
 
+import { calendar } from './calendar';
 import { chats, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
 
 export default {
   start: openChat,
+  routes: calendar.routes,
   Query: {
+    ...calendar.Query,
     loadDetailChat: ({ appid, userid, offset, limit }, { world, user }) => {
       if (appid !== user.tenant.affid) throw new BadRequest(`not the chats of ${appid}`);
       const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
@@ -24,6 +27,7 @@ export default {
     },
   },
   Mutation: {
+    ...calendar.Mutation,
     insertChat: ({ chatid: _, ...message }, { world, user }) => {
       if (message.appid !== user.tenant.affid || String(message.apoteker) !== user.id) throw new BadRequest('not your chat');
       if (!message.chat?.trim()) return { status: 0, message: 'Pesan kosong' };

@@ -8,7 +8,7 @@ import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 
 import type { CustomerRow, DoctorRow } from './choices';
@@ -154,8 +154,6 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
     </View>
   );
 }
-
-const column = { alignSelf: 'center', width: '100%', maxWidth: look.column } as const;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },

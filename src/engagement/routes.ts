@@ -1,4 +1,7 @@
 import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
+
+import type { HoursFormParams } from './hours/HoursForm';
 
 const menuChatDetail = () => require('./chat/ChatDetailScreen').ChatDetailScreen;
 
@@ -8,7 +11,10 @@ export const routes = {
   menuDiskusiProduk: { menuDiskusiProduk: notBuilt, menuDiskusiProdukDetail: notBuilt },
   menuUlasan: { menuUlasanProduk: notBuilt, menuUlasanProdukBalas: notBuilt },
   menuStatus: { menuListStatus: notBuilt, menuAddStatus: notBuilt, menuUpdateStatus: notBuilt },
-  menuJadwalOperasional: { menuJadwalOperasionalIndex: notBuilt, menuJadwalOperasionalForm: notBuilt },
-  menuJadwalLibur: { menuJadwalLiburIndex: notBuilt },
+  menuJadwalOperasional: {
+    menuJadwalOperasionalIndex: () => require('./hours/OpeningHoursScreen').OpeningHoursScreen,
+    menuJadwalOperasionalForm: (): Screen<HoursFormParams> => require('./hours/OpeningHoursScreen').OpeningHoursForm,
+  },
+  menuJadwalLibur: { menuJadwalLiburIndex: () => require('./holidays/HolidaysScreen').HolidaysScreen },
   menuPengaturanNotifikasiOrder: notBuilt,
 };

@@ -20,6 +20,12 @@ export type PagedQuery<A, V, R> = {
   onMoreFailed?: () => void;
 };
 
+/** The rows of an answer with `status` and `data`; one that the server left out is a failure, not an empty list. */
+export function rowsIn<R>(field: { status?: unknown; data?: readonly R[] | null } | null | undefined): readonly R[] {
+  if (!field) throw new Error('the answer is empty');
+  return String(field.status) === '0' ? [] : (field.data ?? []);
+}
+
 export type Paged<A, R> = {
   /** Of the first page. While `refreshing`, the old rows stay. */
   state: 'loading' | 'failed' | 'done';

@@ -60,5 +60,8 @@ export const font = {
   label: { fontSize: 12, color: look.muted },
 } as const satisfies Record<string, TextStyle>;
 
+/** What is as wide as the screen, but no wider than one column. */
+export const column = { alignSelf: 'center', width: '100%', maxWidth: look.column } as const;
+
 /** Under what floats. */
 export const shadow = { elevation: 3, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)' } as const;

@@ -1,0 +1,64 @@
+import { calendars } from '@backoffice/engagement/calendar';
+
+import { expect, open, screen, signedIn, test } from './office';
+
+test('opening hours: a slot is added once although its answer got lost, switched off and removed', async ({ page, office }) => {
+  const slots = () => calendars(office.world).get('101')!.slots;
+  const before = slots().length;
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  const list = screen(page, 'menuJadwalOperasionalIndex');
+  await list.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  const form = screen(page, 'menuJadwalOperasionalForm');
+  const save = form.getByRole('button', { name: 'Tambah Jadwal' });
+  await save.click();
+  await expect(page.getByText('Silakan memilih hari terlebih dahulu!')).toBeVisible();
+  await form.getByRole('radio', { name: 'Minggu' }).click();
+  await form.getByRole('radio', { name: '24 Jam' }).click();
+  office.trouble({ match: 'jadOprTambah', does: 'answer-lost' });
+  await save.click();
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await save.click();
+  await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
+  expect(slots()).toHaveLength(before + 1);
+
+  await list.getByRole('switch', { name: 'Minggu 24 jam' }).click();
+  await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).not.toBeChecked();
+  expect(slots().at(-1)).toMatchObject({ johari: 7, jo24jam: 1, jostatus: 2 });
+  await list.getByRole('button', { name: 'Hapus Minggu 24 jam' }).click();
+  await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  await expect(list.getByText('24 jam')).toBeHidden();
+  expect(slots()).toHaveLength(before);
+});
+
+test('the shop stays open for the phone while the server keeps it open', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  const shop = page.getByRole('switch', { name: 'Status Operasional Apotek / Klinik' });
+  await expect(page.getByText('BUKA')).toBeVisible();
+  office.trouble({ match: 'update-status-toko', does: 'answer', body: { status: 0 } });
+  await shop.click();
+  await expect(page.getByText('Terjadi kesalahan pada server.')).toBeVisible();
+  await expect(page.getByText('BUKA')).toBeVisible();
+  await shop.click();
+  await expect(page.getByText('TUTUP')).toBeVisible();
+  expect(calendars(office.world).get('101')!.shop).toBe(2);
+});
+
+test('a holiday that ends before it begins is refused; a right one stands in the list at once', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalLibur' });
+  await page.getByRole('button', { name: 'Tambah Jadwal Libur' }).click();
+  const year = new Date().getFullYear() + 1;
+  const choose = async (name: string, day: string) => {
+    await page.getByRole('button', { name }).click();
+    await page.getByLabel('Tanggal', { exact: true }).last().fill(day);
+    await page.getByRole('button', { name: 'OK' }).click();
+  };
+  await choose('Tanggal Awal', `${year}-08-17`);
+  await page.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(page.getByText('Tanggal libur yang dimasukkan tidak valid.')).toBeVisible();
+  await choose('Tanggal Akhir', `${year}-08-18`);
+  await page.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(page.getByText(`17 Aug ${year} - 18 Aug ${year}`)).toBeVisible();
+});

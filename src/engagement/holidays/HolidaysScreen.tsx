@@ -1,0 +1,166 @@
+import { useApolloClient } from '@apollo/client/react';
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { tglDashymd, tglSpasi } from '#/core/format/dates';
+import { PagedList } from '#/core/lists/PagedList';
+import { useListChange } from '#/core/lists/useListChange';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Answer } from '#/core/server/answer';
+import { answerOf } from '#/core/server/graphAnswer';
+import { useSession } from '#/core/session/useSession';
+import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Select } from '#/core/ui/Field';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { column, font, look } from '#/core/ui/look';
+import { Popup } from '#/core/ui/Popup';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { useCreate } from '#/core/ui/useCreate';
+import { useDialog } from '#/core/ui/useDialog';
+import picture from '#img/l-on.png';
+
+import { mHapusLibur, mTambahLibur, mUbahLibur, qLibur } from './documents';
+
+/** When the shop on the marketplace is closed for whole days. */
+export const HolidaysScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid');
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Jadwal Libur" backButtonSpecial backgroundColor={look.white} textColor={look.brand} />
+      {session && <Holidays appid={session.appid} />}
+    </View>
+  );
+};
+
+/** From the first day to the last, "YYYY-MM-DD". */
+type Range = { first: string; last: string };
+
+const Holidays = ({ appid }: { appid: string }) => {
+  const client = useApolloClient();
+  const paged = usePagedQuery({ query: qLibur, variables: { appid, limit: 10, offset: 0 }, rows: ({ jadLibLoad }) => rowsIn(jadLibLoad) });
+  const { change, progress } = useListChange(paged.refresh);
+  const { ask, alerts } = useAlerts();
+  const form = useDialog<{ jlid?: number }>();
+  // the form opens with the days that it last held
+  const [range, setRange] = useState<Range>(() => ({ first: tglDashymd(new Date()), last: tglDashymd(new Date()) }));
+
+  const create = useCreate();
+  const hasHoliday = async (): Promise<Answer<boolean>> => {
+    const variables = { appid, limit: 1000, offset: 0 };
+    const answer = await answerOf(client.query({ query: qLibur, variables, fetchPolicy: 'no-cache' }), 'jadLibLoad', 'any');
+    if (answer.kind !== 'done') return answer as Answer<never>;
+    const same = (answer.data.data ?? []).some(
+      (row) => tglDashymd(row?.jltanggalawal) === range.first && tglDashymd(row?.jltanggalakhir) === range.last,
+    );
+    return { kind: 'done', data: same };
+  };
+  const [save, saving] = useAction(async (jlid: number | undefined) => {
+    if (range.last < range.first) {
+      return snackError('Tanggal libur yang dimasukkan tidak valid. Mohon memasukkan tanggal awal dan akhir yang valid.');
+    }
+    const datain = { appid, jltanggalawal: range.first, jltanggalakhir: range.last };
+    const saved =
+      jlid === undefined
+        ? await create({
+            look: hasHoliday,
+            make: () => answerOf(client.mutate({ mutation: mTambahLibur, variables: { datain } }), 'jadLibTambah'),
+          })
+        : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah');
+    const failed = `Terjadi kesalahan saat ${jlid === undefined ? 'menambah' : 'mengubah'} Jadwal Operasional`;
+    if (saved.kind === 'refused') return snackError(saved.message || failed);
+    form.close();
+    // after a lost answer the list tells whether it was saved
+    paged.refresh();
+    if (saved.kind === 'failed') snackError(failed);
+  });
+
+  const remove = (jlid: number | null) =>
+    ask({ message: 'Apakah anda yakin ingin menghapus jadwal libur ?' }, () => {
+      const request = () => answerOf(client.mutate({ mutation: mHapusLibur, variables: { jlid } }), 'jadLibHapus');
+      void change(request, { failed: 'Terjadi kesalahan saat hapus Jadwal Operasional' });
+    });
+  const pick = async (name: keyof Range) => {
+    const chosen = await pickDate({ value: dayjs(range[name]).toDate(), minimumDate: dayjs().startOf('day').toDate() });
+    if (chosen) setRange((now) => ({ ...now, [name]: tglDashymd(chosen) }));
+  };
+
+  const { jlid } = form.content ?? {};
+  return (
+    <View style={styles.place}>
+      <PagedList
+        paged={paged}
+        refreshControl
+        message={paged.rows.length ? undefined : 'Tidak ada Data'}
+        contentContainerStyle={styles.list}
+        keyOf={(row) => String(row.jlid)}
+        renderItem={({ jlid: id, jltanggalawal, jltanggalakhir }) => {
+          const days = `${tglSpasi(jltanggalawal)} - ${tglSpasi(jltanggalakhir)}`;
+          return (
+            <View style={styles.row}>
+              <Image source={picture} style={styles.picture} />
+              <Pressable
+                role="button"
+                aria-label={`Ubah ${days}`}
+                style={styles.texts}
+                onPress={() => {
+                  setRange({ first: tglDashymd(jltanggalawal), last: tglDashymd(jltanggalakhir) });
+                  form.show({ jlid: id ?? undefined });
+                }}
+              >
+                <Text style={[font.small, styles.label]}>Tanggal Libur</Text>
+                <Text style={font.body}>{days}</Text>
+              </Pressable>
+              <IconTouch label={`Hapus ${days}`} name="trash" color={look.danger} size={18} onPress={() => remove(id)} />
+            </View>
+          );
+        }}
+      />
+      <AddButton label="Tambah Jadwal Libur" onPress={() => form.show({})} />
+      <Popup phase={form.phase} label="Jadwal Libur" onBack={() => form.close()}>
+        <DialogCard
+          title={jlid === undefined ? 'Tambah Jadwal Libur' : 'Ubah Jadwal Libur'}
+          buttons={[
+            { text: 'BATAL', kind: 'stop', onPress: () => form.close() },
+            { text: 'SIMPAN', kind: 'go', large: true, onPress: () => void save(jlid) },
+          ]}
+        >
+          <View style={styles.fields}>
+            <Select label="Tanggal Awal" icon="calendar-alt" value={tglSpasi(range.first)} onPress={() => void pick('first')} />
+            <Select label="Tanggal Akhir" icon="calendar-alt" value={tglSpasi(range.last)} onPress={() => void pick('last')} />
+          </View>
+        </DialogCard>
+      </Popup>
+      <ProgressDialog visible={saving} message="Loading..." />
+      {progress}
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  list: { paddingBottom: addButtonRoom },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingLeft: look.margin,
+    // the button that floats there covers no control
+    paddingRight: addButtonRoom,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
+  picture: { width: 37, height: 37 },
+  texts: { flex: 1, minHeight: 64, justifyContent: 'center', gap: 2 },
+  label: { fontWeight: 'bold' },
+  fields: { gap: 12 },
+});

@@ -1,0 +1,77 @@
+import { useApolloClient } from '@apollo/client/react';
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { SlotFields } from '#/core/schedule/SlotFields';
+import { endsTooEarly, type Slot } from '#/core/schedule/slots';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { Button } from '#/core/ui/Button';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError, snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { maybeSaved, useCreate } from '#/core/ui/useCreate';
+
+import { qTambahJadwal, qUbahJadwal } from './documents';
+import { hasSlot, type HoursSlot } from './hours';
+
+export type HoursFormParams = {
+  /** The slot to change; false for a new one. */
+  data: HoursSlot | false;
+  /** Reads the list again. */
+  reload: () => void;
+};
+
+type Props = ScreenProps<HoursFormParams> & { title: string; chooseDay: string };
+
+/** One slot of a week of opening hours. */
+export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: Props) => {
+  const client = useApolloClient();
+  const joid = params?.data ? params.data.joid : undefined;
+  const [slot, setSlot] = useState((): Slot => {
+    const now = dayjs().format('HH:mm');
+    return params?.data || { day: 0, allDay: false, from: now, to: now };
+  });
+  const create = useCreate();
+  const [save, saving] = useAction(async () => {
+    if (endsTooEarly(slot)) return snackWarning('Jam akhir yang dimasukkan tidak sesuai. Harap periksa kembali jam akhir.');
+    if (!slot.day) return snackWarning(chooseDay);
+    const { appid } = await readSession('appid');
+    const datain = { appid, johari: slot.day, jojamawal: slot.from, jojamakhir: slot.to, jo24jam: slot.allDay ? 1 : 0 };
+    const saved =
+      joid === undefined
+        ? await create({
+            look: () => hasSlot(client, appid, slot),
+            make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah'),
+          })
+        : await answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid } }), 'jadOprUbah');
+    const failed = 'Terjadi kesalahan pada transaksi server.';
+    if (saved.kind === 'refused') return snackError(saved.message || failed);
+    if (saved.kind === 'failed') return snackError(joid === undefined ? `${failed} ${maybeSaved}` : failed);
+    params?.reload();
+    navigation.goBack();
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title={title} backButton />
+      <FormScroll contentContainerStyle={styles.form}>
+        <SlotFields value={slot} onChange={(change) => setSlot({ ...slot, ...change })} />
+      </FormScroll>
+      <View style={styles.foot}>
+        <Button kind="go" place="foot" text={joid === undefined ? 'Tambah Jadwal' : 'Ubah Jadwal'} onPress={() => void save()} />
+      </View>
+      <ProgressDialog visible={saving} message="Loading..." />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { ...column, padding: look.margin },
+  foot: { ...column, padding: look.margin },
+});

@@ -1,0 +1,75 @@
+import { useApolloClient } from '@apollo/client/react';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { useListChange } from '#/core/lists/useListChange';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { DayGroup } from '#/core/schedule/DayGroup';
+import { byDay, isNow } from '#/core/schedule/slots';
+import { answerOf } from '#/core/server/graphAnswer';
+import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { column } from '#/core/ui/look';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { qHapusJadwal, qJadwal, qToggleJadwal } from './documents';
+import { everySlot, type HoursSlot, toSlot } from './hours';
+
+type Props = {
+  appid: string;
+  /** Opens the form: for a slot to change, or for a new one. `reload` reads the list again. */
+  openForm: (slot: HoursSlot | false, reload: () => void) => void;
+  /** Stands above the days. */
+  children?: ReactNode;
+};
+
+/** A week of opening hours, each with its switch. */
+export const HoursList = ({ appid, openForm, children }: Props) => {
+  const client = useApolloClient();
+  const paged = usePagedQuery({
+    query: qJadwal,
+    variables: everySlot(appid),
+    rows: ({ jadOprLoad }) => rowsIn(jadOprLoad).map((row) => row && toSlot(row)),
+    next: () => null,
+  });
+  const { change, progress } = useListChange(paged.refresh);
+  const { ask, alerts } = useAlerts();
+  const turn = ({ joid }: HoursSlot, on: boolean) => {
+    const text = 'Terjadi kesalahan pada server.';
+    const variables = { joid, jostatus: on ? 1 : 2 };
+    void change(() => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'), { failed: text, refused: text });
+  };
+  const remove = ({ joid }: HoursSlot) =>
+    ask({ message: 'Apakah anda yakin ingin menghapus jadwal?' }, () => {
+      const request = () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus');
+      void change(request, { failed: 'Terjadi kesalahan saat hapus Jadwal Operasional' });
+    });
+  const days = byDay(paged.rows).sort((a, b) => a.day - b.day);
+  return (
+    <View style={styles.place}>
+      {children}
+      {paged.state === 'done' && days.length > 0 ? (
+        <ScrollView contentContainerStyle={styles.days}>
+          {days.map(({ day, slots }) => (
+            <DayGroup
+              key={day}
+              {...{ day, slots }}
+              lit={slots.some((slot) => isNow(slot))}
+              isOn={({ on }) => on}
+              onPress={(slot) => openForm(slot, paged.refresh)}
+              onSwitch={turn}
+              onRemove={remove}
+            />
+          ))}
+        </ScrollView>
+      ) : (
+        <PagedList paged={paged} renderItem={() => null} message="Tidak ada Data" />
+      )}
+      <AddButton label="Tambah Jadwal" onPress={() => openForm(false, paged.refresh)} />
+      {progress}
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ place: { ...column, flex: 1 }, days: { paddingBottom: addButtonRoom } });

@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+
+import { HoursForm, type HoursFormParams } from './HoursForm';
+import { HoursList } from './HoursList';
+import { ShopSwitch } from './ShopSwitch';
+
+/** When the shop on the marketplace is open. */
+export const OpeningHoursScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'reg', 'uid');
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Jadwal Operasional" backButtonSpecial />
+      {session && (
+        <HoursList appid={session.appid} openForm={(data, reload) => navigation.navigate('menuJadwalOperasionalForm', { data, reload })}>
+          <ShopSwitch {...session} />
+        </HoursList>
+      )}
+    </View>
+  );
+};
+
+export const OpeningHoursForm = (props: ScreenProps<HoursFormParams>) => (
+  <HoursForm {...props} title="Tambah Jadwal Operasional" chooseDay="Silakan memilih hari terlebih dahulu!" />
+);
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

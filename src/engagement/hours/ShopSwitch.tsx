@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { joinUrl, postForm } from '#/core/server/post';
+import { BASE_API_PENJUALAN } from '#/core/stage/config';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError } from '#/core/ui/toast';
+import { Toggle } from '#/core/ui/Toggle';
+import { useAction } from '#/core/ui/useAction';
+
+type Status = 'not offered' | 'open' | 'closed';
+const statuses: Record<number, Status> = { 0: 'not offered', 1: 'open', 2: 'closed' };
+const numbers = { open: 1, closed: 2 };
+
+const post = <T,>(path: string, fields: object) =>
+  postForm<T>(joinUrl(BASE_API_PENJUALAN(), `mob-jadwal-operasional/${path}`), fields, { done: 'any' });
+
+/** Nothing when it can't be had. */
+async function readStatus(appid: string): Promise<Status | undefined> {
+  const answer = await post<{ stgstatustoko?: number | string | null }>('load-jadwal', { appid, limit: 5, offset: 0 });
+  return answer.kind === 'done' && typeof answer.data === 'object' ? statuses[Number(answer.data?.stgstatustoko ?? 0)] : undefined;
+}
+
+/** Opens and closes the shop on the marketplace. It shows only what the server says. */
+export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', string>) => {
+  const [status, setStatus] = useState<Status | 'loading' | 'unknown'>('loading');
+  const read = async () => setStatus((await readStatus(appid)) ?? 'unknown');
+  useEffect(() => {
+    let open = true;
+    void readStatus(appid).then((found) => open && setStatus(found ?? 'unknown'));
+    return () => {
+      open = false;
+    };
+  }, [appid]);
+  const [turn, turning] = useAction(async (wanted: 'open' | 'closed') => {
+    const sent = await post('update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
+    const now = await readStatus(appid);
+    if (now) setStatus(now);
+    // it was answered, but what came of it isn't known
+    else if (sent.kind === 'done') setStatus('unknown');
+    if (now !== wanted) snackError('Terjadi kesalahan pada server.');
+  });
+  if (status === 'loading' || status === 'not offered') return null;
+  return (
+    <View style={styles.card}>
+      <View style={styles.texts}>
+        <Text style={font.small}>Status Operasional Apotek / Klinik</Text>
+        {status === 'unknown' ? (
+          <Text style={font.body}>Gagal memuat data</Text>
+        ) : (
+          <Text style={[font.title, { color: status === 'open' ? look.go : look.danger }]}>{status === 'open' ? 'BUKA' : 'TUTUP'}</Text>
+        )}
+      </View>
+      {status === 'unknown' ? (
+        <Button text="Coba lagi" icon="redo" place="row" onPress={() => void read()} />
+      ) : (
+        <Toggle
+          aria-label="Status Operasional Apotek / Klinik"
+          value={status === 'open'}
+          onValueChange={(on) => void turn(on ? 'open' : 'closed')}
+        />
+      )}
+      <ProgressDialog visible={turning} message="Loading..." />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    margin: look.margin,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: look.line,
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
+  },
+  texts: { flex: 1, gap: 2 },
+});
