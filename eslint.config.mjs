@@ -5,14 +5,14 @@ import tseslint from 'typescript-eslint';
 const ownLook =
   'Take it from look, font and shadow of core/ui/look; what is fixed for the screens of one feature has a name in its look.ts.';
 const looks = [
-  "Property[key.name='fontSize']",
+  "Property[key.name='fontSize'][value.type!='Identifier']",
   "Property[key.name=/^border.*Radius$/] > Literal[raw!='0']",
   'Literal[value=/^(#([0-9a-f]{3,4}){1,2}|(rgb|hsl)a?\\(.*)$/i]',
   'Literal[value=/^(white|black|red|green|blue|orange|yellow|(light|dark|dim)?gr[ae]y)$/]',
 ];
 
 // their screens still have to be carried over
-const ownLooks = ['sale', 'sign-in', 'dashboards', 'app', 'online-store'].map((feature) => `src/${feature}/**`);
+const ownLooks = ['sale'].map((feature) => `src/${feature}/**`);
 
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },

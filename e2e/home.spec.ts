@@ -90,15 +90,15 @@ test('another account gets its own home and menu; one logs out, then all', async
   let account = await openAccount(page, office, 'budi', 'rina', 'hendra');
   const accounts = page.getByRole('dialog', { name: 'Akun' });
   await account.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-  await accounts.getByRole('button', { name: 'Apotek Sehat Sentosa' }).click();
+  await accounts.getByRole('radio', { name: 'Apotek Sehat Sentosa' }).click();
   await expect(page.getByText('Anda memilih akun yang sekarang!')).toBeVisible();
   await expect(accounts).toBeHidden();
 
   await account.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
   office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
-  await accounts.getByRole('button', { name: 'Klinik Melati' }).click();
+  await accounts.getByRole('radio', { name: 'Klinik Melati' }).click();
   await expect(page.getByText('Network request failed')).toBeVisible();
-  await accounts.getByRole('button', { name: 'Klinik Melati' }).click();
+  await accounts.getByRole('radio', { name: 'Klinik Melati' }).click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   await page.getByRole('tab', { name: 'Akun' }).click();
   account = screen(page, 'akunsScreen');

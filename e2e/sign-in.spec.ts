@@ -127,7 +127,7 @@ test('whoever the server has signed out is told after the switch, and finds the 
   });
   await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' } });
   await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-  await page.getByRole('button', { name: 'Klinik Melati' }).click();
+  await page.getByRole('radio', { name: 'Klinik Melati' }).click();
   await expect(page.getByText('Sesi akun Rina Wulandari sudah berakhir. Silakan masuk kembali.')).toHaveCount(1);
   await page.getByRole('button', { name: 'Masuk', exact: true }).click();
   const form = screen(page, 'loginScreen');
@@ -184,8 +184,8 @@ test('a doctor signs up with three scans; a taken user name sends none of them a
   };
   const press = (name: string) => form.getByRole('button', { name, exact: true }).click();
   const pick = async (title: string, name: string) => {
-    await form.getByRole('button', { name: `${title}: ` }).click();
-    await page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+    await form.getByRole('button', { name: `${title} ` }).click();
+    await page.getByRole('dialog').getByRole('radio', { name, exact: true }).click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
   };
 

@@ -20,7 +20,7 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   await expect.poll(() => office.bodies('cek-status').length).toBeGreaterThan(0);
   await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
   await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-  await page.getByRole('button', { name: 'Klinik Melati' }).click();
+  await page.getByRole('radio', { name: 'Klinik Melati' }).click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
 
   office.received = [];

@@ -20,7 +20,7 @@ test('users page to the end, a search starts over, a lost page can be asked for 
   await users.getByText('Siti Aminah').hover();
   const scroll = () => page.mouse.wheel(0, 5000);
   await scroll();
-  await users.getByRole('button', { name: 'Gagal mengambil data. Silakan coba kembali' }).click();
+  await users.getByRole('button', { name: 'Coba lagi' }).click();
   await expect(async () => {
     await scroll();
     await expect(users.getByText('Sudah tidak ada data.')).toBeInViewport({ timeout: 200 });

@@ -2,6 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { versi_stage } from '#/core/stage/branch';
 
+import { badge } from './look';
+
 /** On every build but the production one: the stage, and the price and unit kind of the sale in progress; those of a new one at first. */
 export const StageBadge = ({ jj = '1-1' }: { jj?: string }) => {
   if (!versi_stage) return null;
@@ -25,5 +27,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'none',
   },
-  badge: { backgroundColor: 'rgba(255, 184, 69, 0.5)', borderRadius: 8, paddingHorizontal: 6, fontSize: 10 },
+  badge: { ...badge, paddingHorizontal: 6 },
 });

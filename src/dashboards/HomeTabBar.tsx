@@ -1,9 +1,8 @@
 import type { MaterialTopTabBarProps } from '@react-navigation/material-top-tabs';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { IncomingOrders } from '#/online-store/IncomingOrders';
 
 import { tabs } from './tabs/routes';
@@ -13,11 +12,12 @@ export const HomeTabBar = ({ state: { index }, navigation }: Pick<MaterialTopTab
     <IncomingOrders />
     <View role="tablist" style={styles.bar}>
       {tabs.map(({ route, label, icon }, at) => {
-        const color = at === index ? themeobject.main : 'grey';
+        const chosen = at === index;
+        const color = chosen ? look.deep : look.muted;
         return (
-          <Pressable key={route} role="tab" aria-selected={at === index} style={styles.tab} onPress={() => navigation.navigate(route)}>
+          <Pressable key={route} role="tab" aria-selected={chosen} style={styles.tab} onPress={() => navigation.navigate(route)}>
             <Icon name={icon} size={20} color={color} />
-            <Text numberOfLines={1} style={[styles.label, { color }]}>
+            <Text numberOfLines={1} style={[styles.label, { color }, chosen && styles.chosen]}>
               {label}
             </Text>
           </Pressable>
@@ -28,7 +28,8 @@ export const HomeTabBar = ({ state: { index }, navigation }: Pick<MaterialTopTab
 );
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: 'lightgrey', backgroundColor: 'white' },
+  bar: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
   tab: { flex: 1, minHeight: look.touch + 12, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  label: { fontSize: 12, textAlign: 'center' },
+  label: { ...font.label, textAlign: 'center' },
+  chosen: { fontWeight: 'bold' },
 });

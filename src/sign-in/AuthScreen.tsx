@@ -4,7 +4,7 @@ import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import { pushId } from '#/core/device/push';
 import type { Navigation, RouteName } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
-import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
 import logo from '#img/logo.png';
 
 /** The route that the stored session opens; nothing as long as the push service has never had a name for this phone. */
@@ -45,11 +45,11 @@ export const AuthScreen = ({ navigation }: { navigation: Pick<Navigation, 'reset
 export const Starting = () => (
   <View style={styles.page}>
     <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
-    <ActivityIndicator aria-label="Memuat" size="large" color={themeobject.main} />
+    <ActivityIndicator aria-label="Memuat" size="large" color={look.brand} />
   </View>
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: 'white' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: look.white },
   logo: { width: 170, height: 145 },
 });

@@ -3,8 +3,9 @@ import { Image, Pressable, StyleSheet, Text, type TextStyle, View, type ViewStyl
 
 import { systemAlert } from '#/core/device/alert';
 import { openLink } from '#/core/device/links';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { queryInfoEdukasi } from '#/sign-in/documents';
+import { infoText } from '#/sign-in/look';
 
 const openInfo = (address: string) => openLink(address).catch(() => systemAlert('', 'Gagal membuka Url'));
 
@@ -35,8 +36,8 @@ const styles = StyleSheet.create({
   place: { marginBottom: 20 },
   separated: { paddingBottom: 20, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: look.faint },
   picture: { width: '100%', aspectRatio: 2, borderRadius: look.radius, backgroundColor: look.soft },
-  title: { marginTop: 10, fontSize: 16, fontWeight: 'bold', color: look.ink },
-  text: { marginTop: 4, fontSize: 15, lineHeight: 21, color: '#838182' },
+  title: { ...font.body, marginTop: 10, fontWeight: 'bold' },
+  text: { ...infoText, marginTop: 4, lineHeight: 22 },
   button: { alignSelf: 'flex-end', marginTop: 8, paddingHorizontal: 16, paddingVertical: 8 },
-  buttonText: { fontSize: 14, fontWeight: 'bold' },
+  buttonText: { ...font.small, fontWeight: 'bold' },
 });

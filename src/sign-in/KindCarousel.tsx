@@ -2,10 +2,11 @@ import { useMemo, useRef } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
-import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import type { AccountKind } from '#/sign-in/accountKinds';
 import { FirstIcon } from '#/sign-in/FirstIcon';
+import { kindTitle } from '#/sign-in/look';
 
 type Props = {
   kinds: readonly AccountKind[];
@@ -100,10 +101,10 @@ const styles = StyleSheet.create({
   circle: {
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 1000,
-    backgroundColor: 'white',
+    borderRadius: look.round,
+    backgroundColor: look.white,
     elevation: 5,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)',
   },
-  title: { marginTop: 6, fontSize: 17, textAlign: 'center', color: themeobject.main },
+  title: { ...kindTitle, marginTop: 6 },
 });

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, type TextInput } from 'react-native';
+import { StyleSheet, Text, type TextInput } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
@@ -10,8 +10,9 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
 import { IconField } from '#/core/ui/IconField';
-import { look } from '#/core/ui/look';
+import { font } from '#/core/ui/look';
 import type { ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 import { useAction } from '#/core/ui/useAction';
 import { useIsOpen } from '#/core/ui/useIsOpen';
@@ -114,18 +115,16 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
             onChangeText={setPassword}
             onSubmitEditing={onlineLogin}
           />
-          <Pressable
-            role="button"
+          <Button
+            kind="quiet"
+            place="row"
+            text="Lupa Password?"
             style={styles.forgot}
             onPress={() => navigation.navigate('forgotpasswordScreen', { domain: tt, isDctrMandiri })}
-          >
-            <Text style={styles.forgotText}>Lupa Password?</Text>
-          </Pressable>
+          />
           <SubmitButton text="LOGIN" busy={statussubmit} onPress={onlineLogin} />
           <Text style={styles.caption}>{template.caption}</Text>
-          <Pressable role="button" android_ripple={{ color: look.line }} style={styles.registration} onPress={handleReqdemo}>
-            <Text style={styles.registrationText}>{template.label}</Text>
-          </Pressable>
+          <Button large text={template.label} textColor={themeobject.accent} style={styles.registration} onPress={handleReqdemo} />
         </SignInCard>
         {!isDctrMandiri && <InfoCards button={template.infoButton} />}
       </SignInFrame>
@@ -135,16 +134,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
 };
 
 const styles = StyleSheet.create({
-  forgot: { alignSelf: 'flex-end', minHeight: look.touch, justifyContent: 'center' },
-  forgotText: { fontSize: 15, color: themeobject.statusbar },
-  caption: { marginTop: 20, marginBottom: 8, fontSize: 15, textAlign: 'center', color: look.muted },
-  registration: {
-    minHeight: look.touch,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: look.radius,
-    borderColor: themeobject.accent,
-  },
-  registrationText: { fontSize: 15, fontWeight: 'bold', color: themeobject.accent },
+  forgot: { alignSelf: 'flex-end', marginBottom: 8 },
+  caption: { ...font.body, marginTop: 20, marginBottom: 8, textAlign: 'center' },
+  registration: { borderColor: themeobject.accent },
 });

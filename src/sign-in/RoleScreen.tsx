@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { accountKinds } from '#/sign-in/accountKinds';
-import { colorsRole } from '#/sign-in/colorsRole';
 import { FirstIcon } from '#/sign-in/FirstIcon';
 import { KindCarousel } from '#/sign-in/KindCarousel';
+import { colorsRole, loginText, prompt } from '#/sign-in/look';
 import { SignInGradient, WhiteArc } from '#/sign-in/SignInBackground';
 import logo from '#img/logo.png';
 
@@ -39,18 +39,18 @@ export const RoleScreen = ({ navigation, route }: Props) => {
           <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
           <View style={styles.footer}>
             <PoppinsText style={styles.prompt}>{'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}</PoppinsText>
-            <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.login} onPress={login}>
-              <PoppinsText type="bold" style={styles.loginText}>
+            <Pressable role="button" android_ripple={{ color: look.line }} style={styles.login} onPress={login}>
+              <PoppinsText type="bold" style={loginText}>
                 LOGIN
               </PoppinsText>
-              <FirstIcon name="chevron-right" size={18} color="white" style={styles.chevron} />
+              <FirstIcon name="chevron-right" size={18} color={look.white} style={styles.chevron} />
             </Pressable>
           </View>
         </View>
       </ScrollView>
       {showBackBtn && (
         <Pressable role="button" aria-label="Kembali" hitSlop={8} style={styles.back} onPress={() => navigation.goBack()}>
-          <FirstIcon name="arrow-left" size={18} color="white" />
+          <FirstIcon name="arrow-left" size={18} color={look.white} />
         </Pressable>
       )}
     </View>
@@ -63,20 +63,19 @@ const styles = StyleSheet.create({
   logo: { width: 170, height: 145, marginTop: 40, alignSelf: 'center' },
   area: { flexGrow: 1, overflow: 'hidden' },
   footer: { marginTop: 50, alignItems: 'center', paddingHorizontal: 20, paddingBottom: 24 },
-  prompt: { marginHorizontal: -12, fontSize: 22, textAlign: 'center', color: '#555' },
+  prompt: { ...prompt, marginHorizontal: -12 },
   login: {
     width: '100%',
     maxWidth: 520,
-    minHeight: 54,
+    minHeight: 56,
     marginTop: 24,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 10,
+    borderRadius: look.radius,
     overflow: 'hidden',
-    backgroundColor: themeobject.main,
+    backgroundColor: look.brand,
   },
-  loginText: { fontSize: 18, color: 'white' },
   chevron: { position: 'absolute', right: 18 },
   back: {
     position: 'absolute',
@@ -86,8 +85,8 @@ const styles = StyleSheet.create({
     height: 40,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 20,
+    borderRadius: look.round,
     borderWidth: 2,
-    borderColor: 'white',
+    borderColor: look.white,
   },
 });

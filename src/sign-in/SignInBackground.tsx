@@ -1,13 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { colorsRole } from '#/sign-in/colorsRole';
+import { look } from '#/core/ui/look';
+import { colorsRole } from '#/sign-in/look';
 
 /** From the top right to the bottom left of what holds it. */
 export const SignInGradient = () => (
   <LinearGradient
-    colors={[colorsRole.background1, themeobject.main]}
+    colors={[colorsRole.background1, look.brand]}
     start={{ x: 1, y: 0 }}
     end={{ x: 0, y: 1 }}
     style={StyleSheet.absoluteFill}
@@ -27,7 +27,7 @@ export const WhiteArc = ({ top }: { top: number }) => {
         right: -width / 3,
         borderTopLeftRadius: 2 * width,
         borderTopRightRadius: 2 * width,
-        backgroundColor: 'white',
+        backgroundColor: look.white,
       }}
     />
   );

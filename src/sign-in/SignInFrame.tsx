@@ -3,10 +3,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
 import { VersionApp } from '#/core/ui/VersionApp';
+import { containerLogin } from '#/sign-in/look';
 import { SignInGradient, WhiteArc } from '#/sign-in/SignInBackground';
 
 type Props = {
@@ -31,7 +32,7 @@ export const SignInFrame = ({ navigation, title, onBack, footer = <VersionApp />
         title={title}
         backButtonCustom
         backButtonOnpress={onBack ?? (() => navigation.goBack())}
-        textColor={themeobject.statusbar}
+        textColor={look.deep}
         backgroundColor="transparent"
         androidStatusBarColor="transparent"
         notifOrderChatVisible={false}
@@ -45,16 +46,9 @@ export const SignInFrame = ({ navigation, title, onBack, footer = <VersionApp />
 
 export const SignInCard = ({ children }: { children: ReactNode }) => <View style={styles.containerLogin}>{children}</View>;
 
-export const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: 'white' },
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: look.white },
   content: { width: '100%', maxWidth: 520, alignSelf: 'center', padding: 20 },
-  containerLogin: {
-    marginBottom: 20,
-    padding: 20,
-    borderRadius: 10,
-    backgroundColor: 'white',
-    elevation: 5,
-    boxShadow: '0 2px 10px rgba(0, 0, 0, 0.2)',
-  },
+  containerLogin,
   footer: { paddingVertical: 10 },
 });

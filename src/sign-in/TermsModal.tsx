@@ -1,10 +1,10 @@
 import { type Ref, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { joinUrl } from '#/core/server/post';
 import { site } from '#/core/stage/config';
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 import { PageFailed } from '#/core/ui/PageFailed';
 import { LoadingBar } from '#/core/web-page/LoadingBar';
@@ -58,24 +58,13 @@ const Terms = ({ onAgree }: { onAgree: () => void }) => {
         {state === 'failed' && <PageFailed onRetry={retry} />}
       </View>
       <Text style={styles.consent}>{'Dengan Klik Tombol "SETUJU", Anda menyetujui syarat dan ketentuan diatas.'}</Text>
-      <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.agree} onPress={onAgree}>
-        <Text style={styles.agreeText}>SETUJU</Text>
-      </Pressable>
+      <Button kind="go" place="foot" text="SETUJU" onPress={onAgree} />
     </View>
   );
 };
 
 const styles = StyleSheet.create({
-  card: { flexShrink: 1, padding: 12, borderRadius: look.radius, backgroundColor: 'white' },
+  card: { flexShrink: 1, padding: 12, borderRadius: look.radius, backgroundColor: look.white },
   page: { flex: 1, overflow: 'hidden' },
-  consent: { marginVertical: 12, fontSize: 15, lineHeight: 21, textAlign: 'center', color: look.ink },
-  agree: {
-    minHeight: 50,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: themeobject.materialgreen,
-  },
-  agreeText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  consent: { ...font.body, marginVertical: 12, lineHeight: 21, textAlign: 'center' },
 });

@@ -136,8 +136,8 @@ const Label = ({ text }: { text: string }) => (text ? <Text style={styles.label}
 
 const styles = StyleSheet.create({
   card: {
-    margin: look.margin,
-    marginTop: 8,
+    marginHorizontal: look.margin,
+    marginBottom: 8,
     paddingHorizontal: look.margin,
     paddingBottom: 8,
     borderWidth: 1,

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { column, look } from '#/core/ui/look';
 
 type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: ReactNode };
 
@@ -10,8 +10,11 @@ type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: Re
 export const ReportPage = ({ children, ...header }: Props) => (
   <View style={styles.page}>
     <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
-    {children}
+    <View style={styles.content}>{children}</View>
   </View>
 );
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, flex: 1 },
+});

@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   aboveTotal: { paddingBottom: 64 },
   row: { flexDirection: 'row' },
-  cell: { ...font.label, paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
+  cell: { ...font.label, color: look.ink, paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
   number: { flex: 1, textAlign: 'center' },
   right: { textAlign: 'right' },
 });

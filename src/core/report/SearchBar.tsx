@@ -34,7 +34,7 @@ export const SearchBar = ({
   <SearchField
     ref={inputRef}
     {...{ placeholder, value, onChangeText }}
-    style={[{ marginHorizontal: look.margin }, containerStyle]}
+    style={[{ marginHorizontal: look.margin, marginBottom: 8 }, containerStyle]}
     onFocus={() => onFocus()}
     onBlur={() => onBlur()}
     onSubmitEditing={() => onSubmitEditing()}

@@ -1,5 +1,15 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -128,18 +138,30 @@ type SelectProps = {
   icon?: string;
   mandatoryLabel?: boolean;
   disabled?: boolean;
+  /** What it offers is on its way. */
+  busy?: boolean;
   error?: string;
   style?: StyleProp<ViewStyle>;
   onPress: () => void;
 };
 
 /** One thing to choose, in a window that a tap opens. */
-export const Select = ({ label, value, placeholder = '', icon = 'chevron-down', disabled = false, onPress, ...frame }: SelectProps) => (
+export const Select = ({
+  label,
+  value,
+  placeholder = '',
+  icon = 'chevron-down',
+  disabled = false,
+  busy = false,
+  onPress,
+  ...frame
+}: SelectProps) => (
   <FieldFrame {...frame} label={label} readOnly={disabled}>
     <Pressable
       role="button"
       aria-label={`${label} ${value || placeholder}`.trim()}
-      disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled || busy}
       android_ripple={{ color: look.line }}
       style={styles.select}
       onPress={onPress}
@@ -147,7 +169,7 @@ export const Select = ({ label, value, placeholder = '', icon = 'chevron-down', 
       <Text numberOfLines={1} style={[styles.chosen, value === '' && { color: look.faint }]}>
         {value || placeholder}
       </Text>
-      {!disabled && <Icon name={icon} size={16} />}
+      {busy ? <ActivityIndicator size={16} color={look.brand} /> : !disabled && <Icon name={icon} size={16} />}
     </Pressable>
   </FieldFrame>
 );

@@ -1,9 +1,8 @@
 import { type ReactNode, type Ref, type RefObject, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 type Props = Omit<TextInputProps, 'style' | 'secureTextEntry'> & {
   ref?: Ref<TextInput>;
@@ -25,9 +24,9 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(password);
   return (
-    <View style={[styles.field, { borderColor: focused ? themeobject.main : 'transparent' }]}>
+    <View style={[styles.field, { borderColor: focused ? look.brand : 'transparent' }]}>
       <View style={styles.icon}>
-        <Icon solid name={icon} color={focused ? themeobject.main : quiet} />
+        <Icon solid name={icon} color={focused ? look.brand : quiet} />
       </View>
       <TextInput
         aria-label={placeholder}
@@ -56,7 +55,7 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
           style={styles.eye}
           onPress={() => setHidden(!hidden)}
         >
-          <Icon name={hidden ? 'eye-slash' : 'eye'} color={hidden ? quiet : themeobject.main} />
+          <Icon name={hidden ? 'eye-slash' : 'eye'} color={hidden ? quiet : look.brand} />
         </Pressable>
       )}
       {children}
@@ -75,7 +74,7 @@ const styles = StyleSheet.create({
     backgroundColor: look.soft,
   },
   icon: { width: 46, alignItems: 'center' },
-  input: { flex: 1, minWidth: 0, minHeight: 48, paddingVertical: 8, paddingHorizontal: 0, fontSize: 16, color: look.ink },
-  suffix: { paddingHorizontal: 12, fontSize: 15, color: look.muted },
+  input: { ...font.body, flex: 1, minWidth: 0, minHeight: 48, paddingVertical: 8, paddingHorizontal: 0 },
+  suffix: { ...font.body, paddingHorizontal: 12, color: look.muted },
   eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
 });

@@ -28,7 +28,7 @@ export const ListRow = ({ name, facts = [], chosen, disabled = false, onPress, l
     <>
       {before}
       <View style={styles.texts}>
-        <Text style={[font.strong, chosen && { color: look.deep }, disabled && { color: look.faint }]}>{name}</Text>
+        <Text style={[font.strong, disabled && { color: look.faint }, chosen && { color: look.deep }]}>{name}</Text>
         {facts.filter(Boolean).map((fact, at) => (
           <Text key={at} style={font.small}>
             {fact}

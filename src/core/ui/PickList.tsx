@@ -1,8 +1,4 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
-
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { ListRow } from '#/core/ui/ListRow';
 import { SearchListModal, type SearchListProps } from '#/core/ui/SearchListModal';
 
 type Props<T> = Omit<SearchListProps<T>, 'filterArgument' | 'renderItem'> & {
@@ -21,35 +17,8 @@ export function PickList<T>({ nameOf, isCurrent, onPick, ...list }: Props<T>) {
       filterArgument={(entry, _, search) => nameOf(entry).toLowerCase().includes(search.trim().toLowerCase())}
       renderItem={(entry) => {
         const current = isCurrent(entry);
-        return (
-          <Pressable
-            role="button"
-            disabled={current}
-            aria-selected={current}
-            android_ripple={{ color: look.line }}
-            style={styles.row}
-            onPress={() => onPick(entry)}
-          >
-            <Text style={[styles.name, current && styles.current]}>{nameOf(entry)}</Text>
-            {current && <Icon name="check" size={16} />}
-          </Pressable>
-        );
+        return <ListRow name={nameOf(entry)} chosen={current} disabled={current} onPress={() => onPick(entry)} />;
       }}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  row: {
-    minHeight: 50,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 10,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: look.line,
-  },
-  name: { flex: 1, fontSize: 16, color: look.ink },
-  current: { fontWeight: 'bold', color: themeobject.main },
-});

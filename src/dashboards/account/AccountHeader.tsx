@@ -2,8 +2,8 @@ import { StatusBar } from 'expo-status-bar';
 import { Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 
 export type FollowerKind = 1 | 2;
 
@@ -23,7 +23,7 @@ export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollow
   const size = width / (width > 500 ? 6 : 4);
   return (
     <View style={[styles.header, { paddingTop: top + 12 }]}>
-      <StatusBar style="light" />
+      <StatusBar style="dark" />
       <View style={styles.content}>
         <View style={[styles.picture, { width: size, height: size }]}>
           {picture !== '' && <Image source={{ uri: picture }} resizeMode="contain" style={StyleSheet.absoluteFill} />}
@@ -43,9 +43,7 @@ export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollow
               </Pressable>
             ))}
           </View>
-          <Pressable role="button" style={styles.accounts} onPress={onAccounts}>
-            <Text style={styles.accountsText}>Lihat Cabang Lain</Text>
-          </Pressable>
+          <Button text="Lihat Cabang Lain" onPress={onAccounts} />
         </View>
       </View>
     </View>
@@ -53,23 +51,20 @@ export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollow
 };
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: 14, paddingBottom: 12, backgroundColor: themeobject.main },
-  content: { width: '100%', maxWidth: 720, alignSelf: 'center', flexDirection: 'row', alignItems: 'center', gap: 14 },
-  picture: { overflow: 'hidden', borderRadius: look.radius, borderWidth: 3, borderColor: 'white', backgroundColor: 'white' },
-  texts: { flex: 1 },
-  name: { fontSize: 19, fontWeight: 'bold', color: 'white' },
-  user: { fontSize: 15, color: 'white' },
-  row: { flexDirection: 'row', gap: 20 },
-  followers: { minHeight: look.touch, justifyContent: 'center' },
-  count: { fontSize: 16, fontWeight: 'bold', color: 'white' },
-  caption: { fontSize: 12, color: 'white' },
-  accounts: {
-    minHeight: look.touch,
-    marginTop: 6,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    backgroundColor: 'white',
+  header: {
+    paddingHorizontal: look.margin,
+    paddingBottom: look.margin,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+    backgroundColor: look.white,
   },
-  accountsText: { fontSize: 15, fontWeight: 'bold', color: themeobject.main },
+  content: { width: '100%', maxWidth: 720, alignSelf: 'center', flexDirection: 'row', alignItems: 'center', gap: 16 },
+  picture: { overflow: 'hidden', borderRadius: look.cardRadius, backgroundColor: look.white },
+  texts: { flex: 1 },
+  name: font.title,
+  user: { ...font.body, color: look.muted },
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
+  followers: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  count: font.strong,
+  caption: font.small,
 });

@@ -3,8 +3,8 @@ import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { isOutlet, outletOf } from '#/core/session/outlet';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
+import { column, look } from '#/core/ui/look';
 import { NoDataView } from '#/core/ui/NoDataView';
 import { VersionApp } from '#/core/ui/VersionApp';
 import type { MenuItem } from '#/dashboards/menu/catalogue';
@@ -64,7 +64,7 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
             saldoTikroHistory={(balance) => navigation.navigate('menuTikroRiwayat', { saldo: balance })}
           />
         )}
-        {!menu && <NoDataView capt1="Gagal memuat menu!" capt2="Silakan keluar dari akun ini, lalu masuk kembali." center />}
+        {!menu && <NoDataView capt1="Gagal memuat menu!" capt2="Silakan keluar dari akun ini, lalu masuk kembali." />}
         <MenuAccordion menu={[...(menu ?? []), logoutRow]} onOpen={open} />
         <VersionApp />
       </ScrollView>
@@ -74,6 +74,6 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: themeobject.containerbackground },
-  content: { width: '100%', maxWidth: 748, alignSelf: 'center', gap: 12, padding: 14 },
+  screen: { flex: 1, backgroundColor: look.soft },
+  content: { ...column, gap: 12, padding: look.margin },
 });

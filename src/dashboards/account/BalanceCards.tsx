@@ -1,8 +1,7 @@
 import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import coin from '#img/gemrul.png';
 import logo from '#img/ravikaico.jpg';
 
@@ -37,9 +36,9 @@ const Card = ({ title, picture, balance, onPress }: CardProps) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  card: { flex: 1, padding: 10, borderRadius: look.radius, backgroundColor: 'white' },
+  card: { flex: 1, padding: look.margin, borderRadius: look.cardRadius, backgroundColor: look.white },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  picture: { width: 28, height: 28, borderRadius: 14, backgroundColor: 'white' },
-  title: { fontSize: 13, fontWeight: 'bold', color: look.ink },
-  balance: { marginTop: 2, fontSize: 14, fontWeight: 'bold', textAlign: 'right', color: themeobject.main },
+  picture: { width: 28, height: 28, borderRadius: look.round, backgroundColor: look.white },
+  title: font.small,
+  balance: { ...font.strong, marginTop: 4 },
 });

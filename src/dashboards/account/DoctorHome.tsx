@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Accounts } from '#/core/session/accounts';
 import { readAccounts } from '#/core/session/session';
-import { themeobject } from '#/core/stage/theme';
 import { Button } from '#/core/ui/Button';
+import { look } from '#/core/ui/look';
 import { NoDataView } from '#/core/ui/NoDataView';
 
 import { useAccountActions } from './useAccountActions';
@@ -18,10 +18,10 @@ export const DoctorHome = ({ navigation }: ScreenProps) => {
   const name = String(accounts.list[accounts.active]?.datalogin.nama_lengkap ?? '');
   return (
     <View style={styles.page}>
-      <NoDataView capt1={name || ' '} capt2="Halaman praktik mandiri belum tersedia di aplikasi ini." center />
+      <NoDataView capt1={name || ' '} capt2="Halaman praktik mandiri belum tersedia di aplikasi ini." />
       <View style={styles.buttons}>
-        <Button text="Lihat Cabang Lain" textColor="white" style={styles.accounts} onPress={showAccounts} />
-        <Button text={`Keluar dari akun ${name}`} textColor={themeobject.statusbar} onPress={leaveAccount} />
+        <Button text="Lihat Cabang Lain" onPress={showAccounts} />
+        <Button text={`Keluar dari akun ${name}`} kind="quiet" onPress={leaveAccount} />
       </View>
       {windows}
     </View>
@@ -29,7 +29,6 @@ export const DoctorHome = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
   buttons: { width: '100%', maxWidth: 520, alignSelf: 'center', gap: 8, padding: 20 },
-  accounts: { backgroundColor: themeobject.main },
 });

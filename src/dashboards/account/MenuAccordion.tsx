@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import type { MenuItem } from '#/dashboards/menu/catalogue';
 
 /** The sections of the menu; one at a time shows its entries. */
@@ -17,7 +16,7 @@ export const MenuAccordion = ({ menu, onOpen }: { menu: MenuItem[]; onOpen: (ite
       {menu.map((section) => {
         const { mnnama, childmn, iconname, icontype } = section;
         const isOpen = mnnama === open;
-        const color = isOpen ? 'white' : themeobject.main;
+        const color = isOpen ? look.deep : look.brand;
         const press = () => {
           setOpen(isOpen || !childmn ? undefined : mnnama);
           if (!childmn) onOpen(section);
@@ -47,14 +46,14 @@ const Entry = ({ item, isNew, onOpen }: { item: MenuItem; isNew: boolean; onOpen
     <Text style={styles.label}>{item.mnnama === 'Laporan Order DirozaDevi' ? 'Data Order DirozaDevi' : item.mnnama}</Text>
     {isNew && (
       <View style={styles.badge} role="img" aria-label="Baru">
-        <Icon name="star" solid size={11} color="white" />
+        <Icon name="star" solid size={11} color={look.white} />
       </View>
     )}
   </Pressable>
 );
 
 const styles = StyleSheet.create({
-  menu: { borderRadius: look.radius, overflow: 'hidden', backgroundColor: 'white' },
+  menu: { borderRadius: look.cardRadius, overflow: 'hidden', backgroundColor: look.white },
   section: {
     minHeight: 52,
     flexDirection: 'row',
@@ -64,10 +63,10 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: look.line,
   },
-  open: { backgroundColor: themeobject.main },
+  open: { backgroundColor: look.tint },
   icon: { width: 28, alignItems: 'center' },
-  title: { flex: 1, fontSize: 16, fontWeight: '500', color: look.ink },
-  openTitle: { fontWeight: 'bold', color: 'white' },
+  title: { ...font.body, flex: 1 },
+  openTitle: { fontWeight: 'bold', color: look.deep },
   entry: {
     minHeight: 48,
     flexDirection: 'row',
@@ -77,15 +76,7 @@ const styles = StyleSheet.create({
     paddingRight: 14,
     borderBottomWidth: 1,
     borderBottomColor: look.line,
-    backgroundColor: themeobject.accordioncontentbackground,
   },
-  label: { flex: 1, fontSize: 15, color: look.ink },
-  badge: {
-    width: 22,
-    height: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 11,
-    backgroundColor: themeobject.dangercolor,
-  },
+  label: { ...font.body, flex: 1 },
+  badge: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: look.round, backgroundColor: look.danger },
 });

@@ -10,10 +10,13 @@ import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
 import { PickCard } from '#/core/report/PickCard';
 import { ReportPage } from '#/core/report/ReportPage';
 import { pickPeriod } from '#/core/report/ReportPeriod';
+import { TotalRow } from '#/core/report/totals';
 import { useReportAnswer } from '#/core/report/useReportAnswer';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
 import { graphql } from '#/core/server/graphql';
+import { ListRow } from '#/core/ui/ListRow';
+import { font } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 const query = graphql(`
@@ -94,9 +97,11 @@ export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
       {instead ?? (
         <ScrollView>
           {answer?.data?.map((row, at) => (
-            <Text key={at}>{`${row?.aknama} ${toCurrency(row?.mutasi, 2)}`}</Text>
+            <ListRow key={at} name={row?.aknama ?? ''}>
+              <Text style={font.body}>{toCurrency(row?.mutasi, 2)}</Text>
+            </ListRow>
           ))}
-          <Text>Laba Rugi : {toCurrency(answer?.lababersih, 2)}</Text>
+          <TotalRow label="Laba Rugi" value={toCurrency(answer?.lababersih, 2)} />
         </ScrollView>
       )}
     </ReportPage>

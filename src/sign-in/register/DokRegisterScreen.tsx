@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -42,11 +40,11 @@ export const DokRegisterScreen = ({ navigation }: ScreenProps) => {
 
   const buttons = (
     <View style={styles.buttons}>
-      {page > 1 ? <PageButton text="Kembali" icon="arrow-left" onPress={back} /> : <View />}
+      {page > 1 && <Button text="Kembali" icon="arrow-left" style={styles.button} onPress={back} />}
       {page < 3 ? (
-        <PageButton text="Lanjut" icon="arrow-right" iconLast onPress={() => setPage(page + 1)} />
+        <Button text="Lanjut" icon="arrow-right" style={[styles.button, styles.iconLast]} onPress={() => setPage(page + 1)} />
       ) : (
-        <PageButton text="Daftar" icon="check" filled onPress={submit} />
+        <Button kind="go" text="Daftar" icon="check" style={styles.button} onPress={submit} />
       )}
     </View>
   );
@@ -55,7 +53,9 @@ export const DokRegisterScreen = ({ navigation }: ScreenProps) => {
       {/* each page starts at its top */}
       <SignInFrame key={page} navigation={navigation} title="Registrasi Dokter" onBack={back} footer={buttons}>
         <SignInCard>
-          <Page form={form} change={(part) => setForm((now) => ({ ...now, ...part }))} />
+          <View style={styles.form}>
+            <Page form={form} change={(part) => setForm((now) => ({ ...now, ...part }))} />
+          </View>
         </SignInCard>
       </SignInFrame>
       <ProgressDialog visible={loading} message="Loading..." />
@@ -64,46 +64,16 @@ export const DokRegisterScreen = ({ navigation }: ScreenProps) => {
   );
 };
 
-type ButtonProps = { text: string; icon: string; iconLast?: boolean; filled?: boolean; onPress: () => void };
-
-const PageButton = ({ text, icon, iconLast, filled, onPress }: ButtonProps) => {
-  const color = filled ? 'white' : themeobject.statusbar;
-  return (
-    <Pressable
-      role="button"
-      android_ripple={{ color: look.line }}
-      style={[styles.button, iconLast && styles.iconLast, filled && styles.filled]}
-      onPress={onPress}
-    >
-      <Icon name={icon} size={15} color={color} />
-      <Text style={[styles.buttonText, { color }]}>{text}</Text>
-    </Pressable>
-  );
-};
-
 const styles = StyleSheet.create({
+  form: { gap: 12 },
   buttons: {
     width: '100%',
     maxWidth: 520,
     alignSelf: 'center',
     flexDirection: 'row',
-    justifyContent: 'space-between',
+    gap: 12,
     paddingHorizontal: 20,
   },
-  button: {
-    minWidth: 130,
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    borderWidth: 1,
-    borderRadius: look.radius,
-    borderColor: themeobject.main,
-    backgroundColor: 'white',
-    overflow: 'hidden',
-  },
+  button: { flexGrow: 1, flexBasis: 0 },
   iconLast: { flexDirection: 'row-reverse' },
-  filled: { backgroundColor: themeobject.main },
-  buttonText: { fontSize: 16, fontWeight: 'bold' },
 });

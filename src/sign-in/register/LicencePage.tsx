@@ -2,10 +2,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { joinUrl } from '#/core/server/post';
 import { site } from '#/core/stage/config';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 
 import { fields, type PageProps } from './page';
@@ -40,7 +39,7 @@ export const LicencePage = ({ form, change }: PageProps) => {
             type="MaterialCommunityIcons"
             name={form.agree ? 'checkbox-marked' : 'checkbox-blank-outline'}
             size={26}
-            color={themeobject.main}
+            color={look.brand}
           />
         </Pressable>
         <Text style={styles.sentence}>
@@ -55,6 +54,6 @@ export const LicencePage = ({ form, change }: PageProps) => {
 const styles = StyleSheet.create({
   consent: { flexDirection: 'row', alignItems: 'center' },
   box: { width: look.touch, minHeight: look.touch, marginLeft: -9, alignItems: 'center', justifyContent: 'center' },
-  sentence: { flex: 1, fontSize: 15, lineHeight: 23, color: look.ink },
-  link: { color: themeobject.statusbar, textDecorationLine: 'underline' },
+  sentence: { ...font.body, flex: 1, lineHeight: 23 },
+  link: { color: look.deep, textDecorationLine: 'underline' },
 });

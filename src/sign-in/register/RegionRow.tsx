@@ -1,9 +1,6 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { Select } from '#/core/ui/Field';
 import { PickList } from '#/core/ui/PickList';
 import { useAction } from '#/core/ui/useAction';
 
@@ -28,11 +25,7 @@ export const RegionRow = ({ level, parent = '', value, onPick }: Props) => {
   });
   return (
     <>
-      <Text style={styles.label}>{title}</Text>
-      <Pressable role="button" aria-label={`${title}: ${value.nama || 'belum dipilih'}`} style={styles.row} onPress={open}>
-        <Text style={[styles.value, !value.nama && styles.none]}>{value.nama || `Pilih ${title}`}</Text>
-        <View>{loading ? <ActivityIndicator color={themeobject.main} /> : <Icon name="chevron-down" size={14} color={look.faint} />}</View>
-      </Pressable>
+      <Select label={title} value={value.nama} placeholder={`Pilih ${title}`} busy={loading} onPress={() => void open()} />
       <PickList
         isVisible={isOpen}
         closeModal={() => setOpen(false)}
@@ -49,10 +42,3 @@ export const RegionRow = ({ level, parent = '', value, onPick }: Props) => {
     </>
   );
 };
-
-const styles = StyleSheet.create({
-  label: { marginTop: 16, fontSize: 12, color: look.faint },
-  row: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 8, borderBottomWidth: 1.5, borderBottomColor: '#aaa' },
-  value: { flex: 1, fontSize: 16, color: look.ink },
-  none: { color: look.muted },
-});

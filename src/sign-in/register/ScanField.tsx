@@ -1,9 +1,8 @@
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { launchImageLibrary } from '#/core/device/pictures';
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
@@ -25,28 +24,14 @@ export const ScanField = ({ title, scan, onPick }: { title: string; scan: Scan; 
   return (
     <View style={styles.field}>
       <Text style={styles.title}>{title}</Text>
-      <Pressable role="button" aria-label={`${text}, ${title}`} style={styles.button} onPress={choose}>
-        <Icon name="image" size={16} />
-        <Text style={styles.buttonText}>{text}</Text>
-      </Pressable>
+      <Button icon="image" text={text} label={`${text}, ${title}`} onPress={() => void choose()} />
       {scan.uri !== '' && <Image source={{ uri: scan.uri }} resizeMode="contain" style={styles.picture} accessibilityLabel={title} />}
     </View>
   );
 };
 
 const styles = StyleSheet.create({
-  field: { marginTop: 14, marginBottom: 20 },
-  title: { marginBottom: 6, fontSize: 14, color: look.muted },
-  button: {
-    minHeight: look.touch,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: themeobject.main,
-  },
-  buttonText: { fontSize: 15, fontWeight: 'bold', color: themeobject.statusbar },
-  picture: { height: 200, marginTop: 10, borderRadius: 8, backgroundColor: look.soft },
+  field: { marginBottom: 12 },
+  title: { ...font.small, marginBottom: 6 },
+  picture: { height: 200, marginTop: 10, borderRadius: look.radius, backgroundColor: look.soft },
 });

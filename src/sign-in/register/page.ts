@@ -9,7 +9,6 @@ type TextName = { [K in keyof Form]: Form[K] extends string ? K : never }[keyof 
 
 /** What makes an input the form's field of that name; `next` is where the keyboard's next key leads. */
 export const fields = (form: Form, change: PageProps['change']) => (name: TextName, next?: RefObject<TextInput | null>) => ({
-  containerStyle: { marginBottom: 14 },
   value: form[name],
   onChangeText: (text: string) => change({ [name]: text }),
   ...(next && { returnKeyType: 'next' as const, submitBehavior: 'submit' as const, onSubmitEditing: () => next.current?.focus() }),

@@ -3,9 +3,8 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import type { ResultOf } from '#/core/server/graphql';
 import { GET_URL_BASE } from '#/core/stage/config';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { Toggle } from '#/core/ui/Toggle';
 import type { qMngUser } from '#/sign-in/users/documents';
 
@@ -47,10 +46,10 @@ export const ManageUserRow = memo(({ user, useraktif, gr_login, onFlip }: Props)
 ManageUserRow.displayName = 'ManageUserRow';
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderBottomWidth: 1, borderColor: themeobject.backgroundgray },
-  picture: { width: 80, height: 80, borderRadius: 8, backgroundColor: themeobject.backgroundgray },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderBottomWidth: 1, borderColor: look.line },
+  picture: { width: 80, height: 80, borderRadius: look.radius, backgroundColor: look.line },
   texts: { flex: 1, gap: 1 },
-  name: { fontSize: 16, fontWeight: 'bold', color: look.ink },
-  text: { flexShrink: 1, fontSize: 13, color: look.muted },
+  name: { ...font.body, fontWeight: 'bold' },
+  text: { ...font.small, flexShrink: 1 },
   group: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -7,7 +7,7 @@ import { SearchBar } from '#/core/report/SearchBar';
 import { type CustomFeature, getDataCustom } from '#/core/server/customFeatures';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { column, look } from '#/core/ui/look';
 import { UserList } from '#/sign-in/users/UserList';
 
 export const ManageUserScreen = ({ navigation }: ScreenProps) => {
@@ -23,21 +23,24 @@ export const ManageUserScreen = ({ navigation }: ScreenProps) => {
   return (
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} title="Manajemen User" menuButton backButtonSpecial />
-      <SearchBar
-        placeholder="Cari Nama, Username, Group, Email, Alamat"
-        value={cariTemp}
-        onChangeText={setCariTemp}
-        onSubmitEditing={search}
-        onPressIcon={search}
-        containerStyle={styles.search}
-      />
-      {identity ? <UserList key={cari} {...{ identity, cari, listCustom }} /> : <Text style={styles.loading}>Loading Identitas...</Text>}
+      <View style={styles.content}>
+        <SearchBar
+          placeholder="Cari Nama, Username, Group, Email, Alamat"
+          value={cariTemp}
+          onChangeText={setCariTemp}
+          onSubmitEditing={search}
+          onPressIcon={search}
+          containerStyle={styles.search}
+        />
+        {identity ? <UserList key={cari} {...{ identity, cari, listCustom }} /> : <Text style={styles.loading}>Loading Identitas...</Text>}
+      </View>
     </View>
   );
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, flex: 1 },
   search: { marginVertical: 10 },
   loading: { padding: 16, textAlign: 'center', color: look.muted },
 });
