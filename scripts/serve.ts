@@ -1,4 +1,4 @@
-/** The development back office with the built app: npx tsx scripts/serve.ts [port] */
+/** The development back office with the built app, or with the one that the bundler at BUNDLER builds: npx tsx scripts/serve.ts [port] */
 import { spawn } from 'node:child_process';
 import path from 'node:path';
 
@@ -17,14 +17,15 @@ function openBrowser(url: string): void {
 }
 
 const port = Number(process.argv[2] ?? process.env.PORT ?? 3100);
+const bundler = Number(process.env.BUNDLER);
 
 async function serve() {
-  const office = new Office({ web: path.join(__dirname, '../dist') });
+  const office = new Office(bundler ? { bundler } : { web: path.join(__dirname, '../dist') });
   const url = await office.start(port);
   // the first look makes the year that lies in them: nobody waits for it at the till
   booksAt(office.world, '101');
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
-  if (process.stdout.isTTY) openBrowser(url);
+  if (process.stdout.isTTY && !bundler) openBrowser(url);
   const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();
   const oneOfEachKind = users(office.world).filter((user, at, all) => all.findIndex((one) => kind(one) === kind(user)) === at);
   console.table(

@@ -18,6 +18,7 @@ import qs from 'qs';
 import sirv from 'sirv';
 
 import { BadRequest, type Feature, type GraphCall, type Handler, Reply, type Request } from './contract';
+import { passOn, passOnSocket } from './passOn';
 import { featureFolders, readSchema } from './schema';
 import { checkTokens } from './tokens';
 import { World } from './world';
@@ -63,9 +64,11 @@ export class Office {
   private readonly files?: http.RequestListener;
   private readonly server = http.createServer((request, response) => void this.serve(request, response));
 
-  /** `web` is the folder of the built app, served at the root. */
-  constructor(private readonly options: { web?: string; quiet?: boolean } = {}) {
-    if (options.web) this.files = sirv(options.web, { single: true, dev: true, etag: true, setHeaders: keepHashed });
+  /** `web` is the folder of the built app, served at the root; `bundler` the port of one that builds it while it is worked on. */
+  constructor(private readonly options: { web?: string; bundler?: number; quiet?: boolean } = {}) {
+    const { web, bundler } = options;
+    if (web) this.files = sirv(web, { single: true, dev: true, etag: true, setHeaders: keepHashed });
+    if (bundler) this.files = passOn(bundler);
     // eslint-disable-next-line @typescript-eslint/no-require-imports
     this.features = featureFolders().map((folder) => require(path.join(folder, 'feature.ts')).default as Feature);
     for (const feature of this.features) {
@@ -74,11 +77,11 @@ export class Office {
     }
     this.server.on('upgrade', (request, socket, head) => {
       const pathname = new URL(request.url ?? '/', 'http://x').pathname;
-      const found = this.upgrades.find((one) => pathname.startsWith(one.path));
-      if (!found) return socket.destroy();
+      const upgrade = this.upgrades.find((one) => pathname.startsWith(one.path))?.upgrade ?? (bundler && passOnSocket(bundler));
+      if (!upgrade) return socket.destroy();
       this.sockets.add(socket);
       socket.on('close', () => this.sockets.delete(socket));
-      found.upgrade(request, socket, head);
+      upgrade(request, socket, head);
     });
   }
 
