@@ -3,13 +3,13 @@ import type { Page } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
 
-import { expect, open, screen, test } from './office';
+import { expect, open, screen, signedIn, test } from './office';
 
 const usrInfo = { uid: '1', username: 'budi', nama_lengkap: 'Budi Santoso', kl_nama: 'Apotek Sehat Sentosa' };
 
 /** Opens a page in the app as a menu does. */
-async function openPage(page: Page, url: string, params = {}) {
-  await page.goto('/');
+async function openPage(page: Page, office: Office, url: string, params = {}) {
+  await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'screenWebView', initial: false, params: { url, usrInfo, ...params } });
   return page.frameLocator('iframe[title="Halaman"]');
 }
@@ -18,10 +18,11 @@ const photo = 'img/icon.png';
 
 test('a page of the back office knows the user and gets pictures, files and the position from the phone', async ({
   page,
+  office,
   context,
   baseURL,
 }) => {
-  const inside = await openPage(page, `${baseURL}/pages/staff/kpi/dashboard/1`);
+  const inside = await openPage(page, office, `${baseURL}/pages/staff/kpi/dashboard/1`);
   await expect(screen(page, 'screenWebView').getByRole('heading', { name: 'Dashboard KPI' })).toBeVisible();
   await expect(inside.getByText('Budi Santoso (budi) - Apotek Sehat Sentosa')).toBeVisible();
 
@@ -52,10 +53,10 @@ test('a page of the back office knows the user and gets pictures, files and the 
   await expect(inside.getByText('{"latitude":-7.8,"longitude":110.4,"offset":420,"timeOffset":"+07:00"}')).toBeVisible();
 });
 
-test('a page of any other origin learns nothing and may only go back', async ({ page }) => {
+test('a page of any other origin learns nothing and may only go back', async ({ page, office }) => {
   const stranger = new Office({ quiet: true });
   try {
-    const inside = await openPage(page, `${await stranger.start()}/pages/staff/lacak-pengiriman`);
+    const inside = await openPage(page, office, `${await stranger.start()}/pages/staff/lacak-pengiriman`);
     await expect(inside.getByText('Belum ada yang masuk.')).toBeVisible();
     await inside.getByRole('button', { name: 'Pilih gambar' }).click();
     await inside.getByRole('button', { name: 'Simpan file' }).click();
@@ -70,8 +71,8 @@ test('a page of any other origin learns nothing and may only go back', async ({ 
   }
 });
 
-test('the back button is shared with the page', async ({ page, baseURL }) => {
-  const inside = await openPage(page, `${baseURL}/pages/doctor/prd-struk-setting/8`, { useHeader: false, useBackHandler: true });
+test('the back button is shared with the page', async ({ page, office, baseURL }) => {
+  const inside = await openPage(page, office, `${baseURL}/pages/doctor/prd-struk-setting/8`, { useHeader: false, useBackHandler: true });
   await inside.getByRole('link', { name: 'Halaman berikutnya' }).click();
   await expect(inside.getByText('Budi Santoso')).toBeVisible();
   await inside.getByRole('button', { name: 'Tahan tombol kembali' }).click();
@@ -81,8 +82,8 @@ test('the back button is shared with the page', async ({ page, baseURL }) => {
   await expect(screen(page, 'screenDashboard')).toBeVisible();
 });
 
-test('without a network the page says so, and comes once it is back', async ({ page, context, baseURL }) => {
-  await page.goto('/');
+test('without a network the page says so, and comes once it is back', async ({ page, office, context, baseURL }) => {
+  await signedIn(page, office, 'budi');
   await open(page, 'Home');
   await expect(screen(page, 'screenDashboard')).toBeVisible();
   await context.setOffline(true);

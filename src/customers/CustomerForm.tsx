@@ -4,7 +4,8 @@ import { useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
-import { customFeature, getDataCustom } from '#/core/server/customFeatures';
+import { getDataCustom } from '#/core/server/customFeatures';
+import { customFeature } from '#/core/server/featureNames';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
 import { useAction } from '#/core/ui/useAction';

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 
-import { hasFeature } from '#/core/server/customFeatures';
+import { hasFeature } from '#/core/server/featureNames';
 import type { RootState } from '#/core/store/store';
 import { memberDiscount } from '#/sale/promotions';
 import { indexState } from '#/sale/state';

@@ -2,7 +2,7 @@ import type { Id, Numeric } from '#/core/server/answer';
 import type { Warehouse } from '#/core/server/warehouses';
 
 export type { Id, Numeric, Warehouse };
-export type { CustomFeature } from '#/core/server/customFeatures';
+export type { CustomFeature } from '#/core/server/featureNames';
 
 export type PriceLevel = 1 | 2 | 3;
 

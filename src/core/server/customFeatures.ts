@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup } from '#/core/cloud/jsonCache';
+import { type CustomFeature, customFeature, type FeatureName, hasFeature } from '#/core/server/featureNames';
 import { graphql } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -15,30 +16,6 @@ export const qCustomAll = graphql(`
     }
   }
 `);
-
-/** The switches of a tenant that the app knows, by what they do; `pcare` is a private doctor's. */
-export const customFeature = {
-  /** Dental records. */
-  dentalRecords: 75,
-  /** The outlet numbers its patients' records itself. */
-  ownRecordNumbers: 76,
-  /** Stock is kept by batch. */
-  batches: 82,
-  /** A sale's total is rounded up to a multiple of 100. */
-  roundsUp: 109,
-  /** A stock count starts at "0.00", not empty. */
-  countsFromZero: 118,
-  /** Visits are also registered with BPJS PCare. */
-  pcare: 121,
-  /** Nobody marks an order as picked up by hand. */
-  noPickupByHand: 123,
-  /** Sales are saved at an address of their own. */
-  savesApart: 128,
-};
-export type FeatureName = keyof typeof customFeature;
-
-/** A switch of the tenant's, known by its number. */
-export type CustomFeature = { cst_id: number | string | null };
 
 /** From the tenant's cache, else from the server. Rejects when neither gives a list. */
 async function load(client: ApolloClient, affid: string, kl_id: string | number): Promise<CustomFeature[]> {
@@ -59,9 +36,6 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
   });
   return items;
 }
-
-export const hasFeature = (features: CustomFeature[], name: FeatureName): boolean =>
-  features.some(({ cst_id }) => Number(cst_id) === customFeature[name]);
 
 /** The signed-in tenant's custom features. Rejects when they can't be had. */
 export async function loadFeatures({ client }: { client: ApolloClient }): Promise<CustomFeature[]> {

@@ -2,7 +2,8 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { getDataCustom, hasFeature } from '#/core/server/customFeatures';
+import { getDataCustom } from '#/core/server/customFeatures';
+import { hasFeature } from '#/core/server/featureNames';
 import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';

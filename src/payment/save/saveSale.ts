@@ -1,5 +1,5 @@
 import { empty } from '#/core/format/text';
-import { hasFeature } from '#/core/server/customFeatures';
+import { hasFeature } from '#/core/server/featureNames';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';

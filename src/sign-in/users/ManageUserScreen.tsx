@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { SearchBar } from '#/core/report/SearchBar';
-import { type CustomFeature, getDataCustom } from '#/core/server/customFeatures';
+import { getDataCustom } from '#/core/server/customFeatures';
+import { type CustomFeature } from '#/core/server/featureNames';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 
 import { List } from '#/core/lists/List';
-import type { CustomFeature } from '#/core/server/customFeatures';
+import type { CustomFeature } from '#/core/server/featureNames';
 import { qMngUser } from '#/sign-in/users/documents';
 import { type ManagedUser, ManageUserRow } from '#/sign-in/users/ManageUserRow';
 import { type Identity, useUserSwitches } from '#/sign-in/users/useUserSwitches';

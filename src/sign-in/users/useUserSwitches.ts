@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useRef, useState } from 'react';
 
 import { ipAddress } from '#/core/device/info';
-import type { CustomFeature } from '#/core/server/customFeatures';
+import type { CustomFeature } from '#/core/server/featureNames';
 import { snackWarning } from '#/core/ui/toast';
 import { mMngUserSetStatus } from '#/sign-in/users/documents';
 import type { ManagedUser } from '#/sign-in/users/ManageUserRow';
