@@ -1,62 +1,130 @@
+import type { Id, Numeric } from '#/core/server/answer';
 import { append, removeAt, replaceAt, set, setField, setIn, slice } from '#/core/store/slice';
 import { types } from '#/core/store/types';
 
-/** A line of the purchase; purchasing owns the rest of its fields. */
-export type PurchaseLine = Record<string, unknown>;
+/** A unit that an item can be bought in. */
+export type Unit = { sodid: Id; soid: Id; sonama: string; sodhasilkonversi: Numeric };
+
+/** The three selling prices: customers buy at one of these levels. */
+export const levels = [1, 2, 3] as const;
+type Level = (typeof levels)[number];
+export type Prices = Record<`hrgjual${Level}` | `hrgmargin${Level}` | `hrgdiskon${Level}`, Numeric>;
+
+/** A line of the purchase. Amounts are texts with "." before the decimals; a line keeps what else its search row held. */
+export type PurchaseLine = Prices & {
+  obatid: Id;
+  obatkode: string;
+  obatnama: string;
+  sodid: Id;
+  soid: Id;
+  /** The `soid` of the unit that is shown as chosen. */
+  id?: Id;
+  sonama: string;
+  sodhasilkonversi: Numeric;
+  satuan?: Unit[];
+  gudid?: Id;
+  jumlah: Numeric;
+  hrgbeli: Numeric;
+  diskon: Numeric;
+  subtotal: Numeric;
+  nominaldiskon: Numeric;
+  total: Numeric;
+  /** What one unit costs after all discounts and the tax. */
+  hrgpp: Numeric;
+  /** Its price with the tax, before any discount. */
+  hrghnappn: Numeric;
+  pemdonobatch: string;
+  pemdoexpired: string;
+  pemdobonusjumlah: Numeric;
+  pemdobonussoid: Id;
+  idbonus?: Id;
+  bonuskonversi: Numeric;
+  batch_bonus: string;
+  exp_bonus: string;
+  /** Of a line that the server has stored. */
+  pemdoid?: Id;
+};
+
+/** Each 1 or 2, or 0 while unknown; they may come as texts. `stgpbfbulat` is what selling prices are rounded up to. */
+export type Settings = Record<'jual_atau_margin' | 'hpp_atau_hnaPpn' | 'margin_minus_atau_tidak' | 'stgpbfbulat', Numeric>;
+
+export type Supplier = { supid: Id; supnama: string | null; supalamat?: string | null; suptelp?: string | null };
+export type Warehouse = { gudid: Id; gudnama: string | null };
+export type CashAccount = { akid: Id; aknama: string | null };
+
+/** What a purchase needs to know of the outlet. The lists are missing until it has been loaded. */
+export type PurchaseContext = {
+  setting_transaksi: Settings;
+  setting_group?: { gr_sostok: Numeric };
+  default_gudang?: { gudid: Id };
+  default_kas?: { akid: Id };
+  data_supplier?: Supplier[];
+  data_gudang?: Warehouse[];
+  data_akun_kas?: CashAccount[];
+};
 
 const emptyHeader = {
-  akid: '',
-  akid_kas: '',
+  akid: '' as Id,
+  akid_kas: '' as Id,
   barcode: '',
-  gudid: '1',
-  gudnama: '',
-  pemobiaya: 0 as string | number,
+  gudid: '1' as Id,
+  gudnama: '' as string | null,
+  pemobiaya: 0 as Numeric,
   pemodeadline: '',
-  pemodiskon: '0',
-  pemodiskontext: '0',
+  pemodiskon: '0' as Numeric,
+  pemodiskontext: '0' as Numeric,
   pemofaktur: '',
-  pemograndtotal: '0',
-  pemoid: '',
+  pemograndtotal: '0' as Numeric,
+  pemoid: '' as Id,
   pemojenis: 'TUNAI',
-  pemopajak: '0',
-  pemopajaktext: '0',
+  pemopajak: '0' as Numeric,
+  pemopajaktext: '0' as Numeric,
   pemosp: '',
   pemobap: '',
-  pemototal: '0',
+  pemototal: '0' as Numeric,
   pemotanggal: '',
   pemotanggalterima: '',
-  poid: '',
+  poid: '' as Id,
   pono: '',
   potanggal: '',
   retotanggal: '',
   sumid: '',
   sumthn: '',
   sumnama: '',
-  supid: '',
-  supnama: '',
-  uid: '',
-  pemostatus: '1',
-  setting_group: { gr_sostok: 0 },
+  supid: '' as Id,
+  supnama: '' as string | null,
+  uid: '' as Id,
+  /** 1: new, or booked. 3: to be finished. 4: waits for its verification. */
+  pemostatus: '1' as Numeric,
+  setting_group: { gr_sostok: 0 as Numeric },
 };
 
-export type PurchaseHeader = typeof emptyHeader;
+export type PurchaseHeader = typeof emptyHeader & { setting_transaksi?: Settings };
+
+/** The line that the editor opens, and the route it goes back to. */
+export type LineToEdit = { index: number; screen: 'menuPembelianIndex' | 'menuPembelianCari'; data: PurchaseLine };
 
 const initial = {
-  pemHeader: emptyHeader,
-  pemDetail: { setting_transaksi: { jual_atau_margin: 0, hpp_atau_hnaPpn: 0, margin_minus_atau_tidak: 0, stgpbfbulat: 0 } },
+  pemHeader: emptyHeader as PurchaseHeader,
+  pemDetail: {
+    setting_transaksi: { jual_atau_margin: 0, hpp_atau_hnaPpn: 0, margin_minus_atau_tidak: 0, stgpbfbulat: 0 },
+  } as PurchaseContext,
   cart: [] as PurchaseLine[],
   cariItem: '',
   statusKamera: false,
   updateDataCart: 0,
-  ubahItem: null as PurchaseLine | null,
-  pemLogBefore: false as unknown,
+  ubahItem: null as LineToEdit | null,
+  /** The purchase as it was loaded, as JSON, for the activity log. */
+  pemLogBefore: false as string | false,
 };
 
 export type PurchaseState = typeof initial;
+/** What the activity log tells of a purchase. */
+export type PemVar = Pick<PurchaseState, 'pemHeader' | 'pemDetail' | 'cart' | 'cariItem' | 'updateDataCart'>;
 
-type Edit = { action: string; index: number; value?: unknown };
+type Edit = { action: 'ubah' | 'hapus' | 'reset'; index?: number; value?: unknown };
 
-const editCart = (cart: PurchaseLine[], { action, index, value }: Edit): PurchaseLine[] => {
+const editCart = (cart: PurchaseLine[], { action, index = -1, value }: Edit): PurchaseLine[] => {
   if (action === 'ubah') return cart.map((line, at) => (at === index ? { ...line, jumlah: String(value) } : line));
   if (action === 'hapus') return removeAt(cart, index);
   return action === 'reset' ? [] : cart;
@@ -77,6 +145,7 @@ export const pembelianReducer = slice<PurchaseState>(() => initial, {
   }),
   [types.pemInsertPoType]: (state, { value }: { value: PurchaseLine[] }) => ({ ...state, cart: value }),
   [types.pemUpdateDataCartType]: set('updateDataCart'),
-  [types.pemSetUbahItemType]: (state, { value }: { value: PurchaseLine | null }) => ({ ...state, ubahItem: value }),
-  [types.pemResetDataType]: ({ pemDetail, pemLogBefore }) => ({ ...initial, pemDetail, pemLogBefore }),
+  [types.pemSetUbahItemType]: (state, { value }: { value: LineToEdit | null }) => ({ ...state, ubahItem: value }),
+  // what the outlet is like stays known
+  [types.pemResetDataType]: ({ pemDetail }) => ({ ...initial, pemDetail }),
 });

@@ -30,6 +30,20 @@ export const tglSpasiW0 = tglDashdmy;
 export const tglDashNoSpace = written('DD-MM-YYYY');
 export const jamMntDtk = written('HH:mm:ss');
 
+/** The day that a server's text names: "2025-01-05 08:00:00", "5 Jan 2025" or "05 Jan 2025"; nothing for any other. */
+export function readDay(text: string | null | undefined): Date | undefined {
+  const [, day, name = '', year] = /^(\d\d?) ([A-Z][a-z]{2}) (\d{4})$/.exec(text?.trim() ?? '') ?? [];
+  const parts = year ? [year, englishMonths.indexOf(name) + 1, day] : (text ?? '').slice(0, 10).split('-');
+  const [years = 0, month = 0, days = 0] = parts.map(Number);
+  const date = new Date(years, month - 1, days);
+  // what doesn't exist moves on to another month
+  return years > 1900 && date.getMonth() === month - 1 && date.getDate() === days ? date : undefined;
+}
+
+/** 5 Jan 2025, as purchasing writes its dates. */
+export const tglPendek = (value: Date | string | null | undefined): string =>
+  written('D MMM YYYY')(typeof value === 'string' ? readDay(value) : value);
+
 /** 05 Mei 2024, for people; the month alone as Mei 2024. Nothing for a value that is no date. */
 export function tglSingkatID(value: DateValue | null | undefined, { day = true } = {}): string {
   const date = dayjs(value || null);

@@ -36,6 +36,7 @@ test('rounding takes ties up and no error from the binary form', () => {
   expect([1.005, 2.675, -0.125, null, 'x', 1e-7, 1e21].map((value) => pembulatan(value))).toEqual([1.01, 2.68, -0.12, 0, 0, 0, 1e21]);
   expect([pembulatan(2.5, 0), pembulatan(-2.5, 0)]).toEqual([3, -2]);
   expect([1200, 1200.01, '1201', -150].map((value) => pembulatanStg(value, 100))).toEqual([1200, 1300, 1300, -100]);
+  expect([pembulatanStg(142.08 * 1.5625, 1), pembulatanStg(1.1, 0.1)]).toEqual([222, 1.1]);
 });
 
 test('typed numbers: each area by its own rule', () => {
@@ -76,6 +77,9 @@ test('dates for servers keep English months when people read Indonesian', () => 
   expect([dates.tglDMY_HMS(date), dates.getSekarang(date)]).toEqual(['07 May 2024 04:05:06', '2024-05-07 04:05:06']);
   expect(dates.tglKonversiID('2024-03-08')).toBe('Jumat, 8 Maret 2024');
   expect([dates.tglSpasi(null), dates.tglSpasi('-')]).toEqual(['', '']);
+  expect(
+    ['2025-05-07 08:00:00', '07 May 2025', '7 May 2025', '0000-00-00', '2025-02-30', 'Invalid date', null].map(dates.tglPendek),
+  ).toEqual([...Array(3).fill('7 May 2025'), ...Array(4).fill('')]);
   dayjs.locale('en');
 });
 

@@ -19,8 +19,11 @@ export function pembulatan(value: unknown, decimals = 2): number {
   return Number.isInteger(number) && decimals >= 0 ? number : movePoint(Math.round(movePoint(number, decimals)), -decimals);
 }
 
+/** A reckoned number without the noise of its last digits: 142.08 × 1.5625 is 222, not 222.00000000000003. */
+export const withoutNoise = (number: number): number => Number(number.toPrecision(12));
+
 /** The smallest multiple of the step that is not below the value. */
-export const pembulatanStg = (value: unknown, step: number): number => Math.ceil(readNumber(value) / step) * step;
+export const pembulatanStg = (value: unknown, step: number): number => Math.ceil(withoutNoise(readNumber(value) / step)) * step;
 
 /** Money text. The sign is decided before the rounding: -0.001 gives "-0". */
 export function formatMoney(number: unknown, decimals = 0, prefix = '', thousands = '.', decimalMark = ','): string {

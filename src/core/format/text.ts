@@ -22,3 +22,7 @@ const webAddress =
 export const isValidURL = (text: string): boolean => webAddress.test(text);
 
 export const isValidUsername = (text: string): boolean => /^[a-z]\w{2,29}$/i.test(text);
+
+const hex = () => Math.floor(Math.random() * 16).toString(16);
+/** Makes the name of an uploaded file its own: 3fa_0c9. */
+export const countRandom = (): string => 'xxx_xxx'.replace(/x/g, hex);

@@ -7,8 +7,9 @@ import type { Numeric } from '#/core/server/answer';
 /** A page that came: what was asked, what was answered, and the rows the answer held. */
 export type Page<A, V, R> = { variables: V; answer: A | undefined; rows: R[] };
 
-export type PagedQuery<A, V, R> = {
-  query: TypedDocumentNode<A, V>;
+type Pages<A, V, R> = {
+  /** Asks for one page. Another function starts the list over. */
+  ask: (variables: V) => Promise<A | undefined>;
   /** Those of the first page; nothing is asked while there are none. When they change, the list starts over. */
   variables: V | undefined;
   rows: (answer: A) => readonly (R | null)[] | null | undefined;
@@ -19,6 +20,8 @@ export type PagedQuery<A, V, R> = {
   /** A further page failed: the rows stay, and `loadMore` asks for it again. */
   onMoreFailed?: () => void;
 };
+
+export type PagedQuery<A, V, R> = Omit<Pages<A, V, R>, 'ask'> & { query: TypedDocumentNode<A, V> };
 
 /** The rows of an answer with `status` and `data`; one that the server left out is a failure, not an empty list. */
 export function rowsIn<R>(field: { status?: unknown; data?: readonly R[] | null } | null | undefined): readonly R[] {
@@ -85,12 +88,26 @@ const blank = (key: string | undefined) => ({
   last: undefined,
 });
 
-const following = <A, V, R>({ next = byOffset() }: PagedQuery<A, V, R>, { last, rows }: State<A, V, R>) => last && next(last, rows);
+const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows }: State<A, V, R>) =>
+  last && next(last, rows);
 
-/** A list that is asked for page by page, always from the server. An answer counts only while it is the one last asked for. */
-export function usePagedQuery<A, V extends OperationVariables, R>(options: PagedQuery<A, V, R>): Paged<A, R> {
-  const { query } = options;
+/** A list that is asked for page by page, always from the server. */
+export function usePagedQuery<A, V extends OperationVariables, R>({ query, ...options }: PagedQuery<A, V, R>): Paged<A, R> {
   const client = useApolloClient();
+  const ask = useCallback(
+    async (variables: V) => {
+      // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
+      const { data } = await client.query<A, OperationVariables>({ query, variables, fetchPolicy: 'no-cache' });
+      return data as A | undefined;
+    },
+    [client, query],
+  );
+  return usePages({ ...options, ask });
+}
+
+/** The same for any other server. An answer counts only while it is the one last asked for. */
+export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
+  const { ask: askPage } = options;
   const key = JSON.stringify(options.variables) as string | undefined;
   const [drawn, draw] = useState<State<A, V, R>>(() => blank(key));
   // new variables: nothing of the old list is shown, not even for a moment
@@ -119,13 +136,11 @@ export function usePagedQuery<A, V extends OperationVariables, R>(options: Paged
         const variables = further ? following(latest.current, list.current) : latest.current.variables;
         if (!variables) break;
         try {
-          // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
-          const { data } = await client.query<A, OperationVariables>({ query, variables, fetchPolicy: 'no-cache' });
+          const answer = await askPage(variables);
           if (mine !== request.current) return;
-          if (!data && further) throw new Error('no answer');
+          if (!answer && further) throw new Error('no answer');
           if (shown !== list.current.rows) continue;
           const { rows, merge = (old, page) => [...old, ...page] } = latest.current;
-          const answer = data as A | undefined;
           const found = answer && rows(answer);
           const page = (found ?? []).filter((row): row is R => row !== null);
           change = { state: 'done', rows: further ? merge(shown, page) : page, last: { variables, answer, rows: page } };
@@ -141,7 +156,7 @@ export function usePagedQuery<A, V extends OperationVariables, R>(options: Paged
       put({ refreshing: false, more: 'idle', ...change });
       if (change?.more === 'failed') latest.current.onMoreFailed?.();
     },
-    [client, query, put],
+    [askPage, put],
   );
 
   useEffect(() => {

@@ -44,6 +44,8 @@ export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): 
 
 /** Sends a request and judges the answer; never throws. `T` is the whole body of the answer. */
 export async function ask<T>(url: string, request: RequestInit, { done, timeout = 60_000, headers }: AskOptions = {}): Promise<Answer<T>> {
+  // a stage without that service: a browser would ask the app's own server
+  if (!url.includes('://')) return { kind: 'failed', error: new Error('this stage has no such service') };
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), timeout);
   try {

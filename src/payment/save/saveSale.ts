@@ -1,4 +1,4 @@
-import { empty } from '#/core/format/text';
+import { countRandom, empty } from '#/core/format/text';
 import { hasFeature } from '#/core/server/featureNames';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
 import { prepareCart } from '#/sale/prepareCart';
@@ -29,10 +29,6 @@ type SaleReply = {
   message?: string;
   errorMessage?: string;
 };
-
-const hex = () => Math.floor(Math.random() * 16).toString(16);
-/** Six random digits: 3fa_0c9 */
-const countRandom = () => 'xxx_xxx'.replace(/x/g, hex);
 
 /**
  * Saves a sale that is paid in cash, by card or on credit, whatever the network does: the same request goes out until the

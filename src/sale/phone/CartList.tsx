@@ -5,12 +5,12 @@ import { shallowEqual } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
+import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
 import { shownKeys } from '#/sale/cartLines';
 import { SCREEN_HEIGHT } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
-import { finishTyping } from '#/sale/typing';
 
 import { CartRow } from './CartRow';
 import { UnitPicker } from './UnitPicker';

@@ -8,12 +8,12 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
+import { finishTyping } from '#/core/ui/typing';
 import { shownKeys } from '#/sale/cartLines';
 import { isMixtureHead } from '#/sale/lines';
 import { setState } from '#/sale/state';
 import { s } from '#/sale/styles';
 import { getBulat, getDiskonMember, getTotal } from '#/sale/tillTotal';
-import { finishTyping } from '#/sale/typing';
 
 type Props = { navigation: Navigation; embedded: boolean; resetVisible: boolean; onReset: () => void };
 

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
+import { finishTyping, setTyping } from '#/core/ui/typing';
 import { s } from '#/sale/styles';
-import { finishTyping, setTyping } from '#/sale/typing';
 
 type Props = {
   /** The item's name, for those who don't see the row. */

@@ -6,6 +6,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
+import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
 import { constrctInCart } from '#/sale/cartKeys';
@@ -16,7 +17,6 @@ import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, ItemUnit } from '#/sale/types';
-import { finishTyping } from '#/sale/typing';
 
 /** What the cashier can do to a line of the cart. The functions stay the same, so that no row is drawn anew for them. */
 export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {

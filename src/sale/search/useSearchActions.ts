@@ -6,6 +6,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { snackWarning } from '#/core/ui/toast';
+import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { addToSale } from '#/sale/addToSale';
 import { stepQuantity, typeQuantity } from '#/sale/cart';
@@ -13,7 +14,6 @@ import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import type { CartLine, PricedItem } from '#/sale/types';
-import { finishTyping } from '#/sale/typing';
 
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
 export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, head: CartLine | null) {
