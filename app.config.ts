@@ -1,9 +1,13 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAppBuildGradle, withDangerousMod } from 'expo/config-plugins';
 
-import { readStage } from './stages/read-stage';
+import { readStage, unused } from './stages/read-stage';
 
 const stage = readStage(process.env.STAGE || 'local');
+const settings = Object.fromEntries(Object.entries(stage).filter(([key]) => !unused.some((one) => one === key)));
+const isProduction = stage.stage === 'master';
 
 /** Android 10 alone needs this to save into the download folder. */
 const withDownloadFolder = (config: ExpoConfig) =>
@@ -11,6 +15,50 @@ const withDownloadFolder = (config: ExpoConfig) =>
     AndroidConfig.Manifest.getMainApplicationOrThrow(modResults).$['android:requestLegacyExternalStorage'] = 'true';
     return { modResults, ...rest };
   });
+
+/** Signs release builds with the key that the environment names; without one they get the template's, which anybody has. */
+const withReleaseKey = (config: ExpoConfig) =>
+  withAppBuildGradle(config, ({ modResults, ...rest }) => {
+    const replace = (text: string, by: string) => {
+      if (!modResults.contents.includes(text)) throw new Error(`android/app/build.gradle has no "${text}" any more.`);
+      modResults.contents = modResults.contents.replace(text, by);
+    };
+    const release = `
+        if (System.getenv('ANDROID_KEYSTORE')) release {
+            storeFile file(System.getenv('ANDROID_KEYSTORE'))
+            storePassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+            keyAlias System.getenv('ANDROID_KEY_ALIAS')
+            keyPassword System.getenv('ANDROID_KEY_PASSWORD')
+        }`;
+    replace('signingConfigs {', `signingConfigs {${release}`);
+    const [template = ''] = /release \{[^}]*signingConfig signingConfigs\.debug/.exec(modResults.contents) ?? ['the release build type'];
+    replace(template, template.replace('signingConfigs.debug', "signingConfigs.findByName('release') ?: signingConfigs.debug"));
+    return { modResults, ...rest };
+  });
+
+/** In production the phone refuses plain connections, but to the chat server, which speaks nothing else. */
+const withSecureNetwork = (config: ExpoConfig) => {
+  const chat = new URL(stage.GET_GRAPH_PASRO_SERVER).hostname;
+  const rules = `<?xml version="1.0" encoding="utf-8"?>
+<network-security-config>
+  <base-config cleartextTrafficPermitted="false" />
+  <domain-config cleartextTrafficPermitted="true"><domain>${chat}</domain></domain-config>
+</network-security-config>
+`;
+  const written = withDangerousMod(config, [
+    'android',
+    (mod) => {
+      const folder = path.join(mod.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+      fs.mkdirSync(folder, { recursive: true });
+      fs.writeFileSync(path.join(folder, 'network_security_config.xml'), rules);
+      return mod;
+    },
+  ]);
+  return withAndroidManifest(written, ({ modResults, ...rest }) => {
+    AndroidConfig.Manifest.getMainApplicationOrThrow(modResults).$['android:networkSecurityConfig'] = '@xml/network_security_config';
+    return { modResults, ...rest };
+  });
+};
 
 const config: ExpoConfig = {
   name: 'Ravika',
@@ -32,10 +80,10 @@ const config: ExpoConfig = {
       'BLUETOOTH_CONNECT',
       'BLUETOOTH_SCAN',
       'POST_NOTIFICATIONS',
-      'READ_MEDIA_IMAGES',
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
     ],
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.READ_MEDIA_IMAGES'],
   },
   web: { bundler: 'metro', output: 'single', favicon: './img/icon.png' },
   plugins: [
@@ -44,10 +92,12 @@ const config: ExpoConfig = {
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     'expo-location',
-    // the chat server speaks plain HTTP in production too, and pages may show plain content
-    ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
+    ['expo-build-properties', { android: { usesCleartextTraffic: !isProduction } }],
   ],
-  extra: { settings: stage },
+  extra: { settings },
 };
 
-export default withDownloadFolder(config);
+export default [withDownloadFolder, withReleaseKey, ...(isProduction ? [withSecureNetwork] : [])].reduce(
+  (done, plugin) => plugin(done),
+  config,
+);

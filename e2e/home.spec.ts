@@ -114,9 +114,15 @@ test('another account gets its own home and menu; one logs out, then all', async
 
   await account.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
   await accounts.getByRole('button', { name: 'Keluar dari Semua Akun' }).click();
+  office.received = [];
+  office.trouble({ match: 'ravklogout', does: 'lost', times: 2 });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(screen(page, 'roleScreen')).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull();
+  // the servers hear of it at the next start
+  await expect.poll(() => office.bodies('ravklogout')).toHaveLength(2);
+  await page.reload();
+  await expect.poll(() => office.bodies('ravklogout')).toHaveLength(4);
 });
 
 test('requests that fail or never end leave the menu as it is; without any menu there is still the way out', async ({ page, office }) => {
@@ -132,6 +138,21 @@ test('requests that fail or never end leave the menu as it is; without any menu 
   await page.getByRole('tab', { name: 'Akun' }).click();
   await expect(account.getByText('Gagal memuat menu!')).toBeVisible();
   await expect(account.getByRole('button', { name: 'Keluar dari akun Budi Santoso' })).toBeVisible();
+});
+
+test('what gets lost is shown as unknown, and the menu keeps the rows that it had', async ({ page, office }) => {
+  const account = await openAccount(page, office, 'budi');
+  await account.getByRole('button', { name: 'Transaksi' }).click();
+  await expect(account.getByRole('button', { name: 'Pembelian Obat' })).toBeVisible();
+  for (const match of ['customAll', 'dataCustom', 'mainMenuWhiteList', 'mutFollowerCount'])
+    office.trouble({ match, does: 'lost', times: 9 });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await expect(account.getByText('Rp -')).toHaveCount(2);
+  await account.getByRole('button', { name: '- Follower Apotek' }).click();
+  await expect(page.getByText('Network request failed').first()).toBeVisible();
+  await account.getByRole('button', { name: 'Transaksi' }).click();
+  await expect(account.getByRole('button', { name: 'Pembelian Obat' })).toBeVisible();
 });
 
 test('an order of the online store calls nobody as long as no popup shows it', async ({ page, office }) => {

@@ -51,6 +51,12 @@ test('a page of the back office knows the user and gets pictures, files and the 
   await context.setGeolocation({ latitude: -7.8, longitude: 110.4 });
   await inside.getByRole('button', { name: 'Lokasi saya' }).click();
   await expect(inside.getByText('{"latitude":-7.8,"longitude":110.4,"offset":420,"timeOffset":"+07:00"}')).toBeVisible();
+
+  const known = () => page.evaluate(() => localStorage.getItem('usrInfo'));
+  expect(await known()).toBeTruthy();
+  await screen(page, 'screenWebView').getByRole('button', { name: 'Kembali' }).first().click();
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+  expect(await known()).toBeNull();
 });
 
 test('a page of any other origin learns nothing and may only go back', async ({ page, office }) => {

@@ -18,7 +18,22 @@ function readStage(stage, folder = __dirname) {
   const settings = read(stage);
   compare(settings, read('local'), `stages/${stage}.json`, '');
   if (settings.stage !== stage) throw new Error(`stages/${stage}.json: "stage" must be "${stage}", not "${settings.stage}".`);
+  if (stage === 'master') {
+    refusePlain(settings, '');
+    if (!process.env.ANDROID_KEYSTORE)
+      throw new Error('The build stage "master" needs the release key: set ANDROID_KEYSTORE, see README.md.');
+  }
   return settings;
+}
+
+/** Everything but the chat server, which speaks nothing else, is asked over a secure connection. */
+function refusePlain(settings, at) {
+  for (const [key, value] of Object.entries(settings)) {
+    const name = `${at}${key}`;
+    if (typeof value === 'object') refusePlain(value, `${name}.`);
+    else if (name !== 'GET_GRAPH_PASRO_SERVER' && /^(http|ws):/i.test(value))
+      throw new Error(`stages/master.json: "${name}" must be a secure address.`);
+  }
 }
 
 function compare(given, form, file, at) {
@@ -37,4 +52,10 @@ function compare(given, form, file, at) {
   }
 }
 
-module.exports = { readStage };
+/**
+ * Keys of services that no feature asks yet. They stay out of the package, and the app's source can't name them: the first
+ * feature that needs one takes it out of this list and adds it to src/core/stage/config.ts.
+ */
+const unused = /** @type {const} */ (['BITESHIP_KEY', 'ONESIGNAL_API_KEY', 'RAVIKA_GO_ONESIGNAL_APP_ID', 'RAVIKA_GO_ONESIGNAL_API_KEY']);
+
+module.exports = { readStage, unused };

@@ -11,6 +11,7 @@ import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
 import { store } from '#/core/store/store';
 import { ToastHost } from '#/core/ui/toast';
+import { PageMemory } from '#/core/web-page/PageMemory';
 
 import { RootStack } from './RootStack';
 import { StageBadge } from './StageBadge';
@@ -34,5 +35,6 @@ export const App = ({ start }: { start: Place }) => (
     </View>
     <ToastHost />
     <AlertHost />
+    <PageMemory />
   </Provider>
 );

@@ -1,4 +1,6 @@
 import { signInToCloud } from '#/core/cloud/serviceAccount';
+import { graphClient } from '#/core/server/graphClient';
+import { sendLogouts } from '#/core/session/serverLogout';
 import { onSessionChanged } from '#/core/session/session';
 import { resetForSession, store } from '#/core/store/store';
 
@@ -8,3 +10,7 @@ export { App } from './App';
 
 onSessionChanged(() => store.dispatch(resetForSession()));
 setTimeout(signInToCloud, 500);
+// those that got lost
+graphClient()
+  .then(sendLogouts)
+  .catch((error: Error) => console.log('server logout:', error.message));

@@ -29,3 +29,19 @@ test.each([
   await waitFor(() => expect(navigation.reset).toHaveBeenCalledWith({ index: 0, routes: [{ name: opens }] }), { timeout: 3000 });
   if (!deviceid) expect(answers).toEqual([]);
 });
+
+test('a push service that never answers holds a new phone for some seconds only', async () => {
+  await multiSet([
+    ['token', ''],
+    ['deviceid', ''],
+  ]);
+  jest.useFakeTimers();
+  jest.mocked(pushId).mockReturnValue(new Promise(() => undefined));
+  const navigation = { reset: jest.fn() };
+  render(<AuthScreen navigation={navigation as never} />);
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(navigation.reset).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(navigation.reset).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});

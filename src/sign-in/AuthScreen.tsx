@@ -7,11 +7,14 @@ import { readSession } from '#/core/session/session';
 import { look } from '#/core/ui/look';
 import logo from '#img/logo.png';
 
-/** The route that the stored session opens; nothing as long as the push service has never had a name for this phone. */
-export async function readTarget(): Promise<RouteName | undefined> {
+/** A first start waits so long for the push service to name the phone. */
+const patience = 5000;
+
+/** The route that the stored session opens; nothing while it `waits` for the phone's first push id. */
+export async function readTarget(waits = true): Promise<RouteName | undefined> {
   try {
     const { token, domain, deviceid } = await readSession('token', 'domain', 'deviceid');
-    if (!deviceid && !(await pushId())) return undefined;
+    if (waits && !deviceid && !(await pushId())) return undefined;
     if (!token || !domain) return 'roleScreen';
     return domain === 'dokter' ? 'HomeDokter' : 'Home';
   } catch (error) {
@@ -27,16 +30,22 @@ export const AuthScreen = ({ navigation }: { navigation: Pick<Navigation, 'reset
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     let left = false;
-    const attempt = async () => {
-      const target = await readTarget();
+    const attempt = async (waits: boolean) => {
+      const target = await readTarget(waits);
       if (left) return;
+      left = Boolean(target);
       if (target) open(target);
-      else timer = setTimeout(attempt, 500);
+      else timer = setTimeout(() => void attempt(waits), 500);
     };
-    void attempt();
+    void attempt(true);
+    const late = setTimeout(() => {
+      clearTimeout(timer);
+      void attempt(false);
+    }, patience);
     return () => {
       left = true;
       clearTimeout(timer);
+      clearTimeout(late);
     };
   }, []);
   return <Starting />;

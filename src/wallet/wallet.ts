@@ -4,11 +4,12 @@ import { types } from '#/core/store/types';
 type State = {
   /** The account that money is paid out to; false when none is chosen. */
   dataBank: false | Record<string, unknown>;
-  saldo: number;
-  tikro: number;
+  /** The balances, once the back office has told them. */
+  saldo: number | undefined;
+  tikro: number | undefined;
 };
 
-export const dompi = slice<State>(() => ({ dataBank: false, saldo: 0, tikro: 0 }), {
+export const dompi = slice<State>(() => ({ dataBank: false, saldo: undefined, tikro: undefined }), {
   [types.dompiDataBank]: set('dataBank'),
   [types.dompiSaldo]: set('saldo'),
   [types.tikroSaldo]: set('tikro'),

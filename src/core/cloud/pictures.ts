@@ -12,12 +12,12 @@ export const greyPicture = `${outside.photos}foto/gray.png`;
 /** Shown when the storage gives no link. */
 export const noPicture = `${outside.photos}foto/nopict.png`;
 
-/** Whether a picture lies at that address. */
+/** Whether a picture lies at that address, and comes within some seconds. */
 export async function isImageURL(address?: string): Promise<boolean> {
   if (!address) return false;
   const rest = new AbortController();
   try {
-    const reply = await fetch(address, { signal: rest.signal });
+    const reply = await fetch(address, { signal: AbortSignal.any([rest.signal, AbortSignal.timeout(5000)]) });
     return reply.ok && /image|jpe?g|png/.test(reply.headers.get('content-type') ?? '');
   } catch {
     return false;

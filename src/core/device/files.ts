@@ -28,18 +28,26 @@ export async function appendFile(form: FormData, field: string, file: { uri: str
   form.append(field, part as unknown as Blob);
 }
 
-/** Saves a file in the phone's download folder, in place of one of that name, and gives its full path; '' when nothing was written. */
+/** Saves a file in the phone's download folder and gives its full path; '' when nothing was written. */
 export const saveDownload = (name: string, base64: string, type: string) => saveShared('Download', name, base64, type);
 
 /** Puts a picture into the phone's photo album. */
 export const savePhoto = async (uri: string, name: string) => saveShared('Pictures', name, await readBase64(uri), 'image/jpeg');
 
+/** The name, or the first one after it that is free: rekap.pdf, rekap (1).pdf ... */
+function freeName(folder: Directory, name: string): string {
+  const [, stem = name, ending = ''] = /^(.+?)(\.\w+)?$/.exec(name) ?? [];
+  let free = name;
+  for (let count = 1; new File(folder, free).exists; count++) free = `${stem} (${count})${ending}`;
+  return free;
+}
+
 async function saveShared(folderName: string, name: string, base64: string, type: string): Promise<string> {
   await requestStoragePermission();
   const folder = new Directory(`file:///storage/emulated/0/${folderName}`);
+  const free = freeName(folder, name);
   // outside the app's own folders only a file that exists may be opened
-  const known = new File(folder, name);
-  const file = known.exists ? known : folder.createFile(name, type);
+  const file = folder.createFile(free, type);
   file.write(base64, { encoding: 'base64' });
-  return file.size ? `/storage/emulated/0/${folderName}/${name}` : '';
+  return file.size ? `/storage/emulated/0/${folderName}/${free}` : '';
 }

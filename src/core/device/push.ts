@@ -1,4 +1,4 @@
-import { LogLevel, OneSignal } from 'react-native-onesignal';
+import { OneSignal } from 'react-native-onesignal';
 
 import { madeUpPushId } from '#/core/device/madeUpPushId';
 import { branch } from '#/core/stage/branch';
@@ -7,12 +7,12 @@ import { ONESIGNAL_APP_ID } from '#/core/stage/config';
 /** The development back office pushes nothing, and its app id is none that the push service knows. */
 const served = branch.stage !== 'local';
 
-const log = (what: string) => (event: unknown) => console.log(`OneSignal: notification ${what}:`, event);
+/** What a notification says is nobody's business but the user's. */
+const log = (what: string) => () => console.log(`OneSignal: notification ${what}`);
 
 /** Registers the phone for pushes. A tapped one opens the app and leads nowhere else. */
 export function startPush(): void {
   if (!served) return;
-  if (branch.stage !== 'master') OneSignal.Debug.setLogLevel(LogLevel.Verbose);
   OneSignal.initialize(ONESIGNAL_APP_ID());
   OneSignal.Notifications.addEventListener('click', log('clicked'));
   OneSignal.Notifications.addEventListener('foregroundWillDisplay', log('foreground'));

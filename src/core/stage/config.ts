@@ -24,10 +24,6 @@ export const firebasePELAConfig = () => settings.firebasePELAConfig;
 export const firebaseKORAUserAuth = () => settings.firebaseKORAUserAuth;
 
 export const ONESIGNAL_APP_ID = () => settings.ONESIGNAL_APP_ID;
-export const ONESIGNAL_API_KEY = () => settings.ONESIGNAL_API_KEY;
-export const RAVIKA_GO_ONESIGNAL_APP_ID = () => settings.RAVIKA_GO_ONESIGNAL_APP_ID;
-export const RAVIKA_GO_ONESIGNAL_API_KEY = () => settings.RAVIKA_GO_ONESIGNAL_API_KEY;
-export const BITESHIP_KEY = () => settings.BITESHIP_KEY;
 export const getXenditConfig = () => settings.getXenditConfig;
 export const APIKEYGMAP = settings.APIKEYGMAP;
 

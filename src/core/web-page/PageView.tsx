@@ -1,8 +1,10 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
+import { isOwnPage, ownOrigins } from './ownPages';
 import type { PageViewProps } from './pageViewProps';
+import { guardDevices } from './scripts';
 
 export const PageView = ({
   ref,
@@ -16,6 +18,7 @@ export const PageView = ({
   onMessage,
 }: PageViewProps) => {
   const view = useRef<WebView<object>>(null);
+  const [own, setOwn] = useState(() => isOwnPage(url));
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
@@ -29,12 +32,14 @@ export const PageView = ({
       startInLoadingState
       pullToRefreshEnabled
       domStorageEnabled
-      geolocationEnabled
-      mixedContentMode="always"
+      geolocationEnabled={own}
+      injectedJavaScriptBeforeContentLoaded={guardDevices(ownOrigins)}
+      mixedContentMode="never"
       allowFileAccess={allowFileAccess}
       allowFileAccessFromFileURLs={allowFileAccessFromFileURLs}
       showsHorizontalScrollIndicator={showScrollIndicator.x}
       showsVerticalScrollIndicator={showScrollIndicator.y}
+      onLoadStart={({ nativeEvent }) => setOwn(isOwnPage(nativeEvent.url))}
       onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent)}
       onNavigationStateChange={(page) => {
         if (!page.loading) onLoaded(page);

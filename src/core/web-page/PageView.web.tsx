@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 
+import { isOwnPage } from './ownPages';
 import type { PageViewProps } from './pageViewProps';
 
 type PageWindow = Window & { eval: (script: string) => void };
@@ -59,7 +60,7 @@ export const PageView = ({ ref, url, showScrollIndicator, onProgress, onLoaded, 
       ref={frame}
       src={url}
       title="Halaman"
-      allow="geolocation; camera"
+      allow={isOwnPage(url) ? 'geolocation; camera' : ''}
       onLoad={loaded}
       style={{ flex: 1, border: 0, scrollbarWidth: showScrollIndicator.y ? 'auto' : 'none' }}
     />

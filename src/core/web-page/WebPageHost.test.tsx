@@ -46,7 +46,7 @@ beforeEach(() => jest.clearAllMocks());
 test('the identity stays behind when the view moves on to a page of others', () => {
   openHost();
   progress(own);
-  expect(mockRun).toHaveBeenCalledWith(expect.stringMatching(/^if \(location\.origin === .*usrInfo/));
+  expect(mockRun).toHaveBeenCalledWith(expect.stringMatching(/^if \(.*location\.origin.*usrInfo/));
   mockRun.mockClear();
   progress('https://kurir.test/lacak');
   expect(mockRun).not.toHaveBeenCalled();

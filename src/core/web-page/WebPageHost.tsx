@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,10 +10,11 @@ import { PageFailed } from '#/core/ui/PageFailed';
 
 import { LoadingBar } from './LoadingBar';
 import { isOwnPage, ownOrigins } from './ownPages';
+import { noteIdentityGiven } from './PageMemory';
 import { PageView } from './PageView';
 import type { PageViewHandle, PageViewProps } from './pageViewProps';
 import type { WebPageParams } from './params';
-import { askOrigin, giveIdentity } from './scripts';
+import { askOrigin, giveIdentity, takeIdentity } from './scripts';
 import { usePageCommands } from './usePageCommands';
 
 /** Shows a page of the back office, which may use the phone. Other screens can hold it, too: they hand it a route of their own making. */
@@ -39,6 +40,13 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
     if (useBackHandler) goBack();
     return useBackHandler;
   });
+
+  const known = Boolean(usrInfo);
+  useEffect(() => {
+    if (known) noteIdentityGiven();
+  }, [known]);
+  // while the page is still there
+  useLayoutEffect(() => () => view.current?.run(takeIdentity(ownOrigins)), []);
 
   const onProgress: PageViewProps['onProgress'] = (page) => {
     onPage(page);

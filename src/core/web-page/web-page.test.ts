@@ -5,6 +5,7 @@ import { encode } from './encode';
 import { createNewParams } from './identity';
 import { isOwnPage, ownOrigins } from './ownPages';
 import { savedFile } from './savedFile';
+import { guardDevices } from './scripts';
 
 test.each([
   ['abc', 'YQBiAGMA='],
@@ -32,6 +33,23 @@ test('only the back office is at home', () => {
   expect(isOwnPage(`${home}/pages/staff/x?y=1`)).toBe(true);
   for (const strange of [`${home}.evil.test/`, `${home}@evil.test/`, `https://evil.test/${home}`, `${home}1/`, 'about:blank', 'null', '']) {
     expect([strange, isOwnPage(strange)]).toEqual([strange, false]);
+  }
+});
+
+test('the web view gives position and camera to pages of the back office only', async () => {
+  const [home = ''] = ownOrigins;
+  for (const origin of [home, 'https://kurir.test']) {
+    const kind = (name: string) => ({ prototype: { [name]: async () => 'given' } });
+    const window = { Geolocation: kind('getCurrentPosition'), MediaDevices: kind('getUserMedia') };
+    new Function('window', 'location', guardDevices(ownOrigins))(window, { origin });
+    const refused = jest.fn();
+    const { getCurrentPosition } = window.Geolocation.prototype as Record<string, (...args: unknown[]) => unknown>;
+    const answers = [
+      await getCurrentPosition!(undefined, refused),
+      await window.MediaDevices.prototype.getUserMedia!().catch(() => 'refused'),
+    ];
+    expect([origin, ...answers]).toEqual(origin === home ? [home, 'given', 'given'] : [origin, undefined, 'refused']);
+    expect(refused).toHaveBeenCalledTimes(origin === home ? 0 : 1);
   }
 });
 

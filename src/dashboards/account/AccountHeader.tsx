@@ -11,9 +11,9 @@ type Props = {
   name: string;
   picture: string;
   nama_lengkap: string;
-  /** Caption and number of followers, by kind: 1 the pharmacy's, 2 the clinic's. */
-  followers: { kind: FollowerKind; caption: string; count: number }[];
-  onFollowers: (kind: FollowerKind, count: number) => void;
+  /** Caption and number of followers, if it is known, by kind: 1 the pharmacy's, 2 the clinic's. */
+  followers: { kind: FollowerKind; caption: string; count?: number }[];
+  onFollowers: (kind: FollowerKind, count?: number) => void;
   onAccounts: () => void;
 };
 
@@ -38,7 +38,7 @@ export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollow
           <View style={styles.row}>
             {followers.map(({ kind, caption, count }) => (
               <Pressable key={kind} role="button" style={styles.followers} onPress={() => onFollowers(kind, count)}>
-                <Text style={styles.count}>{count}</Text>
+                <Text style={styles.count}>{count ?? '-'}</Text>
                 <Text style={styles.caption}>{caption}</Text>
               </Pressable>
             ))}

@@ -6,10 +6,12 @@ import { isOutlet, outletOf } from '#/core/session/outlet';
 import { useAppSelector } from '#/core/store/hooks';
 import { column, look } from '#/core/ui/look';
 import { NoDataView } from '#/core/ui/NoDataView';
+import { snackError } from '#/core/ui/toast';
 import { VersionApp } from '#/core/ui/VersionApp';
 import type { MenuItem } from '#/dashboards/menu/catalogue';
 import { fa } from '#/dashboards/menu/entries';
 import { openMenuItem } from '#/dashboards/menu/openMenuItem';
+import { networkFailed } from '#/sign-in/login';
 
 import { AccountHeader, type FollowerKind } from './AccountHeader';
 import { BalanceCards } from './BalanceCards';
@@ -33,8 +35,9 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
     if (item.mnroute === leave) leaveAccount();
     else void openMenuItem(navigation, item);
   };
-  const showFollowers = (jenis: FollowerKind, count: number) => {
-    if (count > 0) navigation.navigate('menuFollower', { kl_nama: outlet.name, app_id: user?.appid, jenis });
+  const showFollowers = (jenis: FollowerKind, count?: number) => {
+    if (count === undefined) snackError(networkFailed);
+    else if (count > 0) navigation.navigate('menuFollower', { kl_nama: outlet.name, app_id: user?.appid, jenis });
     else systemAlert('Pemberitahuan', `${jenis === 1 ? 'Apotek' : 'Klinik'} Anda belum mempunyai pengikut`);
   };
 

@@ -6,21 +6,22 @@ import coin from '#img/gemrul.png';
 import logo from '#img/ravikaico.jpg';
 
 type Props = {
+  /** Nothing as long as the balance isn't known. */
   saldoDompi?: number;
   saldoTikro?: number;
-  saldoDompiHistory?: (balance: number) => void;
-  saldoTikroHistory?: (balance: number) => void;
+  saldoDompiHistory?: (balance?: number) => void;
+  saldoTikroHistory?: (balance?: number) => void;
 };
 
 /** The wallet's balance and the coins', each opening its history. */
-export const BalanceCards = ({ saldoDompi = 0, saldoTikro = 0, saldoDompiHistory, saldoTikroHistory }: Props) => (
+export const BalanceCards = ({ saldoDompi, saldoTikro, saldoDompiHistory, saldoTikroHistory }: Props) => (
   <View style={styles.row}>
     <Card title="Saldo Dompi" picture={logo} balance={saldoDompi} onPress={saldoDompiHistory} />
     <Card title="Saldo Tikro" picture={coin} balance={saldoTikro} onPress={saldoTikroHistory} />
   </View>
 );
 
-type CardProps = { title: string; picture: ImageSourcePropType; balance: number; onPress?: (balance: number) => void };
+type CardProps = { title: string; picture: ImageSourcePropType; balance?: number; onPress?: (balance?: number) => void };
 
 const Card = ({ title, picture, balance, onPress }: CardProps) => (
   <Pressable role="button" style={styles.card} onPress={() => onPress?.(balance)}>
@@ -29,7 +30,7 @@ const Card = ({ title, picture, balance, onPress }: CardProps) => (
       <Text style={styles.title}>{title}</Text>
     </View>
     <Text style={styles.balance} numberOfLines={1} adjustsFontSizeToFit>
-      {`Rp ${plainCurrency(balance, 2)}`}
+      {`Rp ${balance === undefined ? '-' : plainCurrency(balance, 2)}`}
     </Text>
   </Pressable>
 );

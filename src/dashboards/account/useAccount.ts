@@ -2,17 +2,17 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { getDataCustom } from '#/core/server/customFeatures';
-import { hasFeature } from '#/core/server/featureNames';
 import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
+import { snackError } from '#/core/ui/toast';
 import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
+import { networkFailed } from '#/sign-in/login';
 import { setSaldoDompi, setSaldoTikro } from '#/wallet/wallet';
 
+import { type Allowed, askAllowed, lastAllowed, nothingYet } from './allowed';
 import { mutFollowerCount } from './documents';
-import { isWhiteListed } from './whiteList';
 
 const readUser = () =>
   readSession(
@@ -37,17 +37,6 @@ const readUser = () =>
   );
 type User = Awaited<ReturnType<typeof readUser>>;
 
-/** What the back office allows the outlet, as far as it tells. */
-async function askAllowed(client: ApolloClient, domain: string) {
-  const [isWhiteList, features] = await Promise.all([isWhiteListed(client, domain), getDataCustom({ client })]);
-  return {
-    isWhiteList,
-    customPenjualanbatch: hasFeature(features, 'batches'),
-    customRekamMedisGigi: hasFeature(features, 'dentalRecords'),
-  };
-}
-const nothingYet = { isWhiteList: false, customPenjualanbatch: false, customRekamMedisGigi: false };
-
 async function askFollowers(client: ApolloClient, appid: string) {
   try {
     const { data } = await client.mutate({ mutation: mutFollowerCount, variables: { appid }, fetchPolicy: 'no-cache' });
@@ -59,7 +48,7 @@ async function askFollowers(client: ApolloClient, appid: string) {
 }
 
 /** The menu, or nothing when the saved rights can't be read. */
-function menuOf(user: User, allowed: typeof nothingYet): MenuItem[] | undefined {
+function menuOf(user: User, allowed: Allowed): MenuItem[] | undefined {
   try {
     return ListMenu({ ...user, ...allowed });
   } catch (error) {
@@ -75,7 +64,7 @@ export function useAccount() {
   const [user, setUser] = useState<User>();
   const [accounts, setAccounts] = useState<Accounts>({ list: [], active: -1 });
   const [allowed, setAllowed] = useState(nothingYet);
-  const [followers, setFollowers] = useState({ totalapotek: 0, totalklinik: 0 });
+  const [followers, setFollowers] = useState<{ totalapotek?: number; totalklinik?: number }>({});
   const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(async () => {
@@ -83,12 +72,14 @@ export function useAccount() {
     const [session, saved] = await Promise.all([readUser(), readAccounts()]);
     if (asked !== sessionCount()) return;
     if (!saved.list.length) return logoutAll(client);
+    setAllowed(await lastAllowed(session.appid));
     setUser(session);
     setAccounts(saved);
     await Promise.all([
-      askAllowed(client, session.domain).then(setAllowed),
+      askAllowed(client, session).then(setAllowed),
       askFollowers(client, session.appid).then((answer) => {
-        if (!answer || asked !== sessionCount()) return;
+        if (asked !== sessionCount()) return;
+        if (!answer) return snackError(networkFailed);
         const { totalapotek, totalklinik } = answer.data?.[0] ?? {};
         setFollowers({ totalapotek: totalapotek ?? 0, totalklinik: totalklinik ?? 0 });
         dispatch(setSaldoDompi(answer.saldoDompi ?? 0));

@@ -118,6 +118,12 @@ test.each<[string, Partial<MenuUser>, string, string[]]>([
       'Manajemen Order Online: MOB-PASRO-STATUS, MOB-PASRO-DISKUSI',
     ],
   ],
+  [
+    'a damaged record of the linked doctor takes away the schedule only',
+    { ...admin, dataDokterPG: '{"dokid":' },
+    '/mob-pasro-status',
+    ['Dashboard Dokter', 'Manajemen Pasien: MOB-PASRO-STATUS', 'Manajemen Order Online: MOB-PASRO-STATUS'],
+  ],
   ['a doctor', { dokid: '7' }, '', ['Dashboard Dokter']],
 ])('%s', (_, user, rights, menu) => {
   expect(shown(user, rights)).toEqual(menu);

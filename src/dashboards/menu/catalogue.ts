@@ -65,9 +65,15 @@ function itemOf({ label, icon, route, page }: Entry, name: string, user: MenuUse
   };
 }
 
-/** The schedule of the doctor who is signed in. */
-const ownSchedule = ({ dataDokterPG }: MenuUser): MenuItem => {
-  const doctor: Record<string, unknown> = empty(dataDokterPG) ? { pgdokid: 0 } : JSON.parse(dataDokterPG);
+/** The schedule of the doctor who is signed in; nothing when the linked doctor's record is damaged. */
+const ownSchedule = ({ dataDokterPG }: MenuUser): MenuItem | undefined => {
+  let doctor: Record<string, unknown> = { pgdokid: 0 };
+  try {
+    if (!empty(dataDokterPG)) doctor = JSON.parse(dataDokterPG) as typeof doctor;
+  } catch (error) {
+    console.log('linked doctor:', (error as Error).message);
+    return undefined;
+  }
   const { dokid, pgdokid, doknama, dokspesialis, doknostr, dokfoto } = doctor;
   return {
     ...fa('calendar'),

@@ -1,0 +1,40 @@
+import { saveDownload } from '#/core/device/files';
+
+const mockDisk = new Map<string, string>();
+jest.mock('expo-file-system', () => {
+  class File {
+    path: string;
+    constructor(folder: { path: string }, name: string) {
+      this.path = `${folder.path}/${name}`;
+    }
+    get exists() {
+      return mockDisk.has(this.path);
+    }
+    get size() {
+      return mockDisk.get(this.path)!.length;
+    }
+    write(text: string) {
+      mockDisk.set(this.path, text);
+    }
+  }
+  class Directory {
+    path: string;
+    constructor(path: string) {
+      this.path = path;
+    }
+    createFile(name: string) {
+      return new File(this, name);
+    }
+  }
+  return { File, Directory };
+});
+jest.mock('#/core/device/permissions', () => ({ requestStoragePermission: async () => true }));
+
+test('a saved file never takes the place of another', async () => {
+  const names = ['rekap.pdf', 'rekap.pdf', 'rekap.pdf', 'catatan', 'catatan'];
+  const paths = [];
+  for (const [at, name] of names.entries()) paths.push(await saveDownload(name, `QUJ${at}`, 'application/pdf'));
+  const folder = '/storage/emulated/0/Download';
+  expect(paths).toEqual(['rekap.pdf', 'rekap (1).pdf', 'rekap (2).pdf', 'catatan', 'catatan (1)'].map((name) => `${folder}/${name}`));
+  expect([...mockDisk.values()]).toEqual(['QUJ0', 'QUJ1', 'QUJ2', 'QUJ3', 'QUJ4']);
+});
