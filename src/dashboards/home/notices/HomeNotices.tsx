@@ -75,7 +75,7 @@ function useOutletInfo({ appid, reg, domain }: User) {
   const [whiteList, setWhiteList] = useState(false);
   const settings = useDialog<readonly string[]>(200);
   useEffect(() => {
-    void isWhiteListed(client, domain).then(setWhiteList);
+    void isWhiteListed(client, domain).then((allowed) => setWhiteList(Boolean(allowed)));
     getMetaData()
       .then((input) => client.mutate({ mutation: mSetLogMetadata, variables: { input }, fetchPolicy: 'no-cache' }))
       .catch((error: Error) => console.log('device log:', error.message));
