@@ -535,7 +535,7 @@ class Counter {
     }
     const pjid = Number(news.kind === 'saved' ? news.pjid : news.kind === 'paid' ? news.code.pjid : 0);
     const stored = pjid ? this.books.papers.get(pjid) : undefined;
-    const mark = 'payment' in news ? news.payment.fakturdetail.pjfakturpajak : markOf(stored!);
+    const mark = news.payment?.fakturdetail.pjfakturpajak ?? markOf(stored!);
     const of = this.customers[Number(mark.split('.')[0])]!;
     of.told = news.kind;
     this.note(`told: ${news.kind} ${mark}${'message' in news ? ` (${news.message.replace(/\s+/g, ' ').slice(-45)})` : ''}`, of);
@@ -544,7 +544,7 @@ class Counter {
     const right =
       stored?.state === 'booked' &&
       markOf(stored) === mark &&
-      (!('payment' in news) || Math.abs(stored.total - paymentTotals(news.payment).total) < 3);
+      (!news.payment || Math.abs(stored.total - paymentTotals(news.payment).total) < 3);
     if (!right) this.wrong(`invoice ${pjid} is ${stored && markOf(stored)}`, of);
     if (news.kind === 'saved' && this.cleared?.of === of && this.cleared.start === news.payment.start) {
       const same = JSON.stringify(this.cleared.cart) === JSON.stringify(news.payment.sale.cart);

@@ -13,10 +13,15 @@ test('a card payment names the bank account that receives it', async ({ page, of
   await button(page, 'OK').click();
 
   await choose(page, 'Mandiri 1310009876543');
+  // the card pays what the sale comes to in the end
+  await button(page, 'Nominal Diskon 0').click();
+  await button(page, '7').click();
+  await button(page, '0').click();
+  await button(page, '0').click();
   await button(page, 'Bayar').click();
   await button(page, 'Ya').click();
-  await expect(screen(page, receipt)).toContainText('14,700');
-  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kartu', bankid: '12', pjkartu: '14700', pjtunai: '0' } }]);
+  await expect(screen(page, receipt)).toContainText('14,000');
+  expect(office.bodies('bayarpenjualan-v3')).toMatchObject([{ model: { pjjenis: 'kartu', bankid: '12', pjkartu: '14000', pjtunai: '0' } }]);
 });
 
 test('credit for 30 days is due 30 days from today; the whole total is no down payment', async ({ page, office }) => {

@@ -49,19 +49,33 @@ test('the cashier changes quantities and units as far as the stock goes', async 
   await total(page, 'Bayar 144.000, 1 Item');
 });
 
-test('one scanned code after the other lands in the cart; a word opens the search', async ({ page, office }) => {
+test('scanned codes wait their turn, also during a message, which no Enter of theirs answers; a word opens the search', async ({
+  page,
+  office,
+}) => {
+  const [paracetamol, amoxicillin] = ['8991234000001', '8991234000002'];
   await openTill(page, office);
   const search = page.getByRole('textbox', { name: 'Cari Data Obat' });
   await search.focus();
-  for (const text of ['Bayar 4.900, 1 Item', 'Bayar 9.800, 1 Item']) {
-    await scan(page, '8991234000001');
-    await total(page, text);
-    await expect(search).toBeFocused();
-  }
+  office.trouble({ match: 'BarcodeKode', does: 'late', ms: 800 });
+  await scan(page, paracetamol, amoxicillin, paracetamol);
+  await total(page, 'Bayar 18.700, 2 Item');
+  await expect(search).toBeFocused();
+
+  await fillCart(page, office, { PCT500: 30 });
+  await scan(page, paracetamol);
+  const warning = page.getByText('Stok tidak mencukupi (Paracetamol 500 mg)!');
+  await expect(warning).toBeVisible();
+  await scan(page, amoxicillin);
+  await expect(warning).toBeVisible();
+  await button(page, 'OK').click();
+  await total(page, 'Bayar 155.900, 2 Item');
+  await expect(search).toBeFocused();
+
   await scan(page, 'para');
   await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();
   await page.keyboard.press('Escape');
-  await total(page, 'Bayar 9.800, 1 Item');
+  await total(page, 'Bayar 155.900, 2 Item');
 });
 
 test('another customer buys in other units at other prices; the last choice counts', async ({ page, office }) => {
@@ -81,7 +95,10 @@ test('another customer buys in other units at other prices; the last choice coun
 
   office.trouble({ match: 'TransUbahHargabatchV2', does: 'lost' });
   await chooseCustomer(page, office, 'Klinik Harapan');
-  await expect(page.getByText(/^(Paracetamol|Vitamin C) 500 mg: Gagal mengambil informasi harga satuan Box!$/)).toBeVisible();
+  await expect(page.getByText('Harga untuk Klinik Harapan belum bisa diambil. Pelanggan dan harga tetap seperti semula.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(button(page, 'Andi Wijaya')).toBeVisible();
+  await total(page, 'Bayar 23.030, 2 Item');
 });
 
 test('a member over a tier gets the discount; totals round up where the tenant wants it', async ({ page, office }) => {

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 
+import { fillCart } from './cart';
 import { expect, open, scan, screen, signedIn, tablet, test } from './office';
 
 const name = 'Paracetamol 500 mg';
@@ -154,6 +155,18 @@ test.describe('on a tablet held sideways', () => {
     await scan(page, '8991234000003', '404');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
 
+    // a scan during a message neither answers it nor is lost
+    await fillCart(page, office, { PCT500: 30 });
+    await scan(page, barcode);
+    const warning = page.getByText(`Stok tidak mencukupi (${name})!`);
+    await expect(warning).toBeVisible();
+    await scan(page, '8991234000002');
+    await expect(warning).toBeVisible();
+    await button(page, 'OK').first().click();
+    await total('155.900');
+    await expect(field).toBeFocused();
+
+    await fillCart(page, office, { PCT500: 2, AMX500: 1 });
     await enter(page, atSearch, 'para');
     await expect(quantity(page)).toHaveCount(2);
     await button(page, `Tambah ${name}`).first().click();
@@ -172,6 +185,15 @@ test.describe('on a tablet held sideways', () => {
     await total('17.900');
     await expect(field).toHaveValue('para');
     await expect(quantity(page)).toHaveCount(2);
+
+    // the results show what the last sale has left
+    await expect(page.getByText('30,00 Strip')).toBeVisible();
+    await pay(page).click();
+    await button(page, '20.000').click();
+    await button(page, 'TUNAI').click();
+    await button(page, 'Ya').click();
+    await button(page, 'Batal').click();
+    await expect(page.getByText('28,00 Strip')).toBeVisible();
 
     await button(page, 'Kembali').click();
     await button(page, 'Keluar').click();

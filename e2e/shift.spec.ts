@@ -90,8 +90,13 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await expect(page.getByText(offline)).toBeVisible();
   await expect(shift.getByRole('button', { name: 'Cetak Rekap' })).toBeHidden();
 
-  await shift.getByRole('button', { name: 'Bukan User' }).click();
-  await shift.getByRole('button', { name: 'budi' }).click();
+  await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();
+  const successors = page.getByRole('dialog', { name: 'Di Serahkan Kepada' });
+  await expect(successors).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(successors).toHaveCount(0);
+  await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();
+  await successors.getByRole('button', { name: 'budi' }).click();
   await shift.getByLabel('Catatan').fill('Lebih uang kembalian.');
   await shift.getByRole('button', { name: 'Proses' }).click();
   await expect(page.getByText('Apakah anda yakin data tutup shift sudah sesuai ?')).toBeVisible();
@@ -113,6 +118,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await press(page, 'Sobek struk');
   await press(page, 'Tutup');
   await shift.getByRole('button', { name: 'Kembali' }).last().click();
+  await expect(page.getByText('Apakah anda yakin keluar dari menu Shift ?', { exact: true })).toBeVisible();
   await press(page, 'YA');
   await expect(screen(page, 'screenDashboard')).toBeVisible();
 });

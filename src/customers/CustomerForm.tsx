@@ -36,7 +36,9 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   const client = useApolloClient();
   const list = useRef<FieldListHandle<keyof NewCustomer>>(null);
   const [formPasien, setForm] = useState(emptyCustomer);
-  const [errors, setErrors] = useState<Partial<NewCustomer>>({});
+  const wrong = customerErrors(formPasien);
+  /** From the first try on, what is wrong is told as long as it is. */
+  const [tried, setTried] = useState(false);
   const [number, setNumber] = useState({ loading: true, defaultPasrm: '', customRmstatus: false });
   const change = (part: Partial<NewCustomer>) => setForm((now) => ({ ...now, ...part }));
 
@@ -52,8 +54,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   }, [client]);
 
   const [save, saving] = useAction(async () => {
-    const wrong = customerErrors(formPasien);
-    setErrors(wrong ? { ...errors, ...wrong } : {});
+    setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewCustomer);
     const { appid: affid, kl_id, reg, uid } = await getIdentitas();
     const model = customerModel(formPasien, number.defaultPasrm);
@@ -83,7 +84,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
         ref={list}
         fields={fields}
         values={formPasien}
-        errors={errors}
+        errors={tried ? wrong : undefined}
         onChange={(name, value) => change(name === 'tgllahir' ? bornOn(value) : { [name]: value })}
         onLeave={(name) => name === 'umur' && change({ tgllahir: agedAs(formPasien) })}
       />

@@ -23,11 +23,12 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
   const client = useApolloClient();
   const list = useRef<FieldListHandle<keyof NewDoctor>>(null);
   const [formDokter, setForm] = useState(emptyDoctor);
-  const [errors, setErrors] = useState<Partial<NewDoctor>>({});
+  const wrong = doctorErrors(formDokter);
+  /** From the first try on, what is wrong is told as long as it is. */
+  const [tried, setTried] = useState(false);
 
   const [save, saving] = useAction(async () => {
-    const wrong = doctorErrors(formDokter);
-    setErrors(wrong ? { ...errors, ...wrong } : {});
+    setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
     const { appid: affid, uid, reg, domain, kl_id, app_jenis: jenis } = await getIdentitas();
     const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model: doctorModel(formDokter) };
@@ -47,7 +48,7 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
         ref={list}
         fields={doctorFields}
         values={formDokter}
-        errors={errors}
+        errors={tried ? wrong : undefined}
         onChange={(name, value) => setForm((now) => ({ ...now, [name]: value }))}
       />
     </FormPage>

@@ -9,14 +9,15 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
+import { Loading } from '#/core/ui/Progress';
 import { strukpenjualan } from '#/payment/documents';
 import { paper } from '#/payment/look';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
-import { susunStruk } from '#/payment/print/receipt';
+import { type PaidTotals, susunStruk } from '#/payment/print/receipt';
 import { getBulat } from '#/sale/tillTotal';
 import type { Id } from '#/sale/types';
 
-type Props = ScreenProps<{ pjid: Id }>;
+type Props = ScreenProps<{ pjid: Id; paid?: PaidTotals }>;
 
 export const ReceiptPreviewScreen = (props: Props) => {
   const identitas = useIdentitas();
@@ -25,8 +26,10 @@ export const ReceiptPreviewScreen = (props: Props) => {
     navigation.goBack();
     return true;
   });
-  return <View style={styles.page}>{identitas && <Receipt {...props} identitas={identitas} />}</View>;
+  return <View style={styles.page}>{identitas ? <Receipt {...props} identitas={identitas} /> : loadingReceipt}</View>;
 };
+
+const loadingReceipt = <Loading alignItems="center" justifyContent="center" size="large" />;
 
 const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
   const cstmbralon = useAppSelector(getBulat) ?? false;
@@ -37,14 +40,15 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
     notifyOnNetworkStatusChange: true,
   });
   const sale = data?.StrukPenjualanbatchV2;
+  const paid = route.params?.paid;
   const datastruk = useMemo(() => {
     if (!sale?.header || !sale.detail || !sale.identitas) return undefined;
     const { header, detail, identitas: outlet, promo, setting } = sale;
     const lines = detail.filter((line) => line !== null);
-    return susunStruk({ header, detail: lines, identitas: outlet, promo, setting }, { username, nama_lengkap, cstmbralon });
-  }, [sale, username, nama_lengkap, cstmbralon]);
+    return susunStruk({ header, detail: lines, identitas: outlet, promo, setting }, { username, nama_lengkap, cstmbralon, paid });
+  }, [sale, username, nama_lengkap, cstmbralon, paid]);
 
-  if (loading) return null;
+  if (loading) return loadingReceipt;
   if (error) return <Failure texts={['Gagal mengambil data struk']} onReload={refetch} />;
   if (!sale) return <Failure texts={['Something was wrong..', 'Gagal mengambil data struk penjualan']} onReload={refetch} />;
   if (!datastruk) return <Text style={styles.text}>Loadingg...</Text>;

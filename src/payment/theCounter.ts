@@ -12,7 +12,7 @@ import { getIdentitas } from '#/core/session/identity';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN, getXenditConfig, outside } from '#/core/stage/config';
 import { store } from '#/core/store/store';
-import { snackSuccess } from '#/core/ui/toast';
+import { snackHide, snackSuccess } from '#/core/ui/toast';
 import { openReceipt } from '#/payment/openReceipt';
 import { qrisCodes } from '#/payment/qris/codes';
 import { confirmed } from '#/payment/questions';
@@ -36,9 +36,19 @@ const sale = () => store.getState().transaksipenjualanReducer;
 
 const called = (payment: Payment) => `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${payment.ts.slice(11, 16)}`;
 
+let shown = false;
+const saySaved = (faktur: string) => {
+  snackSuccess(`Penjualan berhasil disimpan: ${faktur}`, { lasting: true, after: () => (shown = false) });
+  shown = true;
+};
+/** The next payment begins: what is said of an earlier sale would seem to be said of it. */
+export const hideSaved = () => {
+  if (shown) snackHide();
+};
+
 function say(news: News): void {
-  if (news.kind === 'paid') snackSuccess(`Penjualan berhasil disimpan: ${news.code.pjnofaktur}`, { lasting: true });
-  if (news.kind === 'saved' && news.earlier) snackSuccess(`Penjualan berhasil disimpan: ${news.faktur}`, { lasting: true });
+  if (news.kind === 'paid') saySaved(news.code.pjnofaktur);
+  if (news.kind === 'saved' && news.earlier) saySaved(news.faktur);
   if (news.kind === 'saved' && news.changed)
     systemAlert('', `${called(news.payment)} sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.`);
   if (news.kind === 'elsewhere') {
@@ -79,9 +89,9 @@ const tillOf = (session: number): Till => ({
   tell: async (news) => {
     say(news);
     for (const fn of listeners) fn(news);
-    if (news.kind === 'saved') openReceipt(news.pjid);
+    if (news.kind === 'saved') openReceipt(news.pjid, paymentTotals(news.payment));
     // the payment screen would go, and the cart look as if nobody had paid it
-    if (news.kind === 'paid' && !saving) openReceipt(news.code.pjid);
+    if (news.kind === 'paid' && !saving) openReceipt(news.code.pjid, news.payment && paymentTotals(news.payment));
   },
   isAnother: (payment) =>
     confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),

@@ -29,6 +29,14 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const step = useAppSelector(getBulat) ? indexState().pjbulat : 0;
   const totals = useMemo(() => paymentTotals({ sale, fakturdetail, promotion, step }), [sale, fakturdetail, promotion, step]);
 
+  // a card amount that nobody has touched follows the total
+  const [followed, follow] = useState(totals.total);
+  if (followed !== totals.total) {
+    follow(totals.total);
+    if (fakturdetail.pjjenis === 'kartu' && fakturdetail.pjkartu === String(followed))
+      setFakturdetail({ ...fakturdetail, pjkartu: String(totals.total) });
+  }
+
   const change = useCallback(
     (fields: Partial<Invoice> | ((now: Invoice) => Partial<Invoice>)) =>
       setFakturdetail((now) => ({ ...now, ...(typeof fields === 'function' ? fields(now) : fields) })),

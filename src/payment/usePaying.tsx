@@ -9,7 +9,7 @@ import type { RootState } from '#/core/store/store';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { Confirmed, Payment } from '#/payment/save/payment';
-import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
+import { hideSaved, onNews, theCounter, useWayOut } from '#/payment/theCounter';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
 
@@ -25,6 +25,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
   const store = useStore<RootState>();
   const [ts, setTs] = useState(() => saleStamp());
   useEffect(() => void LogGenerateTS(ts), [ts]);
+  useEffect(hideSaved, []);
   const [running, setRunning] = useState(false);
   const giveUp = useWayOut();
   const [shiftMissing, setShiftMissing] = useState(false);
@@ -32,6 +33,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
 
   const pay = async (paid: Paid, kind: Confirmed['kind'] = 'sale'): Promise<void> => {
     setRunning(true);
+    hideSaved();
     try {
       const { cart, detail, gudang, sales, shift, stgmembership, listCustom, date } = store.getState().transaksipenjualanReducer;
       const sale = { cart, detail, gudang, sales, shift, stgmembership };

@@ -6,6 +6,7 @@ import { addItem } from '#/sale/cart';
 import { addToCart, editCart } from '#/sale/editCart';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
+import { customerSettled } from '#/sale/repricing';
 import { getSatuanDataS3 } from '#/sale/settings';
 import type { CartLine, PricedItem } from '#/sale/types';
 
@@ -25,6 +26,7 @@ export const addToSale =
   ({ client, item, head }: Found) =>
   async (dispatch: AppDispatch, getState: () => RootState): Promise<AddOutcome> => {
     const session = sessionCount();
+    await customerSettled();
     const workOut = () => {
       const { cart, detail, stgApp } = getState().transaksipenjualanReducer;
       return { cart, added: addItem(cart, item, { level: detail.jenisharga || 1, settings: stgApp, head }) };

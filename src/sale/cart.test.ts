@@ -249,15 +249,17 @@ test('another customer: other units and prices, and a word on each line that can
     line({ obatid: 3, obatnama: 'Vitamin C', hrgid: 61 }),
     line({ obatid: 4, obatnama: 'Sirup', hrgid: 62 }, 1, { satuan: 'false' }),
     head,
-    line({ obatid: 5, obatnama: 'CTM', hrgid: 63, hrgjual2: 50 }, 1, { head, satuan: JSON.stringify([{ sodid: 5, sodurut: 1 }]) }),
+    line({ obatid: 5, obatnama: 'CTM', hrgid: 63, hrgjual2: 50 }, 1, { head }),
   ];
   const priceIn = async ({ obatid }: { obatid: unknown }) =>
     obatid === 3
-      ? false
+      ? undefined
       : item({ ...box, obatid: Number(obatid), obatnama: cart[Number(obatid) - 1]!.obatnama, stok: obatid === 2 ? 3 : 100 });
-  const repriced = await repriceCart(cart, { jenisharga: 2, jenissatuan: 2 }, priceIn);
+  const customer = { jenisharga: 2, jenissatuan: 2 } as const;
+  const repriced = (await repriceCart(cart, customer, priceIn))!;
   expect(repriced.cart.map(({ obatnama, sonama, pjharga, total }) => [obatnama, sonama, pjharga, total])).toEqual([
     ['Paracetamol', 'BOX', 4000, undefined],
+    ['Amoxicillin', 'STRIP', 900, undefined],
     ['Sirup', 'STRIP', 900, undefined],
     ['Puyer', null, 0, 45],
     ['CTM', 'STRIP', 50, undefined],
@@ -267,4 +269,5 @@ test('another customer: other units and prices, and a word on each line that can
     'Vitamin C: Gagal mengambil informasi harga satuan BOX!',
     'Sirup: [C012] Gagal mengubah Satuan Pelanggan!',
   ]);
+  expect(await repriceCart(cart, customer, async (one) => one.obatid !== 3 && priceIn(one))).toBeUndefined();
 });

@@ -29,7 +29,8 @@ export async function getHargaSatuan({
   try {
     const input = { ...(await priceInput(asked)), obatid, sodid };
     const { data } = await client.mutate({ mutation: ubahHarga, variables: { input }, fetchPolicy: 'no-cache' });
-    return data?.TransUbahHargabatchV2?.obat?.[0] ?? undefined;
+    const found = data?.TransUbahHargabatchV2?.obat;
+    return found ? (found[0] ?? undefined) : false;
   } catch (error) {
     console.log('unit price:', (error as Error).message);
     return false;

@@ -1,7 +1,7 @@
 import { readAmount } from '#/core/format/numbers';
 import { changeUnit } from '#/sale/cart';
 import { groupHeadTotals, withoutEmptyGroups } from '#/sale/groups';
-import { changeLevel, isHead } from '#/sale/lines';
+import { changeLevel, isHead, isInMixture } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
 
@@ -22,40 +22,47 @@ function customersUnit(line: CartLine, jenissatuan: number): ItemUnit | undefine
 }
 
 /**
- * The cart in the units and at the price level of another customer. A line whose new unit is refused leaves the cart, one
- * whose units aren't known keeps its own; a message names each of them. `priceIn` asks the server for the item in a unit.
- * Drop the result when the customer has changed again meanwhile.
+ * The cart in the units and at the price level of another customer. A line leaves it only when the server has no price for
+ * its new unit (`priceIn` gives nothing); one that can't change its unit keeps its own. A message names each of them. Gives
+ * nothing when a price couldn't be asked for (`priceIn` gives false): then the cart stays the former customer's.
  */
 export async function repriceCart(
   cart: readonly CartLine[],
   { jenisharga, jenissatuan }: Pick<Detail, 'jenisharga' | 'jenissatuan'>,
   priceIn: (item: { obatid: Id | null; sodid: Id | null }) => Promise<PricedItem | null | undefined | false>,
-): Promise<{ cart: CartLine[]; messages: string[] }> {
+): Promise<{ cart: CartLine[]; messages: string[] } | undefined> {
   const level = jenisharga || 1;
-  const reprice = async (line: CartLine): Promise<Repriced> => {
+  const reprice = async (line: CartLine): Promise<Repriced | false> => {
     if (isHead(line)) return { line };
+    const sameUnit = changeLevel(line, level);
+    // a mixture is made of so much of each part, whoever buys it
+    if (isInMixture(line)) return { line: sameUnit };
     const unit = customersUnit(line, jenissatuan || 1);
-    if (!unit) return { line: changeLevel(line, level), message: failed };
-    if (String(unit.sodid) === String(line.sodid)) return { line: changeLevel(line, level) };
+    if (!unit) return { line: sameUnit, message: failed };
+    if (String(unit.sodid) === String(line.sodid)) return { line: sameUnit };
     const priced = await priceIn({ obatid: line.obatid, sodid: unit.sodid });
+    if (priced === false) return false;
     if (!priced) return { message: fill(msg.failGetHrg, { satuan: unit.sonama }) };
     const edit = changeUnit(cart, line, priced, { level });
-    return edit.kind === 'update' ? { line: edit.line } : { message: edit.kind === 'refuse' ? edit.message : failed };
+    return edit.kind === 'update' ? { line: edit.line } : { line: sameUnit, message: edit.kind === 'refuse' ? edit.message : failed };
   };
 
-  const results = await Promise.all(cart.map((line) => reprice(line).catch((): Repriced => ({ message: failed }))));
+  const results = await Promise.all(cart.map(reprice));
   const kept: CartLine[] = [];
   const messages: string[] = [];
   const taken = new Set<string>();
-  results.forEach(({ line, message }, index) => {
+  for (const [index, result] of results.entries()) {
+    if (!result) return undefined;
     const old = cart[index]!;
-    const key = line && constrctInCart(line);
-    const twice = key && key !== constrctInCart(old) && taken.has(key);
-    const text = twice ? unitTaken(line.obatnama, line.sonama) : message;
-    if (text) messages.push(text.includes(old.obatnama ?? '') ? text : `${old.obatnama}: ${text}`);
-    if (!line || !key || twice) return;
-    taken.add(key);
+    let { line, message } = result;
+    if (line && line.sodid !== old.sodid && taken.has(constrctInCart(line))) {
+      message = unitTaken(line.obatnama, line.sonama);
+      line = changeLevel(old, level);
+    }
+    if (message) messages.push(message.includes(old.obatnama ?? '') ? message : `${old.obatnama}: ${message}`);
+    if (!line) continue;
+    taken.add(constrctInCart(line));
     kept.push(line);
-  });
+  }
   return { cart: groupHeadTotals(withoutEmptyGroups(kept)), messages };
 }

@@ -5,6 +5,7 @@ import { withLoadingPJ } from '#/sale/loading';
 import { getHargaSatuan } from '#/sale/prices';
 import { repriceCart } from '#/sale/repriceCart';
 import { type SaleState, setState } from '#/sale/state';
+import type { Detail } from '#/sale/types';
 
 type PriceIn = Parameters<typeof repriceCart>[2];
 
@@ -19,14 +20,18 @@ export function restoreSale(sale: Sale) {
   return setState(sale);
 }
 
+let running: Promise<unknown> = Promise.resolve();
+/** Resolves once it is certain whose prices hold. */
+export const customerSettled = () => running;
+
 /**
- * Brings the cart to the units and prices of the sale's customer; gives the messages of lines that didn't come along.
- * When the customer changes meanwhile, that change's own run decides.
+ * Brings the cart to the units and prices of the sale's customer; gives the messages of lines that didn't come along. When
+ * they can't be asked for, `former` is the customer again. When the customer changes meanwhile, that change's own run decides.
  */
 export const repriceForCustomer =
-  (client: ApolloClient) =>
-  (dispatch: AppDispatch, getState: () => RootState): Promise<string[]> =>
-    dispatch(
+  (client: ApolloClient, former: Detail) =>
+  (dispatch: AppDispatch, getState: () => RootState): Promise<string[]> => {
+    const run = dispatch(
       withLoadingPJ(async () => {
         for (;;) {
           const { cart, detail, gudang, listCustom } = saleOf(getState);
@@ -35,6 +40,11 @@ export const repriceForCustomer =
           const repriced = await repriceCart(cart, detail, priceIn);
           const now = saleOf(getState);
           if (now.detail.pasid !== detail.pasid) return [];
+          if (!repriced) {
+            const { dokid, doknama, dokspesialis, inputdokter, labeldokter, pjresep } = now.detail;
+            dispatch(setState({ detail: { ...former, dokid, doknama, dokspesialis, inputdokter, labeldokter, pjresep } }));
+            return [`Harga untuk ${detail.pasnama || 'penjualan umum'} belum bisa diambil. Pelanggan dan harga tetap seperti semula.`];
+          }
           // a line that was being typed may have changed meanwhile
           if (now.cart !== cart) continue;
           dispatch(setState({ cart: repriced.cart }));
@@ -42,3 +52,6 @@ export const repriceForCustomer =
         }
       }),
     );
+    running = run;
+    return run;
+  };

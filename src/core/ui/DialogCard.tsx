@@ -5,6 +5,7 @@ import { Button, type ButtonProps } from '#/core/ui/Button';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
+import { ScannedCodes } from '#/core/ui/ScannedCodes';
 
 type Props = {
   title?: string;
@@ -48,6 +49,7 @@ export const DialogCard = ({ title, message, buttons = [], fontFamily, onClose, 
           {children}
         </ScrollView>
       )}
+      {children === undefined && <ScannedCodes />}
       {buttons.length > 0 && (
         <View style={[styles.buttons, stacked && styles.stacked]}>
           {buttons.map((button, at) => (

@@ -2,7 +2,7 @@ import { printerBytes } from '#/core/printing/bytes';
 import { readStrip, stripText } from '#/core/printing/strip';
 import { previewRows } from '#/payment/print/preview';
 import { print58 } from '#/payment/print/print58';
-import { type ReceiptLine, type StoredSale, susunStruk } from '#/payment/print/receipt';
+import { type PaidTotals, type ReceiptLine, type StoredSale, susunStruk } from '#/payment/print/receipt';
 
 const vitamin: ReceiptLine = {
   pjdnama: 'Vitamin C 500 mg',
@@ -22,16 +22,16 @@ const sale = (header: StoredSale['header'], detail: ReceiptLine[] = [vitamin], m
   ...more,
 });
 
-const datastruk = (stored: StoredSale, cstmbralon = false) =>
-  susunStruk(stored, { username: 'budi', nama_lengkap: 'Budi Santoso', cstmbralon });
+const datastruk = (stored: StoredSale, cstmbralon = false, paid?: PaidTotals) =>
+  susunStruk(stored, { username: 'budi', nama_lengkap: 'Budi Santoso', cstmbralon, paid });
 
 const printed = (stored: StoredSale, cstmbralon = false) =>
   stripText(readStrip(printerBytes(print58(datastruk(stored, cstmbralon)))))
     .split('\n')
     .map((line) => line.trimEnd());
 
-const shown = (stored: StoredSale, cstmbralon = false) =>
-  previewRows(datastruk(stored, cstmbralon)).map((row) => {
+const shown = (stored: StoredSale, cstmbralon = false, paid?: PaidTotals) =>
+  previewRows(datastruk(stored, cstmbralon, paid)).map((row) => {
     if (row.kind === 'centred') return row.text;
     if (row.kind === 'rule') return row.double ? '=' : '-';
     return row.kind === 'pair' ? `${row.left}|${row.right}` : `${row.label} : ${row.value}`;
@@ -127,6 +127,18 @@ test('rounding to hundreds: the paper adds it below the total, the screen has it
     ]),
   );
   expect(shown(stored)).toEqual(expect.arrayContaining(['Total|11,728.00', 'Kembalian : 8,272.00']));
+});
+
+test('right after its payment the receipt tells what was paid, not what the rounded lines add up to', () => {
+  const stored = sale(
+    { pjjenis: 'tunai', pjtunai: 1000 },
+    [1, 2, 3].map(() => ({ ...vitamin, pjdtotal: 334 })),
+  );
+  expect(shown(stored)).toEqual(expect.arrayContaining(['Total|1,002.00', 'Kembalian : 0.00']));
+  const paid = { subtotal: 1000.2, totalTanpaPembulatan: 1000, selisihPembulatan: 0, change: 0 };
+  expect(shown(stored, false, paid)).toEqual(
+    expect.arrayContaining(['Subtotal|1,000.00', 'Total|1,000.00', 'Terbilang : Seribu Rupiah', 'Kembalian : 0.00']),
+  );
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { tglSpasiW0 } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { pembulatan, pembulatanStg, readAmount } from '#/core/format/numbers';
+import type { SaleTotals } from '#/sale/totals';
 import type { Numeric } from '#/sale/types';
 
 type Text = string | null | undefined;
@@ -113,10 +114,45 @@ function sumMixtures(detail: ReceiptLine[]): Datastruk['dataRacikan'] {
 
 const switchOf = (value: Amount, fallback: number) => (value == null ? fallback : Number(value));
 
-export function susunStruk(
-  { header, detail, identitas, promo, setting }: StoredSale,
-  { username, nama_lengkap, cstmbralon }: { username: string; nama_lengkap: string; cstmbralon: boolean },
-): Datastruk {
+/** What the customer was asked for. */
+export type PaidTotals = Pick<SaleTotals, 'subtotal' | 'totalTanpaPembulatan' | 'selisihPembulatan' | 'change'>;
+
+type Told = {
+  username: string;
+  nama_lengkap: string;
+  cstmbralon: boolean;
+  /** Known when the receipt follows its payment. Added up from the stored lines, whole rupiah each, a total may be another. */
+  paid?: PaidTotals;
+};
+
+export function susunStruk(stored: StoredSale, { username, nama_lengkap, cstmbralon, paid }: Told): Datastruk {
+  const { header, detail, identitas, promo, setting } = stored;
+  const switches = setting?.dataFindPrinter?.[0];
+  return {
+    ...(paid ? asPaid(paid) : addedUp(stored, cstmbralon)),
+    username,
+    nama_lengkap,
+    strukheader: header,
+    strukdetail: detail,
+    strukidentitas: identitas,
+    strukpromo: promo,
+    terbilang: switchOf(switches?.stgterbilang1, 1),
+    catatanpromo: switchOf(switches?.stgpromostatus1, 1),
+    stgexpired58: switchOf(switches?.stgexpired1, 2),
+    dataRacikan: sumMixtures(detail),
+  };
+}
+
+type Totals = Pick<Datastruk, 'datastrukdetail' | 'struktotal' | 'stkpembulatan' | 'strukkembalian'>;
+
+const asPaid = ({ subtotal, totalTanpaPembulatan, selisihPembulatan, change }: PaidTotals): Totals => ({
+  datastrukdetail: { struksubtotal: subtotal },
+  struktotal: totalTanpaPembulatan,
+  stkpembulatan: selisihPembulatan,
+  strukkembalian: change,
+});
+
+function addedUp({ header, detail }: StoredSale, cstmbralon: boolean): Totals {
   const amount = (key: keyof ReceiptHeader) => readAmount(header[key]);
   const datastrukdetail = strukSubTotal(detail);
   const struktotal =
@@ -127,24 +163,8 @@ export function susunStruk(
     amount('pjjaminantext') +
     amount('pjbiaya');
   const stkpembulatan = cstmbralon ? pembulatanStg(whole(struktotal), step) - whole(struktotal) : 0;
-  const paid = header.pjjenis === 'tunai' ? amount('pjtunai') : amount('pjkartucash') + amount('pjkartu');
-  const switches = setting?.dataFindPrinter?.[0];
-  return {
-    stkpembulatan,
-    username,
-    nama_lengkap,
-    strukheader: header,
-    strukdetail: detail,
-    strukidentitas: identitas,
-    strukpromo: promo,
-    datastrukdetail,
-    struktotal,
-    strukkembalian: paid - whole(struktotal) - stkpembulatan,
-    terbilang: switchOf(switches?.stgterbilang1, 1),
-    catatanpromo: switchOf(switches?.stgpromostatus1, 1),
-    stgexpired58: switchOf(switches?.stgexpired1, 2),
-    dataRacikan: sumMixtures(detail),
-  };
+  const handed = header.pjjenis === 'tunai' ? amount('pjtunai') : amount('pjkartucash') + amount('pjkartu');
+  return { datastrukdetail, struktotal, stkpembulatan, strukkembalian: Math.max(0, handed - whole(struktotal) - stkpembulatan) };
 }
 
 /** What the customer pays. */

@@ -8,7 +8,9 @@ import { type SaleOutcome, saveSale } from './saveSale';
 
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
-  | { kind: 'paid' | 'waiting'; code: QrisCode }
+  | { kind: 'waiting'; code: QrisCode }
+  /** Without its payment, when another phone has made the code. */
+  | { kind: 'paid'; code: QrisCode; payment?: Payment }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
   | ({ payment: Payment; earlier: boolean } &
@@ -245,7 +247,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
       if (!till.here()) throw new Error('its user was signed out');
       if (till.start() === one?.payment.start) till.clear();
-      await till.tell({ kind: 'paid', code });
+      await till.tell({ kind: 'paid', code, payment: one?.payment });
       if (!one) return;
       world.sold(soldItems(one.payment.sale.cart), one.payment.identitas);
       await replace(one.payment, () => []);

@@ -164,7 +164,7 @@ test.each<[string, Reply[], Partial<QrisWorld>, typeof saveSale | typeof createQ
 test('the invoice says what was charged, in the form of its screen', async () => {
   const { world: phone, posts, logs } = world([saved], { features: async () => [{ cst_id: '128' }] });
   await saveSale(payment(), phone);
-  await saveSale(payment({ wholePercents: true, step: 0 }), phone);
+  await saveSale(payment({ wholePercents: true, step: 0, fakturdetail: { ...payment().fakturdetail, durasihari: '' } }), phone);
   const [quick, detailed] = posts;
   expect(quick?.path).toBe('appenjualanobat-batch/bayarpenjualan-v3-tovra');
   expect(quick?.fields).toMatchObject({ time: '9:5:3', custommap: { 82: '11' } });
@@ -178,7 +178,7 @@ test('the invoice says what was charged, in the form of its screen', async () =>
     pjtanggal: '21 Dec 2026',
     kasir: 'Budi Santoso',
   });
-  expect(modelOf(detailed!)).toMatchObject({ pjtotal: 11156, pjbulat: '0', pjdiskon: 12 });
+  expect(modelOf(detailed!)).toMatchObject({ pjtotal: 11156, pjbulat: '0', pjdiskon: 12, hari: 0, pjhari: 0 });
   expect(logs[0]).toBe('Melakukan Penjualan Obat Tanggal Faktur : 21 Dec 2026, Gudang : Gudang Utama, No. Resep R-7, Jenis : TUNAI');
 });
 

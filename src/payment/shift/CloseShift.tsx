@@ -66,7 +66,13 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
   const back = () => prosesTutupShift(closingFigures({ shfid: record.shfid }, closing));
 
   return (
-    <ShiftPage navigation={navigation} title="Tutup Shift" busy={running} onBack={statusTutup || tutupviewmode ? undefined : back}>
+    <ShiftPage
+      navigation={navigation}
+      title="Tutup Shift"
+      busy={running}
+      saved={tutupviewmode}
+      onBack={statusTutup || tutupviewmode ? undefined : back}
+    >
       {(leave) => (
         <>
           {statusTutup ? (

@@ -1,14 +1,14 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
+import { Field, Select } from '#/core/ui/Field';
 import { font } from '#/core/ui/look';
-import { Picker } from '#/core/ui/Picker';
+import { PickList } from '#/core/ui/PickList';
 import { cmbUser } from '#/payment/documents';
+import type { Id } from '#/sale/types';
 
-import { Choice } from './Choice';
 import { bukanUser, type Closing, type ClosingFigures } from './closing';
 import { MoneyRow } from './fields';
 import { shiftMoney } from './ReportBody';
@@ -79,19 +79,34 @@ type SuccessorProps = {
 
 const Successor = ({ cashier: { appid: a, uid, reg }, value, disabled, onChange }: SuccessorProps) => {
   const { data, loading } = useQuery(cmbUser, { variables: { input: { a, id: Number(uid), reg } }, fetchPolicy: 'no-cache' });
-  const users = data?.cmbUser;
+  const [isVisible, setVisible] = useState(false);
+  const label = 'Di Serahkan Kepada';
+  if (!data?.cmbUser) return <Select disabled label={label} value={loading ? 'loading' : 'No Data'} onPress={() => {}} />;
+  const users = data.cmbUser.flatMap((user) => (user?.user_id ? { id: user.user_id as Id, name: user.username ?? '' } : []));
+  const choices = [{ id: bukanUser as Id, name: bukanUser }, ...users];
+  const close = () => setVisible(false);
   return (
-    <Choice
-      label="Di Serahkan Kepada"
-      loading={loading}
-      ready={users !== undefined && users !== null}
-      disabled={disabled}
-      selectedValue={value}
-      onValueChange={onChange}
-    >
-      <Picker.Item label={bukanUser} value={bukanUser} />
-      {users?.map((user) => user?.user_id && <Picker.Item key={user.user_id} label={user.username ?? ''} value={user.user_id} />)}
-    </Choice>
+    <>
+      <Select
+        disabled={disabled}
+        label={label}
+        value={choices.find(({ id }) => id === value)?.name ?? ''}
+        onPress={() => setVisible(true)}
+      />
+      <PickList
+        isVisible={isVisible}
+        closeModal={close}
+        title={label}
+        searchBar={{ placeholderPhone: 'Cari Nama', placeholderTablet: 'Cari Nama' }}
+        data={choices}
+        nameOf={({ name }) => name}
+        isCurrent={({ id }) => id === value}
+        onPick={({ id }) => {
+          onChange(id);
+          close();
+        }}
+      />
+    </>
   );
 };
 

@@ -16,6 +16,8 @@ type Props = {
   navigation: Navigation;
   title: string;
   busy?: boolean;
+  /** Nothing that was typed is lost any more. */
+  saved?: boolean;
   /** Going back, with the arrow or the phone's button; asks whether to leave unless told. */
   onBack?: () => void;
   /** Gets the question whether to leave. */
@@ -23,7 +25,7 @@ type Props = {
 };
 
 /** The frame of the forms that open and close a shift. */
-export const ShiftPage = ({ navigation, title, busy = false, onBack, children }: Props) => {
+export const ShiftPage = ({ navigation, title, busy = false, saved = false, onBack, children }: Props) => {
   const [alertVisible, setAlertVisible] = useState(false);
   const leave = () => setAlertVisible(true);
   const back = onBack ?? leave;
@@ -38,7 +40,7 @@ export const ShiftPage = ({ navigation, title, busy = false, onBack, children }:
       <ConfirmDialog
         isVisible={alertVisible}
         title="Keluar Menu Shift ?"
-        message="Apakah anda yakin keluar dari menu Shift ? Jika 'YA' maka perubahan tidak disimpan."
+        message={`Apakah anda yakin keluar dari menu Shift ?${saved ? '' : " Jika 'YA' maka perubahan tidak disimpan."}`}
         positiveText="YA"
         onPositiveButtonPress={() => toDashboard(navigation)}
         negativeText="TIDAK"

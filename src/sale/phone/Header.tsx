@@ -1,14 +1,15 @@
 import { StatusBar } from 'expo-status-bar';
-import { type Ref, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
-import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAppSelector } from '#/core/store/hooks';
 import { Icon, type IconFamily } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { setState } from '#/sale/state';
+import { keyPressed } from '#/sale/search/scanning';
 import { s } from '#/sale/styles';
 import { useSaleHead } from '#/sale/useSaleHead';
 
@@ -19,8 +20,8 @@ type Props = {
   navigation: Navigation;
   nama_lengkap: string;
   till: TillHandle;
-  searchRef: Ref<TextInput>;
-  onSearch: () => void;
+  searchRef: RefObject<TextInput | null>;
+  onSearch: (text: string) => void;
 };
 
 /** Who sells from where to whom, and the way to the items. */
@@ -98,12 +99,11 @@ const Choice = ({
   </Pressable>
 );
 
-/** Shows the last search; what is typed counts when it is sent off. */
-const SearchField = ({ ref, onSearch }: { ref: Ref<TextInput>; onSearch: () => void }) => {
-  const dispatch = useAppDispatch();
+/** Shows the last search; what is typed counts when it is sent off. A scanner goes on typing meanwhile. */
+const SearchField = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch: (text: string) => void }) => {
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [shown, setShown] = useState({ cari, text: cari });
-  if (shown.cari !== cari) setShown({ cari, text: cari });
+  if (shown.cari !== cari) setShown({ cari, text: shown.text === shown.cari ? cari : shown.text });
   return (
     <View style={styles.search}>
       <Icon name="search" size={15} color={look.faint} />
@@ -116,12 +116,17 @@ const SearchField = ({ ref, onSearch }: { ref: Ref<TextInput>; onSearch: () => v
         autoCorrect={false}
         returnKeyType="search"
         selectTextOnFocus
+        submitBehavior="submit"
+        blurOnSubmit={false}
         style={styles.input}
         value={shown.text}
-        onChangeText={(text) => setShown({ cari, text })}
+        onChangeText={(text) => {
+          keyPressed();
+          setShown({ cari, text });
+        }}
         onSubmitEditing={() => {
-          dispatch(setState({ cari: shown.text }));
-          onSearch();
+          if (ref.current) selectAll(ref.current, shown.text);
+          onSearch(shown.text);
         }}
       />
     </View>

@@ -12,12 +12,14 @@ import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
 import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { NoResepModal } from '#/sale/NoResepModal';
 import { getSales } from '#/sale/opening';
 import type { SaleScreenProps } from '#/sale/SaleScreen';
-import { setDetailObj } from '#/sale/state';
+import { waitingCodes } from '#/sale/search/scanning';
+import { setDetailObj, setState } from '#/sale/state';
 
 import { CartList } from './CartList';
 import { Footer } from './Footer';
@@ -92,6 +94,13 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
     search.current?.blur();
     search.current?.focus();
   };
+  /** One code after the other is looked up, over the till. */
+  const lookUp = (text: string) => {
+    if (!navigation.isFocused()) return void waitingCodes.push(text);
+    dispatch(setState({ cari: text }));
+    return navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
+  };
+  useScannedCodes(lookUp, focused && !embedded);
   /** After a scanned code the field is ready for the next one. */
   const goBack = () => {
     navigation.goBack();
@@ -101,15 +110,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
 
   return (
     <View style={styles.page}>
-      {!embedded && (
-        <Header
-          navigation={navigation}
-          nama_lengkap={nama_lengkap}
-          till={till}
-          searchRef={search}
-          onSearch={() => navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack })}
-        />
-      )}
+      {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
       <KeyboardSpace>
         {selling ? (
           <CartList warn={warn} ask={ask} navigation={navigation} small={embedded} />

@@ -7,12 +7,14 @@ import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
+import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
 
 import { ResultList } from './ResultList';
+import { keyPressed } from './scanning';
 import { SearchBar } from './SearchBar';
 import { useExactMatch } from './useExactMatch';
 import { useSearchActions } from './useSearchActions';
@@ -33,9 +35,11 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const dispatch = useAppDispatch();
   const { warn, alerts } = useAlerts();
   const actions = useSearchActions(warn, navigation, head);
+  const focused = useIsFocused();
   const field = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
+  const latestText = useRef(cari);
   const searches = useRef(0);
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
@@ -46,6 +50,8 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const type = useCallback(
     (next: string, submit = false) => {
       setText(next);
+      latestText.current = next;
+      keyPressed();
       const search = { text: submit ? next : '', count: (searches.current += 1) };
       setSubmitted(search);
       if (search.text) setList(search);
@@ -59,23 +65,23 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     field.current?.blur();
     field.current?.focus();
   };
-  /** The next text typed or scanned replaces this one. */
+  /** The next text typed or scanned replaces this one, unless it has begun. */
   const awaitNext = (held: string) => {
-    if (field.current?.isFocused()) selectAll(field.current, held);
-    else field.current?.focus();
+    if (!field.current?.isFocused()) field.current?.focus();
+    else if (latestText.current === held) selectAll(field.current, held);
   };
   const addExact = useExactMatch(actions, warn, awaitNext);
   const onSubmitEditing = (next: string) => {
     if (searching && next === submitted.text) return;
     type(next, true);
     if (!embedded) return;
-    if (next) void addExact(next);
+    if (next) addExact(next);
     // a scanner types the next code without looking; whoever types on the screen wants to see what was found
     if (Keyboard.isVisible()) field.current?.blur();
     else awaitNext(next);
   };
+  useScannedCodes(addExact, embedded && focused);
   // the scanner leaves its code here, for the search that is open next
-  const focused = useIsFocused();
   const kodeBarcode = useAppSelector((state) => state.transaksipenjualanReducer.kodeBarcode);
   const takeCode = useEffectEvent((code: string) => {
     dispatch(setState({ kodeBarcode: '' }));

@@ -1,20 +1,26 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
+import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
+import { setState } from '#/sale/state';
 
 import { addByCode } from './addByCode';
+import { told, waitingCodes } from './scanning';
 
-/** Lies over the till while a typed or scanned code is looked up, and leaves by itself. */
+/** Lies over the till while typed or scanned codes are looked up, and leaves by itself after the last one. */
 export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () => void }>) => {
   const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
   const client = useApolloClient();
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const { warn, alerts } = useAlerts();
@@ -23,14 +29,30 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
 
   const isOpen = useIsOpen();
   const run = useEffectEvent(async () => {
-    const outcome = await dispatch(addByCode(client));
-    if (!isOpen()) return;
-    if (outcome.kind === 'unknown') return navigation.replace('menuSearchObat');
-    if (outcome.kind === 'refused') return warn(outcome.message, { title: outcome.title, after: leave });
-    if (outcome.kind === 'failed') snackWarning(outcome.message);
+    for (
+      let code = store.getState().transaksipenjualanReducer.cari as string | undefined;
+      code !== undefined;
+      code = waitingCodes.shift()
+    ) {
+      dispatch(setState({ cari: code }));
+      const outcome = await dispatch(addByCode(client));
+      if (!isOpen()) return undefined;
+      if (outcome.kind === 'failed') snackWarning(outcome.message);
+      if (outcome.kind === 'refused') await told(warn, outcome.message, outcome.title);
+      if (outcome.kind !== 'unknown') continue;
+      if (!waitingCodes.length) {
+        Keyboard.dismiss();
+        return navigation.replace('menuSearchObat');
+      }
+      if (code) await told(warn, `${code}: Tidak ada Data`);
+    }
     return leave();
   });
-  useEffect(() => void run(), []);
+  useEffect(() => {
+    void run();
+    return () => void waitingCodes.splice(0);
+  }, []);
+  useScannedCodes((code) => waitingCodes.push(code));
 
   return (
     <View style={styles.cover}>

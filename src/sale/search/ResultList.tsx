@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
@@ -60,6 +60,15 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     next: nextPage,
     merge: withoutRepeats,
   });
+
+  // the stock is another one once a sale has been paid or given up
+  const sale = useAppSelector((state) => state.transaksipenjualanReducer.date);
+  const shownFor = useRef(sale);
+  const { refresh } = paged;
+  useEffect(() => {
+    if (shownFor.current !== sale) refresh();
+    shownFor.current = sale;
+  }, [sale, refresh]);
 
   const half = embedded && width > height && paged.rows.length > 1;
   const draw = useCallback(

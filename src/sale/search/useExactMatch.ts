@@ -1,4 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
+import { useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
@@ -12,36 +13,46 @@ import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
 
-import { exactMatch, firstPage, foundItems } from './paging';
+import { exactMatch, firstPage, foundItems, type SearchAnswer } from './paging';
+import { told } from './scanning';
 import { searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
 
 /**
  * Puts the item that a text names to the letter into the cart by itself. It doesn't hang on the list of results: those go
- * as soon as the next code is typed, and no scanned item may be lost. The client asks the server once for both.
+ * as soon as the next code is typed, and no scanned item may be lost. The client asks the server once for both. Codes are
+ * dealt with in their order, each once the message about the one before has been read.
  */
 export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awaitNext: (held: string) => void) {
+  const turn = useRef(Promise.resolve());
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
   const isOpen = useIsOpen();
 
-  return async (text: string) => {
-    const ask = async () => {
-      const input = { ...(await dispatch(searchInput(client))), ...firstPage, obatnama: text };
-      return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
-    };
-    const answer = await dispatch(withLoadingPJ(ask)).catch(() => undefined);
+  const deal = async (text: string, asked: Promise<{ data?: SearchAnswer } | undefined>) => {
+    const answer = await asked;
     if (!isOpen()) return;
     // the list also tells what went wrong, until the next code takes its place
     if (!answer?.data) return snackWarning(fill(msg.failAdd, { obatnama: text }));
     if (!foundItems(answer.data)?.length) return snackWarning(`${text}: Tidak ada Data`);
     const item = exactMatch(answer.data, text);
     if (!item) return;
-    if (isOutOfStock(item)) return warn(fill(msg.overStok, item));
-    void actions.add(item);
-    if (store.getState().transaksipenjualanReducer.cari !== text) return;
-    dispatch(setState({ cari: '' }));
+    if (isOutOfStock(item)) await told(warn, fill(msg.overStok, item));
+    else {
+      const added = actions.add(item);
+      if (store.getState().transaksipenjualanReducer.cari === text) dispatch(setState({ cari: '' }));
+      await added;
+    }
     awaitNext(text);
+  };
+
+  return (text: string) => {
+    const ask = async () => {
+      const input = { ...(await dispatch(searchInput(client))), ...firstPage, obatnama: text };
+      return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
+    };
+    const asked = dispatch(withLoadingPJ(ask)).catch(() => undefined);
+    turn.current = turn.current.then(() => deal(text, asked));
   };
 }

@@ -15,16 +15,18 @@ import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import type { CartLine, PricedItem } from '#/sale/types';
 
+import { told } from './scanning';
+
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
 export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, head: CartLine | null) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
   return useMemo(() => {
-    /** Gives the item's new line, when it got one. */
+    /** Gives the item's new line, when it got one. A refusal has been read by then. */
     const add = async (item: PricedItem): Promise<CartLine | undefined> => {
       const outcome = await dispatch(addToSale({ client, item, head }));
-      if (outcome.kind === 'refused') warn(outcome.message);
+      if (outcome.kind === 'refused') await told(warn, outcome.message);
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       return outcome.kind === 'added' ? outcome.line : undefined;
     };
