@@ -4,7 +4,7 @@ import { stored as objects } from '@backoffice/cloud/storage';
 import { chats } from '@backoffice/engagement/chat';
 import type { Office } from '@backoffice/server/office';
 
-import { expect, open, signedIn, test } from './office';
+import { expect, open, screen, signedIn, test } from './office';
 
 const patient = { appid: '101', userid: 88 };
 
@@ -116,4 +116,13 @@ test('a picture goes out beside the text, and stays on the screen when its uploa
   expect(sent).toMatch(/^##IMAGECODE&&image-[\d-]+T[\d:.]+Z$/);
   expect([...objects(office.world).keys()]).toContain(`mart/chat_apoteker/public/local/101_88/${sent.slice(13)}.jpeg`);
   await expect(page.getByLabel('Tanya Pasien')).toHaveValue('Seperti ini?');
+  await page.getByRole('button', { name: 'Gambar' }).click();
+  await expect(screen(page, 'menuFullImage').locator('img')).toBeVisible();
+});
+
+test('a medicine in a message opens its page in the web shop', async ({ page, office }) => {
+  await talk(page, office);
+  const shop = page.waitForEvent('popup');
+  await page.getByRole('button', { name: /Rp\. / }).click();
+  expect((await shop).url()).toMatch(/\/shop\/o\/sehat\/3$/);
 });

@@ -62,3 +62,41 @@ test('a holiday that ends before it begins is refused; a right one stands in the
   await page.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(page.getByText(`17 Aug ${year} - 18 Aug ${year}`)).toBeVisible();
 });
+
+test('a message moves its conversation to the top and marks it unread, until it is opened', async ({ page, office, context }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuChat' });
+  const list = screen(page, 'menuChatList');
+  const row = (name: string) => list.getByRole('button').filter({ hasText: name });
+  const height = async (name: string) => (await row(name).boundingBox())!.y;
+  const onTop = (name: string, other: string) => expect.poll(async () => (await height(name)) < (await height(other))).toBe(true);
+  await expect(row('Sari Puspita')).toBeVisible();
+  await onTop('Sari Puspita', 'Yanto Wibowo');
+  office.do('patient-writes', { appid: '101', userid: 97, chat: 'Saya pesan dua kotak' });
+  await expect(row('Yanto Wibowo')).toContainText('Saya pesan dua kotak');
+  await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
+  await onTop('Yanto Wibowo', 'Sari Puspita');
+  // what was missed without a network is there afterwards
+  await context.setOffline(true);
+  office.do('chat-line', { down: true });
+  office.do('patient-writes', { appid: '101', userid: 93, chat: 'Satu lagi, Kak' });
+  office.do('chat-line', { down: false });
+  await context.setOffline(false);
+  await expect(row('Dewi Anggraini')).toContainText('Satu lagi, Kak', { timeout: 15_000 });
+  await onTop('Dewi Anggraini', 'Yanto Wibowo');
+  await row('Dewi Anggraini').click();
+  await expect(screen(page, 'menuChatDetail').getByText('Satu lagi, Kak')).toBeVisible();
+  await screen(page, 'menuChatDetail').getByRole('button', { name: 'Kembali' }).click();
+  await expect(row('Dewi Anggraini').getByLabel('Belum dibaca')).toBeHidden();
+  await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
+});
+
+test('without the right to the chat there is no conversation to see', async ({ page, office }) => {
+  await signedIn(page, office, 'siti');
+  await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));
+  await open(page, 'Home', { screen: 'menuChatDetail', params: { appid: '101', userid: 88, pasien: { nama_lengkap: 'Sari Puspita' } } });
+  await expect(page.getByText('Anda tidak memiliki akses menu!')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
+  expect(office.bodies('loadDetailChat')).toEqual([]);
+});

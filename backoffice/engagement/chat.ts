@@ -46,27 +46,72 @@ const written = (world: World, { obatid, apoteker, tgldetail = world.now, ...row
   return { ...row, tgldetail, tglchat: tgldetail, apoteker: author, flagchat: 1, new: 1, obatid: item ? medicine(row.appid, item) : null };
 };
 
-/** What the outlet 101 and the patient 88 wrote before, oldest first: who, how many minutes ago, what. */
+/** Customers of the marketplace, by their number there. */
+export const patients: Record<number, string> = {
+  88: 'Sari Puspita',
+  91: 'Andi Wijaya',
+  93: 'Dewi Anggraini',
+  97: 'Yanto Wibowo',
+  102: 'Intan Permata',
+};
+export const patientOf = (userid: number) => ({ nama_lengkap: patients[userid] ?? `Pasien ${userid}`, logo: null });
+
+/** What the outlet 101 and its patients wrote before, oldest first: who, how many minutes ago, what. */
 const before = `
+88
 2 1510 Selamat siang, apakah ada obat batuk untuk anak 4 tahun?
 1 1508 Selamat siang, Bu. Ada. Batuknya berdahak atau kering?
 2 1507 Berdahak, sudah tiga hari
 1 1505 Bisa dengan sirup ini, 2,5 ml tiga kali sehari sesudah makan. *
 2 1503 Baik, saya pesan satu. Terima kasih
-2 12 Pagi, Kak. Batuknya sudah berkurang, tapi sekarang agak demam`;
+2 12 Pagi, Kak. Batuknya sudah berkurang, tapi sekarang agak demam
+91
+2 300 Apakah buka hari Minggu?
+1 296 Buka, Pak, jam 09:00 sampai 15:00
+93
+2 2900 Pesanan saya sudah bisa diambil?
+1 2890 Sudah, Bu. Silakan.
+2 2888 Baik, terima kasih
+97
+2 4400 Ada masker anak?
+1 4391 Ada, isi 10 dan isi 50
+102
+2 40 Obat tetes matanya masih ada?`;
 
 /** Every conversation with a patient, by its room; newest last. */
 export const chats = part<Map<string, ChatRow[]>>((world) => {
-  const rows = before
-    .trim()
-    .split('\n')
-    .map((line) => {
-      const [, sender, ago, chat = ''] = /^(\d) (\d+) (.*?)(?: \*)?$/.exec(line) ?? [];
-      const tgldetail = dayjs(world.now).subtract(Number(ago), 'minute').format('YYYY-MM-DD HH:mm:ss');
-      const obatid = line.endsWith('*') ? 3 : null;
-      return { ...written(world, { appid: '101', userid: 88, sender: Number(sender), apoteker: 1, chat, tgldetail, obatid }), flagchat: 0 };
-    });
-  return new Map([['101_88', rows]]);
+  const all = new Map<string, ChatRow[]>();
+  let userid = 0;
+  for (const line of before.trim().split('\n')) {
+    const [, sender, ago, chat = ''] = /^(\d) (\d+) (.*?)(?: \*)?$/.exec(line) ?? [];
+    if (!sender) {
+      userid = Number(line);
+      all.set(`101_${userid}`, []);
+      continue;
+    }
+    const tgldetail = dayjs(world.now).subtract(Number(ago), 'minute').format('YYYY-MM-DD HH:mm:ss');
+    const obatid = line.endsWith('*') ? 3 : null;
+    const row = written(world, { appid: '101', userid, sender: Number(sender), apoteker: 1, chat, tgldetail, obatid });
+    // a patient who wrote last waits for an answer
+    all.get(`101_${userid}`)!.push({ ...row, flagchat: Number(ago) > 60 ? 0 : 1 });
+  }
+  return all;
+});
+
+/** The latest message of each of the outlet's conversations, with its count of unread ones. */
+export const conversations = (world: World, appid: string) =>
+  [...chats(world).values()]
+    .flatMap((rows) => {
+      const latest = rows.at(-1);
+      return latest?.appid === appid ? [told(world, latest)] : [];
+    })
+    .sort((a, b) => b.tgldetail.localeCompare(a.tgldetail));
+
+/** A message as the list of conversations hears of it. */
+const told = (world: World, row: ChatRow) => ({
+  ...row,
+  new: (chats(world).get(roomOf(row)) ?? []).filter(({ sender, flagchat }) => sender === 2 && flagchat !== 0).length,
+  user: patientOf(row.userid),
 });
 
 export const roomOf = ({ appid, userid }: { appid: string; userid: number }) => `${appid}_${userid}`;
@@ -84,7 +129,7 @@ const lines = new WeakMap<Office, { io: Server; down: boolean }>();
 export function tell(office: Office, row: ChatRow): void {
   const io = lines.get(office)?.io;
   io?.to(roomOf(row)).emit('chat message', row);
-  io?.to(row.appid).emit('chat message', { ...row, user: { nama_lengkap: `Pasien ${row.userid}`, logo: null } });
+  io?.to(row.appid).emit('chat message', told(office.world, row));
 }
 
 export const tellRead = (office: Office, room: string) => lines.get(office)?.io.to(room).emit('readChat');

@@ -1,18 +1,33 @@
-import { BadRequest, type Feature } from '@backoffice/server/contract';
-import { booksOf } from '@backoffice/world/outlets';
+import { BadRequest, type Feature, Reply } from '@backoffice/server/contract';
+import { booksAt, booksOf } from '@backoffice/world/outlets';
+import { tenants } from '@backoffice/world/people';
 
 import { calendar } from './calendar';
-import { chats, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
+import { chats, conversations, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
 
 export default {
   start: openChat,
-  routes: calendar.routes,
+  routes: {
+    ...calendar.routes,
+    /** A medicine's page in the web shop. */
+    'GET shop/o/:domain/:id': ({ params, world }) => {
+      const tenant = Object.values(tenants(world)).find(({ domain }) => domain === params.domain);
+      const item = tenant && booksAt(world, tenant.affid).items.get(Number(params.id));
+      return item ? new Reply(200, `<title>${item.obatnama}</title>${item.obatnama}`, { 'content-type': 'text/html' }) : new Reply(404);
+    },
+  },
   Query: {
     ...calendar.Query,
     loadDetailChat: ({ appid, userid, offset, limit }, { world, user }) => {
       if (appid !== user.tenant.affid) throw new BadRequest(`not the chats of ${appid}`);
       const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
+      for (const row of rows) if (row.sender === 2) row.flagchat = 0;
       return { status: 1, data: rows.slice(offset, offset + limit) };
+    },
+    loadListChat: ({ id, offset, limit }, { world, user }) => {
+      if (id !== user.tenant.affid) throw new BadRequest(`not the chats of ${id}`);
+      const rows = conversations(world, id);
+      return { status: rows.length ? 1 : 0, data: rows.slice(offset, offset + limit) };
     },
     loadObat: ({ appid, cari, limit, offset }, { world, user }) => {
       const wanted = cari.toLowerCase();

@@ -1,12 +1,13 @@
 import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 
+import type { PatientChatParams } from './chat/ChatDetailScreen';
 import type { HoursFormParams } from './hours/HoursForm';
 
-const menuChatDetail = () => require('./chat/ChatDetailScreen').ChatDetailScreen;
+const menuChatDetail = (): Screen<PatientChatParams> => require('./chat/ChatDetailScreen').ChatDetailScreen;
 
 export const routes = {
-  menuChat: { menuChatList: notBuilt, menuChatDetail },
+  menuChat: { menuChatList: () => require('./chat/ChatListScreen').ChatListScreen, menuChatDetail },
   menuChatDetail,
   menuDiskusiProduk: { menuDiskusiProduk: notBuilt, menuDiskusiProdukDetail: notBuilt },
   menuUlasan: { menuUlasanProduk: notBuilt, menuUlasanProdukBalas: notBuilt },

@@ -4,7 +4,7 @@ import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-na
 import { Failed } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
-import { look, shadow } from '#/core/ui/look';
+import { column, look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 import logo from '#img/logo.png';
 
@@ -35,20 +35,26 @@ export const ChatView = ({
   const newest = useChat(chat, (now) => now.newest);
   return (
     <KeyboardSpace>
-      <View style={styles.place}>
-        <Image source={logo} style={styles.logo} resizeMode="contain" />
-        {newest === 'loading' ? (
-          <FullLoading />
-        ) : newest === 'failed' ? (
-          <Failed title={failed} onAgain={() => void chat.look()} />
-        ) : (
-          <Rows chat={chat} settings={settings} />
-        )}
+      <View style={styles.column}>
+        <View style={styles.place}>
+          <Image source={logo} style={styles.logo} resizeMode="contain" />
+          {newest === 'loading' ? (
+            <FullLoading />
+          ) : newest === 'failed' ? (
+            <Failed title={failed} onAgain={() => void chat.look()} />
+          ) : (
+            <Rows chat={chat} settings={settings} />
+          )}
+        </View>
+        {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
       </View>
-      {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
     </KeyboardSpace>
   );
 };
+
+/** The head of each day, by the id of its first message. */
+const daysOf = (rows: readonly Message[], day: (at: number) => string) =>
+  new Map(rows.flatMap(({ id, at }, place) => (rows[place + 1] && day(rows[place + 1]!.at) === day(at) ? [] : [[id, day(at)]])));
 
 /** How far from the newest message. */
 type Place = 'end' | 'near' | 'far';
@@ -65,9 +71,10 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
   useEffect(() => {
     if (written !== undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [written]);
+  const days = useMemo(() => settings.day && daysOf(rows, settings.day), [rows, settings]);
   const draw = useCallback(
-    ({ item }: { item: Message | Own }) => <MessageRow message={item} chat={chat} settings={settings} />,
-    [chat, settings],
+    ({ item }: { item: Message | Own }) => <MessageRow message={item} chat={chat} settings={settings} day={days?.get(item.id)} />,
+    [chat, settings, days],
   );
   return (
     <>
@@ -106,6 +113,7 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
 };
 
 const styles = StyleSheet.create({
+  column: { ...column, flex: 1 },
   place: { flex: 1, backgroundColor: look.white },
   logo: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, margin: 'auto', width: '100%', height: '100%', opacity: 0.2 },
   rows: { paddingVertical: 8 },

@@ -1,12 +1,12 @@
 import { memo, useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, type ImageStyle, Pressable, type StyleProp, StyleSheet, Text, View } from 'react-native';
 
 import { defaultImgUrl } from '#/core/cloud/pictures';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
 import type { Conversation } from './conversation';
-import { bubble } from './look';
+import { bubble, type BubbleColours } from './look';
 import type { Medicine, Message, Own } from './messages';
 
 /** What differs from one kind of conversation to another. Make it once: a new one draws every row again. */
@@ -16,17 +16,26 @@ export type MessageSettings = {
   pictureLink?: (key: string) => Promise<string>;
   onPicture?: (address: string) => void;
   onMedicine?: (medicine: Medicine) => void;
+  /** What heads the messages of a day; without it days aren't told apart. */
+  day?: (at: number) => string;
+  colours?: BubbleColours;
 };
 
-type Props = { message: Message | Own; chat: Conversation; settings: MessageSettings };
+type Props = {
+  message: Message | Own;
+  chat: Conversation;
+  settings: MessageSettings;
+  /** Stands above the first message of a day. */ day?: string;
+};
 
 const states = { waiting: 'Menunggu jaringan', sending: 'Mengirim', unanswered: 'Belum pasti terkirim', failed: 'Gagal terkirim' };
 
-export const MessageRow = memo(({ message, chat, settings }: Props) => {
+export const MessageRow = memo(({ message, chat, settings, day }: Props) => {
   const { mine, text, medicine, picture, author, at } = message;
-  const side = mine ? styles.mine : styles.theirs;
-  const ink = mine ? styles.mineText : styles.theirText;
-  return (
+  const { own, ownText, other, otherText } = settings.colours ?? bubble;
+  const side = [mine ? styles.mine : styles.theirs, { backgroundColor: mine ? own : other }];
+  const ink = { color: mine ? ownText : otherText };
+  const row = (
     <View style={[styles.row, mine && styles.right]}>
       {medicine && (
         <Pressable role="button" style={[styles.bubble, side, styles.medicine]} onPress={() => settings.onMedicine?.(medicine)}>
@@ -61,6 +70,13 @@ export const MessageRow = memo(({ message, chat, settings }: Props) => {
       )}
     </View>
   );
+  if (day === undefined) return row;
+  return (
+    <>
+      <Text style={styles.day}>{day}</Text>
+      {row}
+    </>
+  );
 });
 
 const Mark = ({ name, means, colour = look.muted }: { name: string; means: string; colour?: string }) => (
@@ -69,7 +85,8 @@ const Mark = ({ name, means, colour = look.muted }: { name: string; means: strin
   </View>
 );
 
-const Tick = ({ read }: { read: boolean }) =>
+/** Whether the other side has read an own message. */
+export const Tick = ({ read }: { read: boolean }) =>
   read ? <Mark name="check-all" means="Sudah dibaca" colour={look.brand} /> : <Mark name="check" means="Terkirim" />;
 
 const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
@@ -81,7 +98,17 @@ const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
 /** Links that were found, so that a row that comes back into sight doesn't ask again. */
 const links = new Map<string, string>();
 
-const Picture = ({ picture, local, side, settings }: { picture: string; local?: string; side: object; settings: MessageSettings }) => {
+const Picture = ({
+  picture,
+  local,
+  side,
+  settings,
+}: {
+  picture: string;
+  local?: string;
+  side: StyleProp<ImageStyle>;
+  settings: MessageSettings;
+}) => {
   const { pictureLink, onPicture } = settings;
   const [found, setFound] = useState(links.get(picture));
   useEffect(() => {
@@ -110,10 +137,19 @@ const styles = StyleSheet.create({
   row: { alignItems: 'flex-start', gap: 4, paddingHorizontal: 12, paddingVertical: 6 },
   right: { alignItems: 'flex-end' },
   bubble: { maxWidth: '90%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: look.cardRadius },
-  mine: { borderTopRightRadius: 0, backgroundColor: bubble.own },
-  theirs: { borderTopLeftRadius: 0, backgroundColor: bubble.other },
-  mineText: { color: bubble.ownText },
-  theirText: { color: bubble.otherText },
+  mine: { borderTopRightRadius: 0 },
+  theirs: { borderTopLeftRadius: 0 },
+  day: {
+    ...font.label,
+    alignSelf: 'center',
+    marginVertical: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: look.round,
+    color: look.deep,
+    backgroundColor: look.tint,
+    overflow: 'hidden',
+  },
   text: { ...font.body, lineHeight: 22 },
   medicine: { minHeight: look.touch, justifyContent: 'center' },
   name: { ...font.body, fontWeight: 'bold' },

@@ -19,8 +19,8 @@ type Props<R> = {
   renderItem: (row: R, index: number) => ReactElement | null;
   /** What makes a row itself, so that nothing one row remembers turns up in another. */
   keyOf?: (row: R) => string;
-  /** Stands in place of the rows. */
-  message?: string;
+  /** Stands in place of the rows: a title, or an `Empty` of one's own. */
+  message?: string | ReactElement;
   texts?: Partial<typeof listTexts>;
   refreshControl?: boolean;
 } & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
@@ -35,7 +35,13 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   if (state === 'failed' || message !== undefined) {
     return (
       <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
-        {state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : <Empty title={message} />}
+        {state === 'failed' ? (
+          <Failed title={failed} onAgain={refresh} />
+        ) : typeof message === 'string' ? (
+          <Empty title={message} />
+        ) : (
+          message
+        )}
       </ScrollView>
     );
   }

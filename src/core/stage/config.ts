@@ -27,7 +27,7 @@ export const ONESIGNAL_APP_ID = () => settings.ONESIGNAL_APP_ID;
 export const getXenditConfig = () => settings.getXenditConfig;
 export const APIKEYGMAP = settings.APIKEYGMAP;
 
-/** The public web site: where its pages lie, the ending of the tenants' domains, and the support desk's e-mail address. */
+/** The public web site: where its pages and those of the web shop lie, the ending of the tenants' domains, and the support desk's e-mail address. */
 export const site = settings.site;
 
 /** The addresses of the outside services. */

@@ -1,30 +1,37 @@
 import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Attachments } from '#/core/chat/ChatBox';
 import { ChatHeader } from '#/core/chat/ChatHeader';
 import { ChatView } from '#/core/chat/ChatView';
 import type { MessageSettings } from '#/core/chat/MessageRow';
-import { useConversation } from '#/core/chat/useChat';
+import { useChat, useConversation } from '#/core/chat/useChat';
 import { signedLink } from '#/core/cloud/storage';
 import { tglSingkatID } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
+import { joinUrl } from '#/core/server/post';
 import { isOutlet } from '#/core/session/outlet';
+import { useMenuRight } from '#/core/session/useMenuRight';
 import { useSession } from '#/core/session/useSession';
-import { GET_URL_PASIEN, s3MartConfig } from '#/core/stage/config';
+import { GET_URL_PASIEN, s3MartConfig, site } from '#/core/stage/config';
+import { useAppDispatch } from '#/core/store/hooks';
+import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { look } from '#/core/ui/look';
+import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
+import { useAlerts } from '#/core/ui/useAlerts';
 
 import { patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';
 
-type Params = { appid: string; userid: number | string; pasien: { nama_lengkap: string; logo?: string | null } };
-type User = Record<'uid' | 'nama_lengkap' | 'app_jenis', string>;
+export type PatientChatParams = { appid: string; userid: number | string; pasien: { nama_lengkap: string; logo?: string | null } };
+type User = Record<'uid' | 'nama_lengkap' | 'app_jenis' | 'domain', string>;
 
 /** The outlet's conversation with one patient. */
-export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<Params>) => {
-  const user = useSession('uid', 'nama_lengkap', 'app_jenis');
+export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<PatientChatParams>) => {
+  const user = useSession('uid', 'nama_lengkap', 'app_jenis', 'domain');
+  const allowed = useMenuRight(navigation, ({ hasCode }) => hasCode('54.3'));
   const { appid = '', userid = '', pasien } = params ?? {};
   return (
     <View style={styles.screen}>
@@ -34,7 +41,9 @@ export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<
         back={() => navigation.goBack()}
       />
       {/* another patient is another conversation, also on a screen that was open before */}
-      {user && <PatientChat key={`${appid}_${userid}`} appid={appid} userid={Number(userid)} user={user} navigation={navigation} />}
+      {user && allowed && (
+        <PatientChat key={`${appid}_${userid}`} appid={appid} userid={Number(userid)} user={user} navigation={navigation} />
+      )}
     </View>
   );
 };
@@ -44,22 +53,37 @@ type Props = { appid: string; userid: number; user: User } & Pick<ScreenProps, '
 const PatientChat = ({ appid, userid, user, navigation }: Props) => {
   const client = useApolloClient();
   const chat = useConversation(`patient ${appid}_${userid}`, () => patientChat(client, { appid, userid, ...user }));
+  const { warn, alerts } = useAlerts();
+  // the server has the messages down as read once it has given them out
+  const dispatch = useAppDispatch();
+  const shown = useChat(chat, ({ newest }) => newest === 'done');
+  useEffect(() => {
+    if (shown) dispatch(sistemCheckNotif());
+  }, [shown, dispatch]);
   const messages = useMemo(
     (): MessageSettings => ({
       time: timeText,
       pictureLink: (name) => signedLink(s3MartConfig().config, pictureKey({ appid, userid }, name), { noCache: true }),
-      onPicture: (uri) => navigation.navigate('menuFullImage', { uri, title: 'S3 Image' }),
+      onPicture: (uri) => navigation.navigate('menuFullImage', { uri }),
+      onMedicine: ({ record }) => {
+        const { obatid } = record as { obatid?: number | null };
+        if (!obatid) return warn('Obat Tidak ada', { title: 'Obat tidak ditemukan' });
+        void openExternalBrowser(joinUrl(site.shop, `o/${user.domain}/${encodeURIComponent(obatid)}`));
+      },
     }),
-    [appid, userid, navigation],
+    [appid, userid, navigation, user.domain, warn],
   );
   const picker: Attachments['picker'] = (window) => <PatientMedicines appid={appid} {...window} />;
   return (
-    <ChatView
-      chat={chat}
-      placeholder="Tanya Pasien"
-      messages={messages}
-      attachments={isOutlet(user.app_jenis, 'clinic') ? {} : { picker }}
-    />
+    <>
+      <ChatView
+        chat={chat}
+        placeholder="Tanya Pasien"
+        messages={messages}
+        attachments={isOutlet(user.app_jenis, 'clinic') ? {} : { picker }}
+      />
+      {alerts}
+    </>
   );
 };
 

@@ -23,6 +23,27 @@ export const qLoadDetailChat = graphql(`
   }
 `);
 
+export const qLoadListChat = graphql(`
+  query ($sender: Int, $id: String, $offset: Int, $limit: Int) {
+    loadListChat(sender: $sender, id: $id, offset: $offset, limit: $limit) {
+      status
+      data {
+        new
+        userid
+        appid
+        chat
+        tgldetail
+        sender
+        flagchat
+        user {
+          logo
+          nama_lengkap
+        }
+      }
+    }
+  }
+`);
+
 export const mInsertChat = graphql(`
   mutation ($sender: Int, $chatid: Int, $appid: String, $userid: Int, $obatid: Int, $tgldetail: String, $chat: String, $apoteker: Int) {
     insertChat(

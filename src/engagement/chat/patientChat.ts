@@ -20,6 +20,9 @@ type Row = Omit<NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadDetailC
 
 const limit = 15;
 const mark = '##IMAGECODE&&';
+/** Whether a conversation's latest message is a picture, as the list of conversations asks. */
+export const isPicture = (chat: string | null): boolean => (chat ?? '').toUpperCase().includes(mark);
+
 const prefix = { public: 'chat_apoteker/public/' };
 
 /** These messages have no number of their own: who wrote what in which second tells them apart. */

@@ -1,0 +1,137 @@
+import { useCallback, useEffect, useEffectEvent } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Tick } from '#/core/chat/MessageRow';
+import { getTGLSimpel } from '#/core/format/dates';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { ResultOf } from '#/core/server/graphql';
+import { useMenuRight } from '#/core/session/useMenuRight';
+import { useSession } from '#/core/session/useSession';
+import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
+import { Empty } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { column, font, look } from '#/core/ui/look';
+
+import { chatLine } from './chatLine';
+import { qLoadListChat } from './documents';
+import { isPicture } from './patientChat';
+
+type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadListChat>['loadListChat']>['data']>[number]>;
+
+/** Everybody who writes with the outlet, the latest first. */
+export const ChatListScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid');
+  const allowed = useMenuRight(navigation, ({ hasCode }) => hasCode('54.3'));
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Tanya Pasien"
+        backButton
+        menuButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {session && allowed && <Conversations appid={session.appid} navigation={navigation} />}
+    </View>
+  );
+};
+
+const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenProps, 'navigation'>) => {
+  const paged = usePagedQuery({
+    query: qLoadListChat,
+    variables: { sender: 1, id: appid, offset: 0, limit: 15 },
+    rows: ({ loadListChat }) => rowsIn(loadListChat),
+  });
+  const { change, refresh } = paged;
+
+  const arrived = useEffectEvent((message: Row) => {
+    const same = ({ userid }: Row) => String(userid) === String(message.userid);
+    const user = message.user ?? paged.rows.find(same)?.user;
+    // nobody knows yet who that is
+    if (!user) return refresh();
+    change((rows) => [{ ...message, user }, ...rows.filter((row) => !same(row))]);
+  });
+  // what came while the line was down is in the list of the server
+  const joined = useEffectEvent(refresh);
+  useEffect(() => chatLine<Row>(appid, { joined: () => joined(), message: (row) => arrived(row) }).close, [appid]);
+
+  const openChat = useCallback(
+    (row: Row) => {
+      change((rows) => rows.map((one) => (one.userid === row.userid ? { ...one, new: 0 } : one)));
+      const { logo = null, nama_lengkap } = row.user ?? {};
+      const pasien = { logo, nama_lengkap: nama_lengkap ?? '' };
+      navigation.navigate('menuChatDetail', { appid: row.appid ?? appid, userid: row.userid ?? '', pasien });
+    },
+    [appid, change, navigation],
+  );
+  const draw = useCallback((row: Row) => <ConversationRow row={row} onPress={openChat} />, [openChat]);
+  return (
+    <View style={styles.list}>
+      <PagedList
+        paged={paged}
+        refreshControl
+        message={paged.rows.length ? undefined : <Empty title="Tidak Ada Data!" hint="Tidak ada data yang ditampilkan." />}
+        keyOf={({ userid }) => String(userid)}
+        renderItem={draw}
+      />
+    </View>
+  );
+};
+
+const ConversationRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => void }) => {
+  const { sender, chat, flagchat, tgldetail, user } = row;
+  const mine = sender === 1;
+  const unread = !mine && Number(row.new) > 0;
+  return (
+    <Pressable role="button" android_ripple={{ color: look.line }} style={styles.row} onPress={() => onPress(row)}>
+      <Image source={{ uri: `${BASE_URL_FOTO_PASRO()}foto/${user?.logo || 'default-user.jpg'}` }} style={styles.photo} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[font.body, unread && styles.strong]}>
+          {user?.nama_lengkap}
+        </Text>
+        <View style={styles.preview}>
+          {mine && <Tick read={flagchat === 0} />}
+          {isPicture(chat) ? (
+            <View role="img" aria-label="Gambar">
+              <Icon type="MaterialIcons" name="image" size={18} color={look.muted} />
+            </View>
+          ) : (
+            <Text numberOfLines={1} style={[font.small, styles.text]}>
+              {chat}
+            </Text>
+          )}
+        </View>
+      </View>
+      <View style={styles.end}>
+        <Text style={font.label}>{getTGLSimpel(tgldetail ?? '')}</Text>
+        {unread && <View role="img" aria-label="Belum dibaca" style={styles.dot} />}
+      </View>
+    </Pressable>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  list: { ...column, flex: 1 },
+  row: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: look.margin,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
+  photo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  texts: { flex: 1, gap: 4 },
+  strong: { fontWeight: 'bold' },
+  preview: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  text: { flex: 1 },
+  end: { alignSelf: 'stretch', alignItems: 'flex-end', paddingVertical: 14, gap: 8 },
+  dot: { width: 12, height: 12, borderRadius: look.round, backgroundColor: look.brand },
+});
