@@ -16,7 +16,9 @@ const groups = `
   11.2 /stokopnamekonsinyasi Stok Opname Konsinyasi
   11.3 /ubah-gambar-obat Ubah Gambar Obat
   11.4 /integrasi-data-ravika Integrasi Data Ravika
-12 Laporan Apotek (pc)
+  11.5 /hutang-obat Hutang Obat
+  11.6 /piutang-obat Piutang Obat
+12 Laporan Transaksi Apotek (pc)
   12.1 /laporan-transaksi-pembelian-obat Laporan Pembelian Obat
   12.2 /laporan-transaksi-bayar-hutang Laporan Hutang Obat
   12.3 /laporan-penjualan-obat Laporan Penjualan Obat
@@ -29,9 +31,13 @@ const groups = `
   12.10 /laporan-gantishift * Laporan Pergantian Shift
   12.11 /ap-lap-penolakan-obat Laporan Penolakan Obat
   12.12 /laporan-super-pareto Laporan Super Pareto
-13 Laporan Keuangan (pcw)
+  12.13 /lap-stoklengkap Laporan Nilai Stok
+  12.14 /laporan-pareto-pasien Laporan Pareto Pasien
+13 Keuangan (pcw)
   13.1 /laporan-neraca-normal Laporan Neraca Umum
   13.2 /laporan-laba-rugi Laporan Laba Rugi
+14 Laporan Master Apotek (pc)
+  14.1 /laporan-master-pasien-apotik Laporan Master Pasien
 20 Pendaftaran Klinik (c)
   20.1 /laporan-master-pasien Laporan Registrasi Pasien
   20.2 /laporan-transaksi-kunjungan Laporan Kunjungan Pasien
@@ -44,15 +50,16 @@ const groups = `
   22.3 /laporan-penjualan-obat-klinik Laporan Penjualan Obat Klinik
   22.4 /laporan-tagihan-jaminan-pasien Laporan Tagihan Jaminan
   22.5 /laporan-pendapatan-petugas-medis Laporan Pendapatan Petugas Medis
-30 Master Data PBF (w)
+30 Master Data (w)
   30.1 /pbf-jenis-pelanggan Jenis Pelanggan
   30.2 /pbf-pelanggan Data Pelanggan
-31 Pembelian PBF (w)
+  30.3 /pbf-laporan-pelanggan Laporan Pelanggan
+31 Purchase (w)
   31.1 /laporan-transaksi-pembelian-obat-batch Laporan Pembelian
   31.2 /laporan-transaksi-retur-obat-batch Laporan Retur Pembelian
   31.3 /pbf-tagihan-hutang Laporan Tagihan Hutang
   31.4 /hutang-obat Laporan Pembayaran Hutang
-32 Penjualan PBF (w)
+32 Sales (w)
   32.1 /laporan-gantishift Laporan Pergantian Shift
   32.2 /pbf-laporan-penjualan-batch Laporan Penjualan
   32.3 /pbf-laporan-retur-penjualan-batch Laporan Retur Penjualan
@@ -67,12 +74,15 @@ const groups = `
   32.12 /pbf-sales/pbf-lap-kunjungan-per-sales Laporan Kunjungan per Sales
   32.13 /pbf-sales/pbf-lap-kunjungan-detail Laporan Detail Kunjungan
   32.14 /pbf-sales/pbf-lap-konfirmasi-cod Laporan Konfirmasi COD
+  32.15 /pbf-laporan-pareto-pasien Laporan Pareto Pelanggan
 33 Stok PBF (w)
   33.1 /lap-stok-batch * Laporan Stok Obat
   33.2 /obathabis-batch * Laporan Obat Habis
   33.3 /obatexpired-batch * Laporan Obat Expired
   33.4 /laporan-stokopname-batch Laporan Stok Opname
   33.5 /lap-obatlaris Laporan Obat Terlaris
+  33.6 /lap-stoklengkap-batch Laporan Nilai Stok
+  33.7 /laporan-super-pareto Laporan Super Pareto
 34 Pesanan Online PBF (w)
   34.1 /pbf-kirim-pesanan-online-mobile * Pengiriman Pesanan Online
   34.2 /pbf-lap-pesanan-online * Laporan Pesanan Online

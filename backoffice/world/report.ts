@@ -4,7 +4,7 @@ import { days, type Span } from './facts';
 import type { Item } from './items';
 
 const english = 'JanFebMarAprMayJunJulAugSepOctNovDec';
-const indonesian = 'JanFebMarAprMeiJunJulAguSepOktNovDes';
+const indonesian = 'JanFebMarAprMeiJunJulAgtSepOktNovDes';
 const lastDay = (month: string) => new Date(Date.UTC(Number(month.slice(0, 4)), Number(month.slice(5, 7)), 0)).toISOString().slice(0, 10);
 
 /** '5 Jan 2025', '05 Jan 2025' and '2025-01-05' are one day, 'Mei 2025' and '2025-05' one month. */

@@ -1,6 +1,8 @@
-import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
+
+import type { FollowerParams } from './followers/FollowerList';
 
 export const routes = {
   screenDashboard: () => require('./DashboardScreen').DashboardScreen,
-  menuFollower: notBuilt,
+  menuFollower: (): Screen<FollowerParams> => require('./followers/FollowerList').FollowerList,
 };

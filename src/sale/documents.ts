@@ -143,21 +143,6 @@ export const mSellingInfoThirdParty = graphql(`
   }
 `);
 
-export const blockMenu = graphql(`
-  mutation ($input: reqStateMenu!) {
-    mutcekMn(inputStateMenu: $input) {
-      status
-      menu {
-        mnnama
-        mnstatus
-        mnheader
-        mntitle
-        mnmessage
-      }
-    }
-  }
-`);
-
 export const qQrisCekAktif = graphql(`
   mutation ($a: String!) {
     qrisLoadBiaya(a: $a) {

@@ -8,14 +8,15 @@ export function useColumns() {
   return { count, width: width / count };
 }
 
-/** Lays cards out in as many columns as there is room for. */
+/** Lays cards out in as many columns as there is room for, each as high as its cards: they are read from left to right. */
 export const Columns = ({ children }: { children: ReactNode }) => {
   const { count } = useColumns();
+  const cards = Children.toArray(children);
   return (
     <View style={styles.columns}>
-      {Children.toArray(children).map((card, at) => (
-        <View key={at} style={[styles.cell, { width: `${100 / count}%` }]}>
-          {card}
+      {Array.from({ length: count }, (_, column) => (
+        <View key={column} style={styles.column}>
+          {cards.filter((_card, at) => at % count === column)}
         </View>
       ))}
     </View>
@@ -23,7 +24,4 @@ export const Columns = ({ children }: { children: ReactNode }) => {
 };
 
 const gap = 12;
-const styles = StyleSheet.create({
-  columns: { flexDirection: 'row', flexWrap: 'wrap', margin: -gap / 2 },
-  cell: { padding: gap / 2 },
-});
+const styles = StyleSheet.create({ columns: { flexDirection: 'row', gap }, column: { flex: 1, gap } });

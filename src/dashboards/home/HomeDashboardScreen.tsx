@@ -4,12 +4,11 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { getSekarang } from '#/core/format/dates';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
-import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { type Period, periodDate } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
-import { DashboardPeriodHeader } from '#/core/ui/dashboard/DashboardPeriodHeader';
-import { NotificationBanner } from '#/core/ui/NotificationBanner';
+import { DashboardHead } from '#/dashboards/DashboardHead';
 import type { User } from '#/dashboards/useUser';
 
 import { qDashboard } from './documents';
@@ -24,7 +23,6 @@ const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScroll
 /** An outlet's sales and income, and the shortcuts to its daily work. */
 export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigation; user: User }) => {
   const dispatch = useAppDispatch();
-  const notifData = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
   const [periode, setPeriode] = useState<Period>(1);
   const [atEnd, setAtEnd] = useState(false);
   const { appid, reg, gr_id } = user;
@@ -52,8 +50,7 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
   );
   return (
     <DashboardPage>
-      <DashboardPeriodHeader active={periode} date={periodDate(periode, tanggal)} setActive={setPeriode} />
-      <NotificationBanner navigation={navigation} notifData={notifData} />
+      <DashboardHead navigation={navigation} active={periode} date={periodDate(periode, tanggal)} setActive={setPeriode} />
       <PromoPbfBanner navigation={navigation} />
       <DashboardFigures
         state={state === 'done' && !figures ? 'failed' : state}

@@ -1,12 +1,11 @@
-import { notBuilt } from '#/core/navigation/routes';
 import type { Load } from '#/core/navigation/types';
 
 /** The tabs of the home from left to right. A page is loaded when it is first shown. */
 export const tabs: { route: string; label: string; icon: string; page: Load }[] = [
   { route: 'dashboardScreen', label: 'Home', icon: 'home', page: () => require('../home/HomeTabSwitch').HomeTabSwitch },
-  { route: 'obatsScreen', label: 'Obat', icon: 'briefcase-medical', page: notBuilt },
-  { route: 'keuangansScreen', label: 'Keuangan', icon: 'file-invoice-dollar', page: notBuilt },
-  { route: 'smartsScreen', label: 'Forecast', icon: 'binoculars', page: notBuilt },
-  { route: 'loyalsScreen', label: 'Customer', icon: 'medal', page: notBuilt },
+  { route: 'obatsScreen', label: 'Obat', icon: 'briefcase-medical', page: () => require('../medicine/MedicineTab').MedicineTab },
+  { route: 'keuangansScreen', label: 'Keuangan', icon: 'file-invoice-dollar', page: () => require('../finance/FinanceTab').FinanceTab },
+  { route: 'smartsScreen', label: 'Forecast', icon: 'binoculars', page: () => require('../forecast/ForecastTab').ForecastTab },
+  { route: 'loyalsScreen', label: 'Customer', icon: 'medal', page: () => require('../customers/CustomerTab').CustomerTab },
   { route: 'akunsScreen', label: 'Akun', icon: 'user-md', page: () => require('../account/AccountTab').AccountTab },
 ];

@@ -54,6 +54,8 @@ export const DashboardCard = ({ change, jumlah, prefix = 'Rp', prefixRight, ...f
 
 export type StatisticRow = {
   titleTextLeft: string;
+  /** What part of the whole it is. */
+  share?: string;
   titleTextRight: string;
   /** Stands before the value. */
   prefix?: string;
@@ -62,9 +64,12 @@ export type StatisticRow = {
 /** Several figures under one title. */
 export const StatisticItem = ({ data, ...frame }: Omit<FrameProps, 'children'> & { data: readonly StatisticRow[] }) => (
   <Frame {...frame}>
-    {data.map(({ titleTextLeft, titleTextRight, prefix }, at) => (
+    {data.map(({ titleTextLeft, share, titleTextRight, prefix }, at) => (
       <View key={at} style={styles.item}>
-        <Text style={[font.body, styles.grow]}>{titleTextLeft}</Text>
+        <Text style={[font.body, styles.grow]}>
+          {titleTextLeft}
+          {share !== undefined && <Text style={styles.share}>{` (${share})`}</Text>}
+        </Text>
         <Text style={styles.itemValue}>{prefix ? `${prefix} ${titleTextRight}` : titleTextRight}</Text>
       </View>
     ))}
@@ -89,5 +94,6 @@ const styles = StyleSheet.create({
   value: { ...font.body, flexGrow: 1, textAlign: 'right', color: look.deep },
   figure: { fontSize: 24, fontWeight: 'bold', color: look.brand },
   item: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
+  share: { color: look.deep },
   itemValue: { ...font.body, fontWeight: 'bold', textAlign: 'right', color: look.deep },
 });

@@ -16,6 +16,13 @@ export const DashboardPage = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
+/** Stands in place of the figures. */
+export const DashboardMessage = ({ children }: { children: ReactNode }) => (
+  <View style={styles.place}>
+    <View style={styles.message}>{children}</View>
+  </View>
+);
+
 type Props = Pick<ScrollViewProps, 'onScroll'> & {
   state: 'loading' | 'failed' | 'done';
   refreshing?: boolean;
@@ -36,7 +43,13 @@ export const DashboardFigures = ({ state, refreshing = false, onRefresh, failure
       scrollEventThrottle={100}
       onScroll={onScroll}
     >
-      {state === 'failed' ? <Failed title={title} hint={hint} busy={refreshing} onAgain={onRefresh} /> : children}
+      {state === 'failed' ? (
+        <DashboardMessage>
+          <Failed title={title} hint={hint} busy={refreshing} onAgain={onRefresh} />
+        </DashboardMessage>
+      ) : (
+        children
+      )}
     </ScrollView>
   );
 };
@@ -45,5 +58,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.soft },
   behind: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', opacity: 0.2 },
   logo: { width: '92%', height: '60%' },
+  place: { flex: 1, justifyContent: 'center', padding: look.margin },
+  message: { width: '100%', maxWidth: 400, alignSelf: 'center', borderRadius: look.cardRadius, backgroundColor: look.white },
   content: { flexGrow: 1, padding: look.margin },
 });

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { font, look } from '#/core/ui/look';
 
-type Props<Period extends number> = {
+export type PeriodHeaderProps<Period extends number> = {
   /** Left to right; the first is period 1. */
   captions?: readonly [string, string, string];
   active: Period;
@@ -19,7 +19,7 @@ export const DashboardPeriodHeader = <Period extends number>({
   active,
   date,
   setActive,
-}: Props<Period>) => {
+}: PeriodHeaderProps<Period>) => {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.head, { paddingTop: top + 12 }]}>

@@ -1,0 +1,69 @@
+import { useCallback } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { graphql } from '#/core/server/graphql';
+import { getPasienUrl } from '#/core/stage/config';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { font, look } from '#/core/ui/look';
+
+const qFollower = graphql(`
+  query Follower($appid: String, $limit: Int, $offset: Int, $jenis: Int) {
+    loadFollower(appid: $appid, limit: $limit, offset: $offset, jenis: $jenis) {
+      status
+      message
+      data {
+        userid
+        nama_lengkap
+        logo
+      }
+    }
+  }
+`);
+
+type Follower = { userid: number | null; nama_lengkap: string | null; logo: string | null };
+
+/** `jenis`: 1 who follows the pharmacy, 2 who follows the clinic. */
+export type FollowerParams = { kl_nama?: string; app_id?: string; jenis?: number };
+
+/** The people who follow an outlet in the patients' app. */
+export const FollowerList = ({ navigation, route: { params } }: ScreenProps<FollowerParams>) => {
+  const { kl_nama = '', app_id, jenis = 1 } = params ?? {};
+  const paged = usePagedQuery({
+    query: qFollower,
+    variables: { appid: app_id, limit: 15, offset: 0, jenis },
+    rows: (answer) => answer.loadFollower?.data,
+  });
+  const renderItem = useCallback(({ nama_lengkap, logo }: Follower) => {
+    const uri = `${getPasienUrl()}foto/${encodeURIComponent(logo || 'default-user.jpg')}`;
+    return (
+      <View style={styles.row}>
+        <Image source={{ uri }} accessible={false} style={styles.photo} />
+        <Text style={[font.body, styles.name]}>{nama_lengkap}</Text>
+      </View>
+    );
+  }, []);
+  return (
+    <View style={styles.screen}>
+      <HeaderCustom navigation={navigation} title={`Follower ${kl_nama}`} backButton menuButton />
+      <PagedList paged={paged} renderItem={renderItem} keyOf={({ userid }) => String(userid)} texts={{ end: '' }} refreshControl />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: look.white },
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: look.margin,
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
+  photo: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
+  name: { flex: 1 },
+});
