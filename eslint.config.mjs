@@ -11,9 +11,6 @@ const looks = [
   'Literal[value=/^(white|black|red|green|blue|orange|yellow|(light|dark|dim)?gr[ae]y)$/]',
 ];
 
-// their screens still have to be carried over
-const ownLooks = ['sale'].map((feature) => `src/${feature}/**`);
-
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
   {
@@ -60,7 +57,7 @@ export default tseslint.config(
   {
     files: ['src/**'],
     // how a text is written on a picture says the page that asks for it
-    ignores: ['src/core/ui/**', 'src/core/stage/theme.ts', 'src/**/look.ts', 'src/core/device/stamp*', '**/*.test.*', ...ownLooks],
+    ignores: ['src/core/ui/**', 'src/core/stage/theme.ts', 'src/**/look.ts', 'src/core/device/stamp*', '**/*.test.*'],
     rules: { 'no-restricted-syntax': ['error', ...looks.map((selector) => ({ selector, message: ownLook }))] },
   },
 );

@@ -249,7 +249,7 @@ test('signed out in the middle of a save: the next user is warned and sells, the
   const become = async (name: string) => {
     await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
     await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-    await page.getByRole('dialog', { name: 'Akun' }).getByRole('button', { name }).click();
+    await page.getByRole('dialog', { name: 'Akun' }).getByRole('radio', { name }).click();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
     await open(page, 'Home', { screen: till });
   };

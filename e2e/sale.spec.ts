@@ -37,7 +37,7 @@ test('the cashier changes quantities and units as far as the stock goes', async 
   await expect(quantity).toHaveValue('3');
 
   await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
-  await button(page, 'Box').click();
+  await page.getByRole('radio', { name: 'Box' }).click();
   await total(page, 'Bayar 152.900, 2 Item');
   await button(page, 'Tambah Paracetamol 500 mg').click();
   await expect(page.getByText('Stok tidak mencukupi (Paracetamol 500 mg)!')).toBeVisible();

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Field } from '#/core/ui/Field';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
 
@@ -31,38 +30,8 @@ export const NoResepModal = ({ isVisible, onBackButtonPress, ...form }: Props) =
 const Form = ({ value, placeholder = 'No. Resep', onSubmit }: Pick<Props, 'value' | 'placeholder' | 'onSubmit'>) => {
   const [text, setText] = useState(value);
   return (
-    <View style={styles.card}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <TextInput
-        aria-label={placeholder}
-        placeholder={placeholder}
-        placeholderTextColor={look.faint}
-        autoFocus
-        style={styles.input}
-        value={text}
-        onChangeText={setText}
-        onSubmitEditing={() => onSubmit(text)}
-      />
-      <Pressable role="button" android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }} style={styles.button} onPress={() => onSubmit(text)}>
-        <Text style={styles.buttonText}>Simpan</Text>
-      </Pressable>
-    </View>
+    <DialogCard title={title} buttons={[{ text: 'Simpan', kind: 'go', onPress: () => onSubmit(text) }]}>
+      <Field placeholder={placeholder} autoFocus value={text} onChangeText={setText} onSubmitEditing={() => onSubmit(text)} />
+    </DialogCard>
   );
 };
-
-const styles = StyleSheet.create({
-  card: { alignSelf: 'center', width: '88%', maxWidth: 400, gap: 14, padding: 20, borderRadius: 12, backgroundColor: 'white' },
-  title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: look.ink },
-  input: { minHeight: 50, paddingHorizontal: 14, borderWidth: 1, borderColor: look.faint, borderRadius: 8, fontSize: 16, color: look.ink },
-  button: {
-    minHeight: 46,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: themeobject.main,
-  },
-  buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
-});

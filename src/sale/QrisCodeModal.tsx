@@ -1,11 +1,11 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
 import { systemAlert } from '#/core/device/alert';
 import { isTablet } from '#/core/device/screen';
-import { themeobject } from '#/core/stage/theme';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
 import payment from '#img/payment.png';
@@ -58,28 +58,18 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, 
         )}
         <Image source={payment} resizeMode="contain" style={{ width: size, height: 60 }} />
         <View style={[styles.buttons, { width: size }]}>
-          <Pressable role="button" style={[styles.button, { backgroundColor: themeobject.materialred }]} onPress={onPressButton}>
-            <Text style={styles.buttonText}>Batal</Text>
-          </Pressable>
-          <Pressable role="button" style={[styles.button, { backgroundColor: themeobject.main }]} onPress={print}>
-            <Text style={styles.buttonText}>Cetak</Text>
-          </Pressable>
+          <Button kind="danger" text="Batal" style={styles.button} onPress={onPressButton} />
+          <Button icon="print" text="Cetak" style={styles.button} onPress={print} />
         </View>
-        {isBack2Close && (
-          <Pressable role="button" style={[styles.close, { width: size }]} onPress={close}>
-            <Text style={[styles.buttonText, { color: look.muted }]}>Tutup</Text>
-          </Pressable>
-        )}
+        {isBack2Close && <Button kind="quiet" text="Tutup" style={{ width: size }} onPress={close} />}
       </View>
     </Popup>
   );
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, backgroundColor: 'white' },
-  text: { maxWidth: 360, paddingHorizontal: 24, textAlign: 'center', fontSize: 18, fontWeight: 'bold', color: look.ink },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, backgroundColor: look.white },
+  text: { ...font.strong, maxWidth: 360, paddingHorizontal: 24, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  close: { minHeight: 48, marginTop: -12, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: look.soft },
-  buttonText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
+  button: { flexGrow: 1, flexBasis: 0 },
 });

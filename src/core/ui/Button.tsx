@@ -67,7 +67,7 @@ export const Button = ({
       aria-busy={busy}
       aria-selected={selected}
       disabled={disabled || busy}
-      android_ripple={{ color: rippleColor ?? (filled ? 'rgba(255, 255, 255, 0.4)' : look.line) }}
+      android_ripple={{ color: rippleColor ?? (filled ? look.ripple : look.line) }}
       style={[
         styles.button,
         { backgroundColor: ground, borderColor: frame },

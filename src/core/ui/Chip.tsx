@@ -1,19 +1,32 @@
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { font, look } from '#/core/ui/look';
 
-type ChipProps = { text: string; chosen: boolean; disabled?: boolean; style?: StyleProp<ViewStyle>; onPress?: () => void };
+type ChipProps = {
+  text: string;
+  chosen: boolean;
+  /** What it stands for, where its text alone doesn't say it. */
+  label?: string;
+  disabled?: boolean;
+  /** What it chooses is on its way. */
+  busy?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+};
 
 /** One of a few choices that are all in sight. It stands in a `radiogroup`: see `Chips`. */
-export const Chip = ({ text, chosen, disabled = false, style, onPress }: ChipProps) => (
+export const Chip = ({ text, chosen, label, disabled = false, busy = false, style, onPress }: ChipProps) => (
   <Pressable
     role="radio"
+    aria-label={label}
+    aria-busy={busy}
     aria-checked={chosen}
     disabled={disabled}
     android_ripple={{ color: look.line }}
     style={[styles.chip, chosen && styles.chosen, disabled && styles.disabled, style]}
     onPress={onPress}
   >
+    {busy && <ActivityIndicator size={16} color={look.brand} />}
     <Text style={[font.body, chosen && styles.chosenText, disabled && { color: look.faint }]}>{text}</Text>
   </Pressable>
 );
@@ -52,8 +65,10 @@ const styles = StyleSheet.create({
   chip: {
     minWidth: look.touch,
     minHeight: look.touch,
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    gap: 8,
     paddingHorizontal: 16,
     borderWidth: 1.5,
     borderColor: look.edge,

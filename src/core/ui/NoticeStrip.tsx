@@ -1,20 +1,30 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
-type Props = { text: string; icon?: string; iconColor?: string; onPress?: () => void };
+type Props = {
+  text: string;
+  icon?: string;
+  iconColor?: string;
+  /** It tells of something that is going on. */
+  busy?: boolean;
+  onPress?: () => void;
+};
 
 /** Something to know while working on a screen; it stays. */
-export const NoticeStrip = ({ text, icon, iconColor = look.notice, onPress }: Props) => (
+export const NoticeStrip = ({ text, icon, iconColor = look.notice, busy = false, onPress }: Props) => (
   <Pressable
     role={onPress ? 'button' : undefined}
     disabled={!onPress}
     style={[styles.strip, onPress && { minHeight: look.touch }]}
     onPress={onPress}
   >
+    {busy && <ActivityIndicator size={16} color={look.notice} />}
     {icon !== undefined && <Icon solid name={icon} size={14} color={iconColor} />}
-    <Text style={styles.text}>{text}</Text>
+    <Text aria-live="polite" style={styles.text}>
+      {text}
+    </Text>
   </Pressable>
 );
 

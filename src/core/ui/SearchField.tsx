@@ -34,7 +34,7 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, style, children
       returnKeyType="search"
       enterKeyHint="search"
       {...input}
-      style={[styles.input, placeholder.length > 30 && !input.value && styles.longHint]}
+      style={[styles.input, !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint)]}
     />
     {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
     {children}
@@ -52,6 +52,8 @@ const styles = StyleSheet.create({
     backgroundColor: look.white,
   },
   icon: { width: 40, textAlign: 'center' },
-  input: { ...font.body, flex: 1, minWidth: 0, minHeight: 41, paddingVertical: 4, paddingLeft: 0, paddingRight: 8 },
-  longHint: { fontSize: font.small.fontSize },
+  input: { ...font.body, flex: 1, minWidth: 0, minHeight: 41, paddingVertical: 4, paddingLeft: 0, paddingRight: 4 },
+  // whole, also on a small phone
+  hint: { fontSize: font.small.fontSize },
+  longHint: { fontSize: font.label.fontSize },
 });

@@ -26,7 +26,7 @@ const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string;
     role="button"
     aria-label={label}
     disabled={disabled}
-    android_ripple={{ color: 'rgba(255, 255, 255, 0.4)' }}
+    android_ripple={{ color: look.ripple }}
     style={[styles.step, disabled && styles.off]}
     onPress={onPress}
   >

@@ -35,6 +35,8 @@ export const look = {
   /** The open or current row. */
   tint: '#E8F3FB',
   white: '#FFFFFF',
+  /** Follows a finger on a filled ground; on a white one it is `line`. */
+  ripple: 'rgba(255, 255, 255, 0.4)',
   /** Over the screen under a window. */
   dim: 'rgba(0, 0, 0, 0.5)',
   radius: 8,

@@ -1,18 +1,18 @@
 import type { Ref } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
+import { Chip } from '#/core/ui/Chip';
+import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { look } from '#/core/ui/look';
+import { font } from '#/core/ui/look';
 import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
 import { isService } from '#/sale/lines';
 import type { PriceLevel } from '#/sale/types';
 import { unitsOf } from '#/sale/unitsOf';
 
-import type { Field } from './editField';
+import type { Field as FieldName } from './editField';
 import type { LineEditor } from './useLineEditor';
 
 const levels: PriceLevel[] = [1, 2, 3];
@@ -21,8 +21,9 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
   const { line, unitOnTheWay } = editor;
   const mayAlways = useAppSelector((state) => state.transaksipenjualanReducer.activeDiskonUser);
   const mayNow = useAppSelector((state) => state.transaksipenjualanReducer.activeDiskon);
-  const field = (name: Field, title: string, more: { ref?: Ref<TextInput>; editable?: boolean } = {}) => (
-    <LabeledTextInput
+  const field = (name: FieldName, title: string, more: { ref?: Ref<TextInput>; editable?: boolean } = {}) => (
+    <Field
+      amount
       title={title}
       containerStyle={styles.field}
       inputMode="decimal"
@@ -42,13 +43,13 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
       <View style={styles.row}>{field('pjjumlah', 'Jumlah', { ref: quantity })}</View>
       <View>
         <Text style={styles.label}>Satuan</Text>
-        <View style={styles.chips}>
+        <View role="radiogroup" aria-label="Satuan" style={styles.chips}>
           {unitsOf(line).map((unit) => (
             <Chip
               key={unit.sodid}
               text={unit.sonama || '-'}
               chosen={String(unit.sodid) === String(line.sodid)}
-              loading={unit.sodid === unitOnTheWay}
+              busy={unit.sodid === unitOnTheWay}
               disabled={isService(line)}
               onPress={() => void editor.onEditSatuan(unit)}
             />
@@ -57,7 +58,7 @@ export const EditorForm = ({ editor, quantity }: { editor: LineEditor; quantity:
       </View>
       <View>
         <Text style={styles.label}>Pilih Harga</Text>
-        <View style={styles.chips}>
+        <View role="radiogroup" aria-label="Pilih Harga" style={styles.chips}>
           {levels.map((level) => (
             <Chip
               key={level}
@@ -89,44 +90,13 @@ const Fact = ({ name, text, wide = false }: { name: string; text: string | null;
   </View>
 );
 
-type ChipProps = { text: string; label?: string; chosen: boolean; loading?: boolean; disabled?: boolean; onPress: () => void };
-
-const Chip = ({ text, label, chosen, loading = false, disabled = false, onPress }: ChipProps) => (
-  <Pressable
-    role="radio"
-    aria-label={label ?? text}
-    aria-checked={chosen}
-    disabled={disabled}
-    style={[styles.chip, chosen && styles.chosen]}
-    onPress={onPress}
-  >
-    {loading && <ActivityIndicator size="small" color={themeobject.main} aria-label="Memuat" />}
-    <Text style={[styles.chipText, chosen && styles.chosenText]}>{text}</Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
-  form: { gap: 18, padding: 16 },
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 14 },
+  form: { gap: 12, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   field: { flex: 1 },
   top: { alignItems: 'flex-start' },
   wide: { flex: 2 },
-  fact: { fontSize: 16, fontWeight: 'bold', color: look.ink },
-  label: { marginBottom: 8, fontSize: 12, color: look.faint },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  chip: {
-    minHeight: look.touch,
-    minWidth: 76,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderColor: look.line,
-    borderRadius: 22,
-  },
-  chosen: { borderColor: themeobject.main, backgroundColor: themeobject.main },
-  chipText: { fontSize: 15, color: look.ink },
-  chosenText: { fontWeight: 'bold', color: 'white' },
+  fact: font.strong,
+  label: { ...font.label, marginBottom: 4 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -8,8 +8,10 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { editCart, saveLine } from '#/sale/editCart';
+import { backdrop } from '#/sale/look';
 import { fill, hdr, msg } from '#/sale/messages';
 import type { CartLine } from '#/sale/types';
 
@@ -82,7 +84,7 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  card: { borderRadius: 8, overflow: 'hidden' },
-  backdrop: { flex: 1, padding: 40, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  page: { flex: 1, backgroundColor: look.white },
+  card: { borderRadius: look.radius, overflow: 'hidden' },
+  backdrop: { flex: 1, padding: 40, backgroundColor: backdrop },
 });

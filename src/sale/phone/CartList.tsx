@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { useCallback } from 'react';
-import { View } from 'react-native';
+import { Dimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -9,7 +9,6 @@ import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
 import { shownKeys } from '#/sale/cartLines';
-import { SCREEN_HEIGHT } from '#/sale/styles';
 import type { CartLine } from '#/sale/types';
 
 import { CartRow } from './CartRow';
@@ -17,17 +16,17 @@ import { UnitPicker } from './UnitPicker';
 import { useCartActions } from './useCartActions';
 
 /** The last line can be pulled up over the foot. */
-const end = <View style={{ height: SCREEN_HEIGHT / 4 }} />;
+const end = <View style={{ height: Dimensions.get('window').height / 4 }} />;
 
-export const CartList = ({ navigation, small, ...alerts }: Alerts & { navigation: Navigation; small: boolean }) => {
+export const CartList = ({ navigation, ...alerts }: Alerts & { navigation: Navigation }) => {
   const keys = useAppSelector(shownKeys, shallowEqual);
   const actions = useCartActions(alerts, navigation);
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
   const pickUnit = useCallback((line: CartLine) => void (finishTyping() && show(line)), [show]);
   const draw = useCallback(
-    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} small={small} />,
-    [actions, pickUnit, small],
+    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} />,
+    [actions, pickUnit],
   );
   return (
     <>

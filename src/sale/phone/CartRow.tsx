@@ -2,13 +2,12 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { lineOf } from '#/sale/cartLines';
 import { isHead, isPrescriptionHead } from '#/sale/lines';
-import { s } from '#/sale/styles';
+import { s, underResetButton } from '#/sale/look';
 import type { CartLine } from '#/sale/types';
 
 import { QuantitySteps } from './QuantitySteps';
@@ -18,31 +17,28 @@ type Props = {
   lineKey: string;
   actions: CartActions;
   onUnit: (line: CartLine) => void;
-  /** Beside the item search there is less room. */
-  small: boolean;
 };
 
 /** One line of the cart. It is drawn anew only when its own line has changed. */
-export const CartRow = memo(({ lineKey, actions, onUnit, small }: Props) => {
+export const CartRow = memo(({ lineKey, actions, onUnit }: Props) => {
   const line = useAppSelector((state) => lineOf(state, lineKey));
   if (!line) return null;
   const { obatnama, obatkode, hargacom, pjjumlah, sonama } = line;
   const head = isHead(line);
   const prescription = isPrescriptionHead(line);
-  const size = { fontSize: small ? 12 : 15 };
   return (
-    <View style={[s.cartItemContainer, styles.row]}>
+    <View style={s.cartItemContainer}>
       <View style={styles.item}>
-        <Text style={[s.tMain, styles.name, { fontSize: small ? 14 : 17 }]} numberOfLines={3}>
+        <Text style={[font.strong, s.tMain]} numberOfLines={3}>
           {obatnama}
         </Text>
-        <Text style={size}>
+        <Text style={font.body}>
           <Text style={s.tMain}>{obatkode}</Text>
           <Text style={s.tRed}> {plainCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
         </Text>
         <View style={styles.links}>
-          <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} size={size} onPress={() => actions.open(line)} />
-          <Link text="Hapus" icon="trash" label={`Hapus ${obatnama}`} size={size} onPress={() => actions.remove(line)} />
+          <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} onPress={() => actions.open(line)} />
+          <Link text="Hapus" icon="trash" label={`Hapus ${obatnama}`} onPress={() => actions.remove(line)} />
         </View>
       </View>
       <View style={styles.amount}>
@@ -60,7 +56,7 @@ export const CartRow = memo(({ lineKey, actions, onUnit, small }: Props) => {
             <Text style={styles.unitName} numberOfLines={1}>
               {sonama}
             </Text>
-            <Icon name="chevron-down" size={11} color={look.muted} />
+            <Icon name="chevron-down" size={14} />
           </Pressable>
         )}
       </View>
@@ -69,39 +65,35 @@ export const CartRow = memo(({ lineKey, actions, onUnit, small }: Props) => {
 });
 CartRow.displayName = 'CartRow';
 
-const Link = ({ text, icon, label, size, onPress }: { text: string; icon: string; label: string; size: object; onPress: () => void }) => (
+const Link = ({ text, icon, label, onPress }: { text: string; icon: string; label: string; onPress: () => void }) => (
   <Pressable role="button" aria-label={label} style={styles.link} onPress={onPress}>
-    <Icon name={icon} size={13} color={s.tEditHapus.color} />
-    <Text style={[s.tEditHapus, size]}>{text}</Text>
+    <Icon name={icon} size={14} color={look.muted} />
+    <Text style={s.tEditHapus}>{text}</Text>
   </Pressable>
 );
 
 const styles = StyleSheet.create({
-  row: {
+  item: { flex: 1 },
+  links: {
     flexDirection: 'row',
-    gap: 10,
-    paddingHorizontal: 12,
-    paddingTop: 10,
-    paddingBottom: 4,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: look.line,
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    columnGap: 8,
+    marginTop: 'auto',
+    marginLeft: underResetButton - look.margin,
   },
-  item: { flex: 1, gap: 2 },
-  name: { fontWeight: 'bold' },
-  links: { flexDirection: 'row', gap: 6, marginLeft: -6, marginTop: 'auto' },
-  link: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 6 },
-  amount: { alignItems: 'stretch', gap: 6, paddingBottom: 6 },
+  link: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  amount: { width: 3 * look.touch + 8, gap: 4 },
   unit: {
-    minHeight: 40,
-    maxWidth: 144,
+    minHeight: look.touch,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 8,
     paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: themeobject.lightgray,
-    borderRadius: 8,
+    borderWidth: 1.5,
+    borderColor: look.edge,
+    borderRadius: look.radius,
   },
-  unitName: { flexShrink: 1, fontSize: 14, color: look.ink },
+  unitName: { ...font.body, flexShrink: 1 },
 });

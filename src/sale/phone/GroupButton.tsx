@@ -1,13 +1,16 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
-import { s } from '#/sale/styles';
+import { PoppinsText } from '#/core/ui/PoppinsText';
+import { s } from '#/sale/look';
 
 /** Beside a search field: starts a mixture or a prescription. */
 export const GroupButton = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.button} onPress={onPress}>
-    <Icon name={icon} size={22} />
-    <Text style={s.tRacikanResep}>{text}</Text>
+    <Icon name={icon} size={24} />
+    <PoppinsText type="extrabold" style={s.tRacikanResep}>
+      {text}
+    </PoppinsText>
   </Pressable>
 );
 

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { inSession } from '#/core/store/inSession';
-import { look } from '#/core/ui/look';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { Loading } from '#/core/ui/Progress';
 import { useShownDialog } from '#/core/ui/useDialog';
@@ -20,9 +20,7 @@ export const MemberPromoInfoModal = ({ isVisible, onClosePress }: Props) => {
   return (
     <Popup phase={phase} label="Info Promo Member" fadeIn={200} fadeOut={200} onPressOutside={onClosePress} onBack={onClosePress}>
       <View style={styles.card}>
-        <Pressable role="button" style={styles.close} onPress={onClosePress}>
-          <Text style={styles.closeText}>TUTUP</Text>
-        </Pressable>
+        <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClosePress} />
         <Info />
       </View>
     </Popup>
@@ -84,21 +82,20 @@ const Info = () => {
 const styles = StyleSheet.create({
   card: {
     alignSelf: 'center',
-    width: '90%',
-    maxWidth: 460,
+    width: '88%',
+    maxWidth: 400,
     maxHeight: '80%',
     paddingBottom: 20,
-    borderRadius: 12,
-    backgroundColor: 'white',
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
   },
-  close: { alignSelf: 'flex-end', minHeight: 48, justifyContent: 'center', paddingHorizontal: 20 },
-  closeText: { fontWeight: 'bold', color: themeobject.dangercolor },
+  close: { alignSelf: 'flex-end', marginRight: 8 },
   wait: { flexGrow: 0, flexBasis: 'auto', padding: 24 },
-  message: { padding: 24, textAlign: 'center', fontSize: 15, color: look.muted },
+  message: { ...font.body, padding: 24, textAlign: 'center', color: look.muted },
   list: { flexGrow: 0 },
   blocks: { gap: 18, paddingHorizontal: 20 },
   block: { gap: 6 },
-  heading: { fontSize: 16, fontWeight: 'bold', color: look.ink },
-  line: { fontSize: 15, lineHeight: 22, color: look.ink },
+  heading: font.strong,
+  line: { ...font.body, lineHeight: 22 },
   amount: { fontWeight: 'bold', fontStyle: 'italic' },
 });

@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
 import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
+import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { useAction } from '#/core/ui/useAction';
@@ -113,7 +114,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
       <KeyboardSpace>
         {selling ? (
-          <CartList warn={warn} ask={ask} navigation={navigation} small={embedded} />
+          <CartList warn={warn} ask={ask} navigation={navigation} />
         ) : embedded ? (
           <EmptyCartView title="" description="Keranjang belanja anda kosong" />
         ) : (
@@ -153,4 +154,4 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

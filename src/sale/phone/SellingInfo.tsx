@@ -1,13 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
 import { saveUsrLogV2 } from '#/core/server/activityLog';
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch } from '#/core/store/hooks';
-import { look } from '#/core/ui/look';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useShownDialog } from '#/core/ui/useDialog';
@@ -51,20 +51,15 @@ export const SellingInfo = ({ navigation, ask }: { navigation: Navigation; ask: 
   };
   return (
     <Popup phase={phase} label={captions?.title ?? ''} fadeIn={200} fadeOut={200}>
-      <View style={styles.card}>
-        <Text role="heading" style={styles.title}>
-          {captions?.title || '-'}
-        </Text>
+      <DialogCard
+        title={captions?.title || '-'}
+        buttons={[
+          { text: captions?.btnDenied || '-', kind: 'danger', onPress: deny },
+          { text: captions?.btnAccept || '-', kind: 'go', onPress: () => void accept() },
+        ]}
+      >
         <Text style={styles.description}>{boldParts(captions?.description ?? '')}</Text>
-        <View style={styles.buttons}>
-          <Pressable role="button" style={[styles.button, styles.denied]} onPress={deny}>
-            <Text style={[styles.buttonText, styles.deniedText]}>{captions?.btnDenied || '-'}</Text>
-          </Pressable>
-          <Pressable role="button" style={[styles.button, styles.accept]} onPress={() => void accept()}>
-            <Text style={styles.buttonText}>{captions?.btnAccept || '-'}</Text>
-          </Pressable>
-        </View>
-      </View>
+      </DialogCard>
     </Popup>
   );
 };
@@ -82,22 +77,6 @@ const boldParts = (text: string) =>
   );
 
 const styles = StyleSheet.create({
-  card: { alignSelf: 'center', width: '88%', maxWidth: 420, gap: 14, padding: 20, borderRadius: 12, backgroundColor: 'white' },
-  title: { fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: look.ink },
-  description: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: look.ink },
+  description: { ...font.small, lineHeight: 21, textAlign: 'center', color: look.ink },
   bold: { fontWeight: 'bold' },
-  buttons: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginTop: 6 },
-  button: {
-    flexGrow: 1,
-    flexBasis: 0,
-    minHeight: 46,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 10,
-    borderRadius: 8,
-  },
-  denied: { borderWidth: 1, borderColor: themeobject.materialred },
-  accept: { backgroundColor: themeobject.materialgreen },
-  buttonText: { fontSize: 15, fontWeight: 'bold', textAlign: 'center', color: 'white' },
-  deniedText: { color: themeobject.materialred },
 });

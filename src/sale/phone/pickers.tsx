@@ -1,10 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { PickList } from '#/core/ui/PickList';
 import { setState } from '#/sale/state';
 
@@ -64,7 +63,7 @@ const Chosen = ({ propsModal: { closeModal } }: { propsModal: Pick<Props, 'close
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
-      <IconTouch label={`Hapus ${name}`} name="times" size={18} color={themeobject.dangercolor} onPress={remove} />
+      <IconTouch label={`Hapus ${name}`} name="times" size={18} color={look.danger} onPress={remove} />
     </View>
   );
 };
@@ -74,12 +73,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    marginHorizontal: 12,
-    marginTop: 10,
+    marginHorizontal: look.margin,
+    marginBottom: 8,
     paddingLeft: 12,
-    borderWidth: 1,
-    borderColor: themeobject.main,
-    borderRadius: 8,
+    borderWidth: 1.5,
+    borderColor: look.brand,
+    borderRadius: look.radius,
   },
-  name: { flex: 1, fontSize: 16, color: look.ink },
+  name: { ...font.body, flex: 1 },
 });

@@ -1,12 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
-import { type ReactNode, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
+import { look } from '#/core/ui/look';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
@@ -26,17 +28,15 @@ type Props = SearchTarget & {
   navigation: Navigation;
   /** Stands beside the cart, on a tablet: a code that fits exactly goes into the cart by itself. */
   embedded?: boolean;
-  /** What stands before the search field. */
-  before?: ReactNode;
 };
 
 /** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
-export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false, before }: Props) => {
+export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, alerts } = useAlerts();
   const actions = useSearchActions(warn, navigation, head);
   const focused = useIsFocused();
-  const field = useRef<TextInput>(null);
+  const input = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
   const latestText = useRef(cari);
@@ -62,13 +62,13 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const onClearSearch = useCallback(() => type('', true), [type]);
   const focus = () => {
     // a field that already has the focus brings the keyboard up only when it gets it anew
-    field.current?.blur();
-    field.current?.focus();
+    input.current?.blur();
+    input.current?.focus();
   };
   /** The next text typed or scanned replaces this one, unless it has begun. */
   const awaitNext = (held: string) => {
-    if (!field.current?.isFocused()) field.current?.focus();
-    else if (latestText.current === held) selectAll(field.current, held);
+    if (!input.current?.isFocused()) input.current?.focus();
+    else if (latestText.current === held) selectAll(input.current, held);
   };
   const addExact = useExactMatch(actions, warn, awaitNext);
   const onSubmitEditing = (next: string) => {
@@ -77,7 +77,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     if (!embedded) return;
     if (next) addExact(next);
     // a scanner types the next code without looking; whoever types on the screen wants to see what was found
-    if (Keyboard.isVisible()) field.current?.blur();
+    if (Keyboard.isVisible()) input.current?.blur();
     else awaitNext(next);
   };
   useScannedCodes(addExact, embedded && focused);
@@ -93,22 +93,30 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const openGroup = (editor: 'menuDetailRacikan' | 'menuDetailResep') => navigation.navigate(editor, { type: target, head, isNew: true });
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
 
+  const field = (
+    <SearchBar
+      ref={input}
+      navigation={navigation}
+      text={text}
+      clearable={searching}
+      keepFocus={embedded}
+      onType={type}
+      onSearch={onSubmitEditing}
+    />
+  );
   return (
     <View style={styles.search}>
-      <View style={styles.bar}>
-        {before}
-        <SearchBar
-          ref={field}
-          navigation={navigation}
-          text={text}
-          clearable={searching}
-          keepFocus={embedded}
-          onType={type}
-          onSearch={onSubmitEditing}
-        />
-        {embedded && target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
-        {embedded && target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
-      </View>
+      {embedded ? (
+        <View style={styles.bar}>
+          {field}
+          {target !== 'racikan' && <GroupButton icon="pills" text="Racikan" onPress={() => openGroup('menuDetailRacikan')} />}
+          {target === 'obat' && <GroupButton icon="receipt" text="Resep" onPress={() => openGroup('menuDetailResep')} />}
+        </View>
+      ) : (
+        <HeaderCustom navigation={navigation} backButton notifOrderChatVisible={false}>
+          {field}
+        </HeaderCustom>
+      )}
       <View style={styles.content}>
         {list && (
           <View style={styles.content} aria-hidden={!searching} importantForAccessibility={searching ? 'auto' : 'no-hide-descendants'}>
@@ -133,9 +141,9 @@ const Nothing = ({ target, embedded, onPress }: { target: string; embedded: bool
     <EmptyCartView
       icon={
         embedded ? (
-          <Icon type="Ionicons" name="add-circle" size={90} color="lightgrey" />
+          <Icon type="Ionicons" name="add-circle" size={90} color={look.edge} />
         ) : (
-          <Icon name="search" size={80} color="lightgrey" />
+          <Icon name="search" size={80} color={look.edge} />
         )
       }
       title={embedded && !selling ? `Keranjang ${word} anda kosong` : ''}
@@ -146,8 +154,8 @@ const Nothing = ({ target, embedded, onPress }: { target: string; embedded: bool
 };
 
 const styles = StyleSheet.create({
-  search: { flex: 1, backgroundColor: 'white' },
+  search: { flex: 1, backgroundColor: look.white },
   content: { flex: 1 },
-  cover: { backgroundColor: 'white' },
-  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 10, paddingVertical: 8 },
+  cover: { backgroundColor: look.white },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
 });

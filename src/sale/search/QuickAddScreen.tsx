@@ -5,9 +5,9 @@ import { useStore } from 'react-redux';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
-import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { look, shadow } from '#/core/ui/look';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -57,7 +57,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   return (
     <View style={styles.cover}>
       {/* not a dialog: that would take the focus from the till's search field */}
-      {busy && <ActivityIndicator size="large" color={themeobject.main} style={styles.spinner} aria-label="Memuat" />}
+      {busy && <ActivityIndicator size="large" color={look.brand} style={styles.spinner} aria-label="Memuat" />}
       {alerts}
     </View>
   );
@@ -65,5 +65,5 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
 
 const styles = StyleSheet.create({
   cover: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  spinner: { padding: 24, borderRadius: 12, backgroundColor: 'white', boxShadow: '0 2px 12px rgba(0, 0, 0, 0.25)' },
+  spinner: { padding: 24, borderRadius: look.cardRadius, backgroundColor: look.white, ...shadow },
 });

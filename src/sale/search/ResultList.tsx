@@ -1,11 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Empty } from '#/core/ui/Empty';
 import { Loading } from '#/core/ui/Progress';
 import { constrctInCart } from '#/sale/cartKeys';
 import { pencarianObat } from '#/sale/documents';
@@ -42,7 +43,7 @@ export const ResultList = memo((props: Props) => {
   }, [dispatch, client]);
 
   if (!asked) return <Loading alignItems="center" justifyContent="center" size="large" />;
-  if (asked === 'failed') return <Text style={styles.failed}>Gagal menginisialisai domain!</Text>;
+  if (asked === 'failed') return <Empty icon="exclamation-circle" title="Gagal menginisialisai domain!" />;
   return <ListSearchObat {...props} {...asked} />;
 });
 ResultList.displayName = 'ResultList';
@@ -102,7 +103,6 @@ function emptyText(answer: SearchAnswer | undefined): string {
 }
 
 const styles = StyleSheet.create({
-  failed: { padding: 24, textAlign: 'center', color: 'grey' },
   /** On a tablet a button floats over the end of the list. */
   aboveButton: { paddingBottom: 80 },
 });

@@ -1,11 +1,11 @@
 import { memo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { useAction } from '#/core/ui/useAction';
 import { lineOf } from '#/sale/cartLines';
 import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
@@ -36,16 +36,14 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
   const discounted = Number(line?.pjdiskon) > 0 || Number(item.hrgdiskon1) > 0;
   const name = item.obatnama || '-';
   return (
-    <View style={[styles.row, half && styles.half, gone && styles.faded]}>
+    <View style={[styles.row, half && styles.half]}>
       <View style={styles.head}>
-        <Text style={styles.name} numberOfLines={3}>
+        <Text style={[styles.name, gone && styles.faded]} numberOfLines={3}>
           {name}
         </Text>
-        <Pressable role="button" aria-label={`Tolak Obat ${name}`} hitSlop={6} style={styles.refuse} onPress={() => actions.refuse(item)}>
-          <Text style={styles.refuseText}>Tolak Obat</Text>
-        </Pressable>
+        <Button kind="danger" place="row" text="Tolak Obat" label={`Tolak Obat ${name}`} onPress={() => actions.refuse(item)} />
       </View>
-      <View style={styles.body}>
+      <View style={[styles.body, gone && styles.faded]}>
         <Pressable
           role="button"
           aria-label={`Buka ${name}`}
@@ -66,7 +64,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
           </View>
           <View style={styles.line}>
             {discounted ? (
-              <Icon type="MaterialCommunityIcons" name="sale" size={18} color={themeobject.dangercolor} />
+              <Icon type="MaterialCommunityIcons" name="sale" size={18} color={look.danger} />
             ) : (
               <Pressable role="button" aria-label="Kosongkan pencarian" onPress={onClearSearch}>
                 <Icon name="tag" size={14} color={look.faint} />
@@ -101,45 +99,30 @@ const Quantity = ({ item, line, actions }: Pick<Props, 'item' | 'actions'> & { l
       />
     );
   }
-  return (
-    <Pressable role="button" aria-label={`Tambah ${item.obatnama}`} style={styles.add} onPress={() => void onPlusItem(item)}>
-      {adding ? <ActivityIndicator size="small" color="white" aria-label="Memuat" /> : <Text style={styles.addText}>Tambah</Text>}
-    </Pressable>
-  );
+  return <Button place="row" text="Tambah" label={`Tambah ${item.obatnama}`} busy={adding} onPress={() => void onPlusItem(item)} />;
 };
 
 const styles = StyleSheet.create({
   row: {
     flex: 1,
-    marginHorizontal: 10,
+    marginHorizontal: look.margin,
     marginTop: 8,
     borderWidth: 1,
     borderColor: look.line,
     borderRadius: look.radius,
-    backgroundColor: 'white',
+    backgroundColor: look.white,
   },
-  half: { marginHorizontal: 5 },
+  half: { marginHorizontal: 6 },
   faded: { opacity: 0.5 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 12, paddingRight: 10, paddingTop: 8 },
-  name: { flex: 1, fontSize: 16, fontWeight: 'bold', color: themeobject.statusbar },
-  refuse: {
-    minHeight: 32,
-    justifyContent: 'center',
-    paddingHorizontal: 10,
-    borderWidth: 1,
-    borderColor: themeobject.materialred,
-    borderRadius: 8,
-  },
-  refuseText: { fontSize: 12, color: themeobject.materialred },
-  body: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 10 },
-  facts: { flex: 1, gap: 3, paddingLeft: 12, paddingTop: 4, paddingBottom: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 12, paddingRight: 8, paddingTop: 8 },
+  name: { ...font.strong, flex: 1, color: look.deep },
+  body: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 8 },
+  facts: { flex: 1, gap: 2, paddingLeft: 12, paddingTop: 4, paddingBottom: 10 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  stock: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  code: { flexShrink: 1, fontSize: 13, color: look.muted },
-  fact: { fontSize: 13, color: look.muted },
-  price: { fontSize: 16, fontWeight: 'bold', color: '#C62828' },
-  unit: { fontSize: 13, fontWeight: 'normal', color: look.muted },
-  gone: { fontSize: 14, fontWeight: 'bold', color: themeobject.materialred },
-  add: { minWidth: 92, minHeight: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 8, backgroundColor: themeobject.main },
-  addText: { fontSize: 15, fontWeight: 'bold', color: 'white' },
+  stock: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  code: { ...font.small, flexShrink: 1 },
+  fact: font.small,
+  price: { ...font.strong, color: look.danger },
+  unit: { ...font.small, fontWeight: 'normal' },
+  gone: { ...font.strong, color: look.danger },
 });

@@ -1,10 +1,10 @@
 import type { Ref } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
-import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
 
 type Props = {
   ref: Ref<TextInput>;
@@ -17,48 +17,26 @@ type Props = {
   onSearch: (text: string) => void;
 };
 
-const hint = 'Cari Barcode / Kode Obat / Nama Obat';
-
 export const SearchBar = ({ ref, navigation, text, clearable, keepFocus, onType, onSearch }: Props) => (
-  <View style={styles.box}>
-    <Icon name="search" size={15} color={look.faint} />
-    <TextInput
-      ref={ref}
-      aria-label={hint}
-      placeholder={hint}
-      placeholderTextColor={look.faint}
-      autoCapitalize="none"
-      autoCorrect={false}
-      returnKeyType="search"
-      blurOnSubmit={!keepFocus}
-      maxLength={200}
-      selectTextOnFocus
-      style={styles.input}
-      value={text}
-      onChangeText={(next) => onType(next)}
-      onSubmitEditing={() => onSearch(text)}
-    />
-    {clearable && <IconTouch name="times" size={18} color={look.muted} label="Kosongkan" onPress={() => onSearch('')} />}
+  <SearchField
+    ref={ref}
+    placeholder="Cari Barcode / Kode Obat / Nama Obat"
+    blurOnSubmit={!keepFocus}
+    maxLength={200}
+    selectTextOnFocus
+    style={styles.field}
+    value={text}
+    onChangeText={(next) => onType(next)}
+    onSubmitEditing={() => onSearch(text)}
+    onClear={clearable ? () => onSearch('') : undefined}
+  >
     <IconTouch
       name="barcode"
-      size={18}
       color={look.muted}
       label="Pindai barcode"
       onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
     />
-  </View>
+  </SearchField>
 );
 
-const styles = StyleSheet.create({
-  box: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingLeft: 12,
-    borderWidth: 1,
-    borderColor: look.line,
-    borderRadius: 8,
-    backgroundColor: 'white',
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 6, paddingHorizontal: 8, fontSize: 16, color: look.ink },
-});
+const styles = StyleSheet.create({ field: { flex: 1 } });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
+import { look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
 import { NewSaleCustomer, NewSaleDoctor, SaleCustomer, SaleDoctor, type SalePageProps } from '#/sale/customer';
@@ -45,5 +46,12 @@ export const CustomerWindow = ({ navigation, page, onPage }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, marginVertical: 30, marginHorizontal: '12%', borderRadius: 10, overflow: 'hidden', backgroundColor: 'white' },
+  page: {
+    flex: 1,
+    marginVertical: 30,
+    marginHorizontal: '12%',
+    borderRadius: look.cardRadius,
+    overflow: 'hidden',
+    backgroundColor: look.white,
+  },
 });

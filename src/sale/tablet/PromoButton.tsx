@@ -1,13 +1,11 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
+import { font, look, shadow } from '#/core/ui/look';
+import { InfoMark } from '#/sale/SaleBar';
 
 export const PromoButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable role="button" style={styles.button} onPress={onPress}>
-    <View style={styles.info}>
-      <Icon name="info" size={12} color="white" />
-    </View>
+    <InfoMark />
     <Text style={styles.text}>Info Promo Member</Text>
   </Pressable>
 );
@@ -17,23 +15,15 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 12,
     bottom: 22,
-    minHeight: 44,
+    minHeight: look.touch,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    paddingLeft: 10,
+    paddingLeft: 8,
     paddingRight: 18,
-    borderRadius: 22,
-    backgroundColor: themeobject.main,
-    boxShadow: '0 2px 6px rgba(0, 0, 0, 0.25)',
+    borderRadius: look.round,
+    backgroundColor: look.brand,
+    ...shadow,
   },
-  info: {
-    width: 26,
-    height: 26,
-    borderRadius: 13,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: themeobject.dangercolor,
-  },
-  text: { fontSize: 15, fontWeight: 'bold', color: 'white' },
+  text: { ...font.title, color: look.white },
 });

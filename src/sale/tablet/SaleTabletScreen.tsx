@@ -37,7 +37,7 @@ export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) =>
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, flexDirection: 'row', backgroundColor: 'white' },
+  page: { flex: 1, flexDirection: 'row', backgroundColor: look.white },
   search: { flex: 2, borderRightWidth: 1, borderRightColor: look.line },
   /** A tablet that was turned: the cart needs its width. */
   upright: { flex: 1 },

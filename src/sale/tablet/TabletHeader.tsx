@@ -1,37 +1,23 @@
-import { StatusBar } from 'expo-status-bar';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useIdentitas } from '#/core/session/identity';
-import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import type { TillHandle } from '#/sale/phone/SalePhoneScreen';
+import { Choice, SaleBar } from '#/sale/SaleBar';
 import { useSaleHead } from '#/sale/useSaleHead';
 
 import type { CustomerPage } from './CustomerWindow';
-import { barHeight } from './TotalBar';
 
 type Props = { press: (operation: keyof TillHandle) => void; onPage: (page: CustomerPage) => void };
 
 /** Who sells from where to whom. */
 export const TabletHeader = ({ press, onPage }: Props) => {
-  const { top } = useSafeAreaInsets();
-  const name = useIdentitas()?.nama_lengkap;
+  const name = useIdentitas()?.nama_lengkap ?? '';
   const { shfkode, gudnama, sales, selling, detail } = useSaleHead();
   return (
     <View>
-      <StatusBar style="light" />
-      <View style={[styles.bar, { paddingTop: top }]}>
-        <Pressable role="button" aria-label="Kembali" style={styles.back} onPress={() => press('handleBackPress')}>
-          <Icon name="arrow-left" size={20} color="white" />
-        </Pressable>
-        <View style={styles.who}>
-          <Text style={styles.name} numberOfLines={1}>
-            {name || '-'}
-          </Text>
-          <Text style={styles.shift}>{shfkode}</Text>
-        </View>
+      <SaleBar icon="arrow-left" name={name} shift={shfkode} onBack={() => press('handleBackPress')}>
         <Choice
           icon="user-tag"
           text={sales || 'Pilih Sales'}
@@ -45,7 +31,7 @@ export const TabletHeader = ({ press, onPage }: Props) => {
           disabled={selling}
           onPress={() => press('showModalPickerWarehouse')}
         />
-      </View>
+      </SaleBar>
       <View style={styles.tabs}>
         <Tab icon="receipt" text={detail.pjresep || 'Tulis No. Resep'} onPress={() => press('showModalInputResep')} />
         <Tab icon="user-alt" text={detail.pasnama || 'Pilih Pelanggan'} onPress={() => onPage('Pasien')} />
@@ -54,27 +40,6 @@ export const TabletHeader = ({ press, onPage }: Props) => {
     </View>
   );
 };
-
-const Choice = ({
-  icon,
-  text,
-  label,
-  disabled = false,
-  onPress,
-}: {
-  icon: string;
-  text: string;
-  label?: string;
-  disabled?: boolean;
-  onPress: () => void;
-}) => (
-  <Pressable role="button" aria-label={label} disabled={disabled} style={[styles.choice, disabled && styles.locked]} onPress={onPress}>
-    <Icon name={icon} size={16} color="white" />
-    <Text style={styles.choiceText} numberOfLines={1}>
-      {text}
-    </Text>
-  </Pressable>
-);
 
 const Tab = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
   <Pressable role="button" aria-label={text} style={styles.tab} onPress={onPress}>
@@ -86,15 +51,7 @@ const Tab = ({ icon, text, onPress }: { icon: string; text: string; onPress: () 
 );
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 12, gap: 8, backgroundColor: themeobject.main },
-  back: { width: 48, height: barHeight, alignItems: 'center', justifyContent: 'center' },
-  who: { flex: 1 },
-  name: { fontSize: 18, fontWeight: 'bold', color: 'white' },
-  shift: { fontSize: 13, color: 'white' },
-  choice: { flexShrink: 1, minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
-  locked: { opacity: 0.6 },
-  choiceText: { flexShrink: 1, fontSize: 15, color: 'white' },
   tabs: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: look.line },
-  tab: { flex: 1, minHeight: 46, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 8 },
-  tabText: { flexShrink: 1, fontSize: 14, fontWeight: 'bold', color: themeobject.main },
+  tab: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 8 },
+  tabText: { ...font.title, flexShrink: 1, color: look.brand },
 });

@@ -2,11 +2,11 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { toCurrency } from '#/core/format/money';
-import { themeobject } from '#/core/stage/theme';
 import { useAppSelector } from '#/core/store/hooks';
+import { look } from '#/core/ui/look';
+import { s } from '#/sale/look';
+import { barHeight } from '#/sale/SaleBar';
 import { getTotal } from '#/sale/tillTotal';
-
-export const barHeight = 60;
 
 /** What the customer has to pay, to be read from the other side of the counter. */
 export const TotalBar = () => {
@@ -14,10 +14,10 @@ export const TotalBar = () => {
   const { total } = useAppSelector(getTotal);
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   return (
-    <View style={[styles.bar, { paddingTop: top + 6 }]}>
+    <View style={[styles.bar, { paddingTop: top + 4 }]}>
       <View style={styles.box}>
-        {busy && <ActivityIndicator color={themeobject.main} aria-label="Memuat" />}
-        <Text style={styles.total} numberOfLines={1} adjustsFontSizeToFit aria-label={`Total ${toCurrency(total)}`}>
+        {busy && <ActivityIndicator color={look.brand} aria-label="Memuat" />}
+        <Text style={[s.customerTotal, styles.total]} numberOfLines={1} adjustsFontSizeToFit aria-label={`Total ${toCurrency(total)}`}>
           {toCurrency(total)}
         </Text>
       </View>
@@ -26,15 +26,15 @@ export const TotalBar = () => {
 };
 
 const styles = StyleSheet.create({
-  bar: { paddingHorizontal: 10, paddingBottom: 6, backgroundColor: themeobject.main },
+  bar: { paddingHorizontal: 8, paddingBottom: 4, backgroundColor: look.brand },
   box: {
-    height: barHeight - 12,
+    height: barHeight - 8,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
     paddingHorizontal: 14,
-    borderRadius: 8,
-    backgroundColor: 'white',
+    borderRadius: look.radius,
+    backgroundColor: look.white,
   },
-  total: { flex: 1, fontSize: 30, fontWeight: 'bold', textAlign: 'right', color: themeobject.statusbar },
+  total: { flex: 1, textAlign: 'right' },
 });
