@@ -1,4 +1,5 @@
 import { calendars } from '@backoffice/engagement/calendar';
+import { discussions } from '@backoffice/engagement/voices';
 
 import { expect, open, screen, signedIn, test } from './office';
 
@@ -99,4 +100,45 @@ test('without the right to the chat there is no conversation to see', async ({ p
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
   expect(office.bodies('loadDetailChat')).toEqual([]);
+});
+
+test('a reply in a discussion stands there once although its answer got lost', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuDiskusiProduk' });
+  await page.getByText('Apakah aman untuk ibu menyusui?').click();
+  const thread = screen(page, 'menuDiskusiProdukDetail');
+  await expect(thread.getByText('Data tidak ditemukan')).toBeVisible();
+  await thread.getByLabel('Tulis komentar Anda').fill('Aman, Pak.');
+  office.trouble({ match: 'actionTambahDiskusi', does: 'answer-lost' });
+  await thread.getByRole('button', { name: 'Kirim' }).click();
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await thread.getByRole('button', { name: 'Kirim' }).click();
+  await expect(thread.getByText('Penjual')).toBeVisible();
+  await expect(thread.getByLabel('Tulis komentar Anda')).toHaveValue('');
+  expect(discussions(office.world)[0]!.replies.map(({ diskusi }) => diskusi)).toEqual(['Aman, Pak.']);
+  await thread.getByRole('button', { name: 'Kembali' }).click();
+  await expect(screen(page, 'menuDiskusiProduk').getByRole('button').filter({ hasText: 'ibu menyusui' })).toContainText(/1$/);
+});
+
+test('an answered review moves to the answered ones; a refused answer stays in its form', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuUlasan' });
+  const list = screen(page, 'menuUlasanProduk');
+  await expect(list.getByText('Kotaknya penyok')).toBeVisible();
+  await list.getByRole('button', { name: 'balas Ulasan' }).last().click();
+  const form = screen(page, 'menuUlasanProdukBalas');
+  await expect(form.getByText('Kotaknya penyok')).toBeVisible();
+  await form.getByLabel('Balas Ulasan').fill('Maaf, kami ganti.');
+  office.trouble({
+    match: 'actionTambahBalasan',
+    does: 'answer',
+    body: { data: { actionTambahBalasan: { status: 0, message: 'Coba besok' } } },
+  });
+  await form.getByRole('button', { name: 'Simpan' }).click();
+  await expect(page.getByText('Coba besok')).toBeVisible();
+  await form.getByRole('button', { name: 'Simpan' }).click();
+  await expect(list.getByText('Kotaknya penyok')).toBeHidden();
+  await list.getByRole('tab', { name: 'SUDAH DIBALAS' }).click();
+  await expect(list.getByText('Maaf, kami ganti.')).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { tenants } from '@backoffice/world/people';
 
 import { calendar } from './calendar';
 import { chats, conversations, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
+import { voices } from './voices';
 
 export default {
   start: openChat,
@@ -18,6 +19,7 @@ export default {
   },
   Query: {
     ...calendar.Query,
+    ...voices.Query,
     loadDetailChat: ({ appid, userid, offset, limit }, { world, user }) => {
       if (appid !== user.tenant.affid) throw new BadRequest(`not the chats of ${appid}`);
       const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
@@ -43,6 +45,7 @@ export default {
   },
   Mutation: {
     ...calendar.Mutation,
+    ...voices.Mutation,
     insertChat: ({ chatid: _, ...message }, { world, user }) => {
       if (message.appid !== user.tenant.affid || String(message.apoteker) !== user.id) throw new BadRequest('not your chat');
       if (!message.chat?.trim()) return { status: 0, message: 'Pesan kosong' };

@@ -2,15 +2,23 @@ import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 
 import type { PatientChatParams } from './chat/ChatDetailScreen';
+import type { DiscussionParams } from './discussions/DiscussionScreen';
 import type { HoursFormParams } from './hours/HoursForm';
+import type { ReviewAnswerParams } from './reviews/ReviewAnswerScreen';
 
 const menuChatDetail = (): Screen<PatientChatParams> => require('./chat/ChatDetailScreen').ChatDetailScreen;
 
 export const routes = {
   menuChat: { menuChatList: () => require('./chat/ChatListScreen').ChatListScreen, menuChatDetail },
   menuChatDetail,
-  menuDiskusiProduk: { menuDiskusiProduk: notBuilt, menuDiskusiProdukDetail: notBuilt },
-  menuUlasan: { menuUlasanProduk: notBuilt, menuUlasanProdukBalas: notBuilt },
+  menuDiskusiProduk: {
+    menuDiskusiProduk: () => require('./discussions/DiscussionsScreen').DiscussionsScreen,
+    menuDiskusiProdukDetail: (): Screen<DiscussionParams> => require('./discussions/DiscussionScreen').DiscussionScreen,
+  },
+  menuUlasan: {
+    menuUlasanProduk: () => require('./reviews/ReviewsScreen').ReviewsScreen,
+    menuUlasanProdukBalas: (): Screen<ReviewAnswerParams> => require('./reviews/ReviewAnswerScreen').ReviewAnswerScreen,
+  },
   menuStatus: { menuListStatus: notBuilt, menuAddStatus: notBuilt, menuUpdateStatus: notBuilt },
   menuJadwalOperasional: {
     menuJadwalOperasionalIndex: () => require('./hours/OpeningHoursScreen').OpeningHoursScreen,

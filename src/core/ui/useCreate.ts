@@ -5,6 +5,12 @@ import type { Answer } from '#/core/server/answer';
 /** Stands behind the text of a failure that may have left the new record behind. */
 export const maybeSaved = 'Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.';
 
+type Steps<T> = {
+  /** Whether the record is there; rejects when nobody can tell. */
+  look: () => Promise<boolean>;
+  make: () => Promise<Answer<T>>;
+};
+
 /**
  * Makes a new record once, also when the answer gets lost: the next press first looks whether it is there.
  *
@@ -13,12 +19,16 @@ export const maybeSaved = 'Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.'
  */
 export function useCreate() {
   const doubtful = useRef(false);
-  return useCallback(async ({ look, make }: { look: () => Promise<Answer<boolean>>; make: () => Promise<Answer<unknown>> }) => {
+  return useCallback(async <T>({ look, make }: Steps<T>): Promise<Answer<T | undefined>> => {
     if (doubtful.current) {
-      const found = await look();
-      if (found.kind !== 'done') return found;
-      doubtful.current = false;
-      if (found.data) return found;
+      try {
+        if (await look()) {
+          doubtful.current = false;
+          return { kind: 'done', data: undefined };
+        }
+      } catch (error) {
+        return { kind: 'failed', error: error as Error };
+      }
     }
     const made = await make();
     doubtful.current = made.kind === 'failed';

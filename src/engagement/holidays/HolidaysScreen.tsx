@@ -9,7 +9,6 @@ import { PagedList } from '#/core/lists/PagedList';
 import { useListChange } from '#/core/lists/useListChange';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
@@ -53,14 +52,11 @@ const Holidays = ({ appid }: { appid: string }) => {
   const [range, setRange] = useState<Range>(() => ({ first: tglDashymd(new Date()), last: tglDashymd(new Date()) }));
 
   const create = useCreate();
-  const hasHoliday = async (): Promise<Answer<boolean>> => {
-    const variables = { appid, limit: 1000, offset: 0 };
-    const answer = await answerOf(client.query({ query: qLibur, variables, fetchPolicy: 'no-cache' }), 'jadLibLoad', 'any');
-    if (answer.kind !== 'done') return answer as Answer<never>;
-    const same = (answer.data.data ?? []).some(
+  const hasHoliday = async () => {
+    const { data } = await client.query({ query: qLibur, variables: { appid, limit: 1000, offset: 0 }, fetchPolicy: 'no-cache' });
+    return rowsIn(data?.jadLibLoad).some(
       (row) => tglDashymd(row?.jltanggalawal) === range.first && tglDashymd(row?.jltanggalakhir) === range.last,
     );
-    return { kind: 'done', data: same };
   };
   const [save, saving] = useAction(async (jlid: number | undefined) => {
     if (range.last < range.first) {

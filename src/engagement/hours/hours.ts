@@ -1,8 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { Slot } from '#/core/schedule/slots';
-import type { Answer } from '#/core/server/answer';
-import { answerOf } from '#/core/server/graphAnswer';
 import type { ResultOf } from '#/core/server/graphql';
 
 import { qJadwal } from './documents';
@@ -27,12 +26,7 @@ export const everySlot = (appid: string) => ({ appid, limit: 1000, offset: 0 });
 const sameTime = (a: Slot, b: Slot) => a.day === b.day && a.allDay === b.allDay && (a.allDay || (a.from === b.from && a.to === b.to));
 
 /** Whether the outlet has such a slot already. */
-export async function hasSlot(client: ApolloClient, appid: string, wanted: Slot): Promise<Answer<boolean>> {
-  const answer = await answerOf(
-    client.query({ query: qJadwal, variables: everySlot(appid), fetchPolicy: 'no-cache' }),
-    'jadOprLoad',
-    'any',
-  );
-  if (answer.kind !== 'done') return answer as Answer<never>;
-  return { kind: 'done', data: (answer.data.data ?? []).some((row) => row && sameTime(toSlot(row), wanted)) };
+export async function hasSlot(client: ApolloClient, appid: string, wanted: Slot): Promise<boolean> {
+  const { data } = await client.query({ query: qJadwal, variables: everySlot(appid), fetchPolicy: 'no-cache' });
+  return rowsIn(data?.jadOprLoad).some((row) => row && sameTime(toSlot(row), wanted));
 }

@@ -1,0 +1,218 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { FlatList, Image, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
+import { systemAlert } from '#/core/device/alert';
+import { growing } from '#/core/device/growing';
+import { getSekarang } from '#/core/format/dates';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import type { ResultOf } from '#/core/server/graphql';
+import { getRavika } from '#/core/stage/config';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
+import { column, font, look } from '#/core/ui/look';
+import { FullLoading, ProgressDialog, SmallLoading } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { maybeSaved, useCreate } from '#/core/ui/useCreate';
+
+import { mTambahDiskusi, qLoadChatDiskusi, qLoadDetailDiskusi } from './documents';
+import { customerPhoto, Photo, Writer } from './Writer';
+
+export type DiscussionParams = {
+  diskusiid: number | string;
+  /** Which side reads: "1" the seller. */
+  pengirim: string;
+  /** Reads the list again once the reader has left. */
+  reload: () => void;
+};
+
+type Discussion = NonNullable<NonNullable<ResultOf<typeof qLoadDetailDiskusi>['loadDetailDiskusi']>['data']>;
+type Reply = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadChatDiskusi>['loadChatDiskusi']>['data']>[number]>;
+
+/** One customer's question about a product, with its replies. */
+export const DiscussionScreen = ({ navigation, route: { params } }: ScreenProps<DiscussionParams>) => {
+  const { diskusiid = 0, pengirim = '0' } = params ?? {};
+  const left = useEffectEvent(() => params?.reload());
+  useEffect(() => () => left(), []);
+  const { data, error, loading, refetch } = useQuery(qLoadDetailDiskusi, {
+    variables: { diskusiid: Number(diskusiid), pengirim },
+    fetchPolicy: 'no-cache',
+    notifyOnNetworkStatusChange: true,
+  });
+  const found = data?.loadDetailDiskusi;
+  if (found?.status === 1 && found.data) return <Thread discussion={found.data} navigation={navigation} />;
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Diskusi Produk" backButton notifOrderChatVisible={false} />
+      {loading ? (
+        <FullLoading />
+      ) : found?.status === 0 ? (
+        <Empty title="Tidak ada data" />
+      ) : (
+        <Failed title={error ? 'Error' : 'Failed get Data'} hint={error?.message} onAgain={() => void refetch()} />
+      )}
+    </View>
+  );
+};
+
+const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<ScreenProps, 'navigation'>) => {
+  const { diskusiid, diskusi, tgldiskusi, nama_lengkap, logo, obatnama, obatfoto, appid } = discussion;
+  const client = useApolloClient();
+  const first = { diskusiid: diskusiid ?? 0, offset: 0, limit: 15 };
+  const paged = usePagedQuery({ query: qLoadChatDiskusi, variables: first, rows: ({ loadChatDiskusi }) => rowsIn(loadChatDiskusi) });
+  const [text, setText] = useState('');
+
+  const create = useCreate();
+  /** What was last sent; the same words sent again are the same reply. */
+  const sent = useRef({ diskusi: '', tgldiskusi: '' });
+  const isThere = async () => {
+    const { data } = await client.query({ query: qLoadChatDiskusi, variables: first, fetchPolicy: 'no-cache' });
+    const { diskusi: words, tgldiskusi: time } = sent.current;
+    return rowsIn(data?.loadChatDiskusi).some((reply) => reply?.pengirim === 1 && reply.diskusi === words && reply.tgldiskusi === time);
+  };
+  const [send, sending] = useAction(async () => {
+    if (!text) return systemAlert('', 'Diskusi tidak boleh kosong!');
+    if (sent.current.diskusi !== text) sent.current = { diskusi: text, tgldiskusi: getSekarang() };
+    const variables = { ...sent.current, diskusiid: first.diskusiid, pengirim: 1 };
+    const saved = await create({
+      look: isThere,
+      make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi'),
+    });
+    if (saved.kind === 'refused') return systemAlert('', saved.message);
+    if (saved.kind === 'failed') return systemAlert('', `${saved.error.message}\n${maybeSaved}`);
+    sent.current = { diskusi: '', tgldiskusi: '' };
+    setText('');
+    paged.refresh();
+  });
+
+  const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Diskusi Produk"
+        backButton
+        notifOrderChatVisible={false}
+        customRightButton={() => <IconTouch label="Muat ulang" name="redo" color={look.white} onPress={paged.refresh} />}
+      />
+      <KeyboardSpace>
+        <View style={styles.thread}>
+          <View style={styles.product}>
+            <CustomImgS3
+              appid={appid ?? ''}
+              obatfoto={obatfoto}
+              renderContent={(uri) => <Image source={{ uri }} style={styles.productPicture} />}
+            />
+            <Text numberOfLines={2} style={[font.strong, styles.grow]}>
+              <Text style={font.small}>Untuk </Text>
+              {obatnama}
+            </Text>
+          </View>
+          <View style={styles.question}>
+            <Photo uri={customerPhoto(logo)} size={44} />
+            <View style={styles.texts}>
+              <Text style={font.strong}>{nama_lengkap}</Text>
+              <Text style={font.label}>{tgldiskusi}</Text>
+              <Text style={font.body}>{diskusi}</Text>
+            </View>
+          </View>
+          {paged.rows.length ? (
+            <FlatList
+              inverted
+              data={paged.rows}
+              renderItem={draw}
+              keyExtractor={({ detailid }) => String(detailid)}
+              keyboardShouldPersistTaps="handled"
+              onEndReached={paged.loadMore}
+              onEndReachedThreshold={0.1}
+              ListFooterComponent={
+                paged.more === 'failed' ? (
+                  <Failed title="Gagal mengambil data. Silakan coba kembali" onAgain={paged.loadMore} />
+                ) : paged.ended ? null : (
+                  <SmallLoading />
+                )
+              }
+            />
+          ) : (
+            <View style={styles.grow}>
+              <PagedList paged={paged} renderItem={() => null} message="Data tidak ditemukan" />
+            </View>
+          )}
+          <View style={styles.box}>
+            <TextInput
+              multiline
+              submitBehavior="submit"
+              returnKeyType="send"
+              aria-label="Tulis komentar Anda"
+              placeholder="Tulis komentar Anda"
+              placeholderTextColor={look.muted}
+              style={[styles.input, growing]}
+              value={text}
+              onChangeText={setText}
+              onSubmitEditing={() => void send()}
+            />
+            <IconTouch label="Kirim" type="MaterialIcons" name="send" size={24} onPress={() => void send()} />
+          </View>
+        </View>
+      </KeyboardSpace>
+      <ProgressDialog visible={sending} message="Loading..." />
+    </View>
+  );
+};
+
+const ReplyRow = ({ reply: { pengirim, foto, nama, diskusi, tgldiskusi } }: { reply: Reply }) => (
+  <View style={styles.reply}>
+    <Photo uri={!foto || pengirim === 2 ? customerPhoto(foto) : `${getRavika()}foto/${foto}`} size={36} />
+    <View style={styles.texts}>
+      <Writer side={pengirim === 1 ? 'Penjual' : 'Pengguna'} name={nama} />
+      <Text selectable style={styles.bubble}>
+        {diskusi}
+      </Text>
+      <Text style={font.label}>{tgldiskusi}</Text>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.soft },
+  thread: { ...column, flex: 1 },
+  grow: { flex: 1 },
+  product: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: look.margin, backgroundColor: look.white },
+  productPicture: { width: 44, height: 44, borderRadius: look.radius },
+  question: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: look.margin,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: look.line,
+    backgroundColor: look.white,
+  },
+  texts: { flex: 1, gap: 4 },
+  reply: { flexDirection: 'row', gap: 12, paddingHorizontal: look.margin, paddingVertical: 8 },
+  bubble: {
+    ...font.body,
+    alignSelf: 'flex-start',
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
+    overflow: 'hidden',
+  },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    paddingLeft: look.margin,
+    paddingVertical: 4,
+    borderTopWidth: 1,
+    borderColor: look.line,
+    backgroundColor: look.white,
+  },
+  input: { ...font.body, flex: 1, minWidth: 0, minHeight: look.touch, maxHeight: 132, paddingVertical: 10, textAlignVertical: 'center' },
+});

@@ -1,0 +1,100 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { getSekarang } from '#/core/format/dates';
+import { rowsIn } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { getPasienUrl, getRavika } from '#/core/stage/config';
+import { Button } from '#/core/ui/Button';
+import { Field } from '#/core/ui/Field';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { maybeSaved, useCreate } from '#/core/ui/useCreate';
+
+import { mTambahBalasan, qLoadListUlasan } from './documents';
+import type { Review } from './ReviewsScreen';
+import { Stars } from './Stars';
+
+export type ReviewAnswerParams = {
+  data: Review;
+  /** Reads the list again: the review is no longer among the unanswered. */
+  reload: () => void;
+};
+
+/** The outlet's answer to one review. */
+export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProps<ReviewAnswerParams>) => {
+  const client = useApolloClient();
+  const review = params?.data;
+  const { ulasanid = 0, appid, obatfoto, obatnama, bintang, tglulas, komentar } = review ?? {};
+  const [balasan, setBalasan] = useState('');
+  const create = useCreate();
+  const isAnswered = async () => {
+    const variables = { ...(await readSession('appid')), type: 1, offset: 0, limit: 1000 };
+    const { data } = await client.query({ query: qLoadListUlasan, variables, fetchPolicy: 'no-cache' });
+    return rowsIn(data?.loadListUlasan).some((one) => one?.ulasanid === ulasanid && one.balasan === balasan);
+  };
+  const [simpan, saving] = useAction(async () => {
+    if (!balasan) return snackError('harap isi balasan!');
+    const variables = { ulasanid, tglbalas: getSekarang(), balasan };
+    const saved = await create({
+      look: isAnswered,
+      make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan'),
+    });
+    if (saved.kind === 'refused') return snackError(saved.message);
+    if (saved.kind === 'failed') return snackError(`${saved.error.message} ${maybeSaved}`);
+    params?.reload();
+    navigation.goBack();
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Balas Ulasan" backButton />
+      <FormScroll contentContainerStyle={styles.form}>
+        <View style={styles.part}>
+          <View style={styles.product}>
+            <Image
+              source={{ uri: obatfoto ? `${getRavika()}foto-obat/${appid}/${obatfoto}` : `${getPasienUrl()}foto/nopict.png` }}
+              style={styles.picture}
+            />
+            <Text style={[font.strong, styles.grow]}>{obatnama}</Text>
+          </View>
+          <View style={styles.rating}>
+            <Stars rating={Number(bintang ?? 0)} size={20} />
+            <Text style={font.small}>{tglulas}</Text>
+          </View>
+          <Text style={font.body}>{komentar}</Text>
+        </View>
+        <View style={styles.band} />
+        <View style={styles.part}>
+          <Field
+            title="Balas Ulasan"
+            value={balasan}
+            returnKeyType="send"
+            onChangeText={setBalasan}
+            onSubmitEditing={() => void simpan()}
+          />
+          <Button kind="brand" text="Simpan" onPress={() => void simpan()} />
+        </View>
+        <View style={styles.band} />
+      </FormScroll>
+      <ProgressDialog visible={saving} message="Loading..." />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: column,
+  part: { gap: 12, padding: look.margin },
+  grow: { flex: 1 },
+  product: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  band: { height: 12, backgroundColor: look.soft },
+});
