@@ -1,14 +1,16 @@
-import { notBuilt } from '#/core/navigation/routes';
-
 export const routes = {
   menuDompiRiwayat: {
-    menuDompiRiwayat: notBuilt,
-    menuDompiPenarikan: notBuilt,
-    menuDompiPilihBank: notBuilt,
-    menuDompiKonfirmasi: notBuilt,
-    menuDompiVerif: notBuilt,
-    menuDompiRincian: notBuilt,
+    menuDompiRiwayat: () => require('./DompiScreen').DompiScreen,
+    menuDompiPenarikan: () => require('./payout/AmountScreen').AmountScreen,
+    menuDompiPilihBank: () => require('./payout/ChooseAccountScreen').ChooseAccountScreen,
+    menuDompiKonfirmasi: () => require('./payout/ConfirmScreen').ConfirmScreen,
+    menuDompiVerif: () => require('./payout/CodeScreen').CodeScreen,
+    menuDompiRincian: () => require('./payout/ReceiptScreen').ReceiptScreen,
   },
-  menuTikroRiwayat: notBuilt,
-  menuBank: { menuBankIndex: notBuilt, menuBankForm: notBuilt, menuBankOtp: notBuilt },
+  menuTikroRiwayat: () => require('./TikroScreen').TikroScreen,
+  menuBank: {
+    menuBankIndex: () => require('./bank/AccountsScreen').AccountsScreen,
+    menuBankForm: () => require('./bank/AccountForm').AccountForm,
+    menuBankOtp: () => require('./bank/CodeScreen').CodeScreen,
+  },
 };

@@ -1,9 +1,18 @@
 import { set, slice } from '#/core/store/slice';
 import { types } from '#/core/store/types';
 
+/** Where money is paid out to, as the back office keeps it. */
+export type PayoutAccount = {
+  bankid: number | null;
+  bankkode: string | null;
+  banknama: string | null;
+  bankpemilik: string | null;
+  banknorek: string | null;
+};
+
 type State = {
   /** The account that money is paid out to; false when none is chosen. */
-  dataBank: false | Record<string, unknown>;
+  dataBank: false | PayoutAccount;
   /** The balances, once the back office has told them. */
   saldo: number | undefined;
   tikro: number | undefined;
@@ -15,6 +24,6 @@ export const dompi = slice<State>(() => ({ dataBank: false, saldo: undefined, ti
   [types.tikroSaldo]: set('tikro'),
 });
 
-export const setSaldoDompi = (payload: number) => ({ type: types.dompiSaldo, payload });
-export const setSaldoTikro = (payload: number) => ({ type: types.tikroSaldo, payload });
+export const setSaldoDompi = (payload: State['saldo']) => ({ type: types.dompiSaldo, payload });
+export const setSaldoTikro = (payload: State['tikro']) => ({ type: types.tikroSaldo, payload });
 export const setDataBank = (payload: State['dataBank']) => ({ type: types.dompiDataBank, payload });

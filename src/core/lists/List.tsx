@@ -19,13 +19,15 @@ type Props<A, V, N extends keyof A> = {
   /** Given all rows, draws them itself. Nothing is paged then. */
   getDataMentah?: (rows: RowOf<A, N>[]) => ReactNode;
   refreshControl?: boolean;
+  /** Stands above the rows and scrolls with them. */
+  head?: ReactElement;
 };
 
 const refused = (field: Envelope) => String(field?.status) === '0';
 
 /** A list bound to one GraphQL query that answers with `status`, `message` and `data`. */
 export function List<A, V extends OperationVariables, N extends keyof A>(props: Props<A, V, N>) {
-  const { query, name, variables, limit = 15, renderItem = () => null, keyOf, getDataMentah, refreshControl } = props;
+  const { query, name, variables, limit = 15, renderItem = () => null, keyOf, getDataMentah, refreshControl, head } = props;
   const fieldOf = (answer: A | undefined) => answer?.[name] as Envelope;
   const paged = usePagedQuery({
     query,
@@ -34,7 +36,7 @@ export function List<A, V extends OperationVariables, N extends keyof A>(props: 
   });
   const message = paged.state === 'done' ? emptyText(paged.answer, fieldOf(paged.answer)) : undefined;
   if (getDataMentah && paged.state === 'done' && !message) return getDataMentah(paged.rows);
-  return <PagedList {...{ paged, renderItem, keyOf, message, refreshControl }} />;
+  return <PagedList {...{ paged, renderItem, keyOf, message, refreshControl, head }} />;
 }
 
 function emptyText(answer: unknown, field: Envelope): string | undefined {

@@ -1,10 +1,11 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { type ReactElement, useCallback } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, useCallback, useRef, useState } from 'react';
+import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
 import { Empty, Failed } from '#/core/ui/Empty';
-import { font } from '#/core/ui/look';
+import { Icon } from '#/core/ui/Icon';
+import { font, look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 
 export const listTexts = {
@@ -23,25 +24,27 @@ type Props<R> = {
   message?: string | ReactElement;
   texts?: Partial<typeof listTexts>;
   refreshControl?: boolean;
+  /** Stands above the rows and scrolls with them, also while there are none. The way back to it is offered from afar. */
+  head?: ReactElement;
 } & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
 
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
-export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, ...list }: Props<R>) {
+export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, head, ...list }: Props<R>) {
   const { state, rows, ended, more, refreshing, loadMore, refresh } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
 
-  if (state === 'loading') return <FullLoading />;
-  if (state === 'failed' || message !== undefined) {
+  const { height } = useWindowDimensions();
+  const scroll = useRef<FlashListRef<R>>(null);
+  const [far, setFar] = useState(false);
+
+  const notice =
+    state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : typeof message === 'string' ? <Empty title={message} /> : message;
+  if (!head && state === 'loading') return <FullLoading />;
+  if (!head && notice) {
     return (
       <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
-        {state === 'failed' ? (
-          <Failed title={failed} onAgain={refresh} />
-        ) : typeof message === 'string' ? (
-          <Empty title={message} />
-        ) : (
-          message
-        )}
+        {notice}
       </ScrollView>
     );
   }
@@ -49,7 +52,11 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
     <View style={styles.list}>
       <FlashList
         {...list}
-        data={rows}
+        ref={scroll}
+        data={notice ? [] : rows}
+        ListHeaderComponent={head}
+        keyboardShouldPersistTaps="handled"
+        onScroll={head && (({ nativeEvent }) => setFar(nativeEvent.contentOffset.y > height))}
         renderItem={draw}
         keyExtractor={keyOf}
         onEndReached={loadMore}
@@ -57,7 +64,9 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
         refreshing={refreshing}
         onRefresh={refreshControl ? refresh : undefined}
         ListFooterComponent={
-          ended ? (
+          notice ? (
+            notice
+          ) : ended ? (
             <Text style={styles.text}>{end}</Text>
           ) : more === 'failed' ? (
             <Failed title={moreFailed} onAgain={loadMore} />
@@ -66,6 +75,17 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
           )
         }
       />
+      {far && (
+        <Pressable
+          role="button"
+          aria-label="Ke atas"
+          android_ripple={{ color: look.line }}
+          style={styles.up}
+          onPress={() => scroll.current?.scrollToOffset({ offset: 0, animated: true })}
+        >
+          <Icon name="arrow-up" size={20} color={look.white} />
+        </Pressable>
+      )}
     </View>
   );
 }
@@ -73,4 +93,16 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
 const styles = StyleSheet.create({
   list: { flex: 1 },
   text: { ...font.small, padding: 16, textAlign: 'center' },
+  up: {
+    position: 'absolute',
+    right: 12,
+    bottom: 20,
+    width: 50,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: look.round,
+    backgroundColor: look.brand,
+    ...shadow,
+  },
 });

@@ -7,6 +7,8 @@ type ChipProps = {
   chosen: boolean;
   /** What it stands for, where its text alone doesn't say it. */
   label?: string;
+  /** The chosen one is framed, not filled. */
+  light?: boolean;
   disabled?: boolean;
   /** What it chooses is on its way. */
   busy?: boolean;
@@ -15,7 +17,7 @@ type ChipProps = {
 };
 
 /** One of a few choices that are all in sight. It stands in a `radiogroup`: see `Chips`. */
-export const Chip = ({ text, chosen, label, disabled = false, busy = false, style, onPress }: ChipProps) => (
+export const Chip = ({ text, chosen, label, light = false, disabled = false, busy = false, style, onPress }: ChipProps) => (
   <Pressable
     role="radio"
     aria-label={label}
@@ -23,11 +25,13 @@ export const Chip = ({ text, chosen, label, disabled = false, busy = false, styl
     aria-checked={chosen}
     disabled={disabled}
     android_ripple={{ color: look.line }}
-    style={[styles.chip, chosen && styles.chosen, disabled && styles.disabled, style]}
+    style={[styles.chip, chosen && styles.chosen, chosen && light && styles.light, disabled && styles.disabled, style]}
     onPress={onPress}
   >
     {busy && <ActivityIndicator size={16} color={look.brand} />}
-    <Text style={[font.body, chosen && styles.chosenText, disabled && { color: look.faint }]}>{text}</Text>
+    <Text style={[font.body, chosen && styles.chosenText, chosen && light && { color: look.deep }, disabled && { color: look.faint }]}>
+      {text}
+    </Text>
   </Pressable>
 );
 
@@ -40,17 +44,19 @@ type ChipsProps<V> = {
   onChange: (value: V) => void;
   /** They share one row. */
   row?: boolean;
+  light?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A choice of a few. More than about six are a `Select`. */
-export const Chips = <V extends string | number>({ label, options, value, onChange, row = false, style }: ChipsProps<V>) => (
+export const Chips = <V extends string | number>({ label, options, value, onChange, row = false, light, style }: ChipsProps<V>) => (
   <View role="radiogroup" aria-label={label} style={[styles.chips, style]}>
     {options.map((option) => (
       <Chip
         key={option.value}
         text={option.text}
         chosen={option.value === value}
+        light={light}
         disabled={option.disabled}
         style={row && styles.share}
         onPress={() => onChange(option.value)}
@@ -77,6 +83,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   chosen: { borderColor: look.brand, backgroundColor: look.brand },
+  light: { backgroundColor: look.tint },
   chosenText: { fontWeight: 'bold', color: look.white },
   disabled: { borderColor: look.soft, backgroundColor: look.soft },
 });

@@ -7,17 +7,3 @@ export const mMainMenuWhiteList = graphql(`
     }
   }
 `);
-
-export const mutFollowerCount = graphql(`
-  mutation FollowerCount($appid: String) {
-    mutFollowerCount(appid: $appid) {
-      status
-      data {
-        totalapotek
-        totalklinik
-      }
-      saldoDompi
-      saldoTikro
-    }
-  }
-`);

@@ -1,4 +1,3 @@
-import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
@@ -9,10 +8,9 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { snackError } from '#/core/ui/toast';
 import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
 import { networkFailed } from '#/sign-in/login';
-import { setSaldoDompi, setSaldoTikro } from '#/wallet/wallet';
+import { loadFollower } from '#/wallet/balances';
 
 import { type Allowed, askAllowed, lastAllowed, nothingYet } from './allowed';
-import { mutFollowerCount } from './documents';
 
 const readUser = () =>
   readSession(
@@ -36,16 +34,6 @@ const readUser = () =>
     'dataDokterPG',
   );
 type User = Awaited<ReturnType<typeof readUser>>;
-
-async function askFollowers(client: ApolloClient, appid: string) {
-  try {
-    const { data } = await client.mutate({ mutation: mutFollowerCount, variables: { appid }, fetchPolicy: 'no-cache' });
-    return data?.mutFollowerCount?.status === 1 ? data.mutFollowerCount : undefined;
-  } catch (error) {
-    console.log('followers and balances:', (error as Error).message);
-    return undefined;
-  }
-}
 
 /** The menu, or nothing when the saved rights can't be read. */
 function menuOf(user: User, allowed: Allowed): MenuItem[] | undefined {
@@ -77,13 +65,11 @@ export function useAccount() {
     setAccounts(saved);
     await Promise.all([
       askAllowed(client, session).then(setAllowed),
-      askFollowers(client, session.appid).then((answer) => {
+      loadFollower(client, dispatch).then((answer) => {
         if (asked !== sessionCount()) return;
         if (!answer) return snackError(networkFailed);
-        const { totalapotek, totalklinik } = answer.data?.[0] ?? {};
+        const { totalapotek, totalklinik } = answer.followers ?? {};
         setFollowers({ totalapotek: totalapotek ?? 0, totalklinik: totalklinik ?? 0 });
-        dispatch(setSaldoDompi(answer.saldoDompi ?? 0));
-        dispatch(setSaldoTikro(answer.saldoTikro ?? 0));
       }),
     ]);
   }, [client, dispatch]);

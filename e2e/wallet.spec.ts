@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { accounts } from '@backoffice/wallet/accounts';
+import { cash, papersOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
+import { expect, open, screen, signedIn, test } from './office';
+
+const wallet = 21;
+
+/** 200.000 more come into the wallet. */
+function earn(office: Office) {
+  const { now } = office.world;
+  const paper = { kind: 'income', state: 'booked', no: 'TOPUP-1', at: now, uid: 1, lines: [], total: 200_000, account: 'Bonus' } as const;
+  post(booksAt(office.world, '101'), paper, [{ akid: wallet, amount: 200_000, method: 'transfer' }]);
+}
+
+const code =
+  (office: Office, username = 'budi') =>
+  () =>
+    office.do('mailed-code', { username }) as string;
+
+async function verify(page: Page, route: string, kode: string | (() => string)) {
+  const field = screen(page, route).getByRole('textbox');
+  // by then the code has been e-mailed
+  await expect(field).toBeVisible();
+  await field.fill(typeof kode === 'string' ? kode : kode());
+  await screen(page, route).getByRole('button', { name: 'Verifikasi' }).click();
+}
+
+test('a payout is made once, though codes are mistyped and its answer gets lost; the ledger and the balance show it', async ({
+  page,
+  office,
+}) => {
+  earn(office);
+  const books = booksAt(office.world, '101');
+  const before = cash(books).get(wallet)!;
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuDompiRiwayat' });
+  const ledger = screen(page, 'menuDompiRiwayat');
+  await expect(ledger.getByText('TOPUP-1')).toBeVisible();
+  await ledger.getByRole('button', { name: 'Penarikan' }).click();
+
+  const amount = screen(page, 'menuDompiPenarikan');
+  const next = amount.getByRole('button', { name: 'Lanjutkan' });
+  await expect(amount.getByText('- Minimal jumlah penarikan adalah Rp 55.000,00')).toBeVisible();
+  await next.click();
+  await expect(page.getByText('Harap pilih rekening bank')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await amount.getByRole('button', { name: 'Pilih rekening bank' }).click();
+  await screen(page, 'menuDompiPilihBank').getByText('******4567').click();
+  await expect(amount.getByText('BANK CENTRAL ASIA *4567')).toBeVisible();
+  const field = amount.getByLabel('Jumlah Penarikan Dana');
+  await field.fill('5499900');
+  await next.click();
+  await expect(page.getByText('Minimal penarikan adalah Rp 55.000,00', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await field.fill('99999999900');
+  await expect(field).toHaveValue('54.999,00');
+  await field.fill('5500000');
+  await next.click();
+
+  const confirm = screen(page, 'menuDompiKonfirmasi');
+  await expect(confirm.getByText('Rp 50.000,00')).toBeVisible();
+  await confirm.getByRole('button', { name: 'Konfirmasi' }).click();
+  for (const wrong of ['000000', 'ABCDEF']) {
+    await verify(page, 'menuDompiVerif', wrong);
+    await expect(page.getByText('Kode Verifikasi yang Anda masukkan salah!')).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+  }
+  office.trouble({ match: 'penarikanDompiCreate', does: 'answer-lost' });
+  await verify(page, 'menuDompiVerif', code(office));
+  await expect(page.getByText('Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.')).toBeVisible();
+  await screen(page, 'menuDompiVerif').getByRole('button', { name: 'Verifikasi' }).click();
+  await expect(screen(page, 'menuDompiRincian').getByText('0081234567')).toBeVisible();
+  expect(cash(books).get(wallet)).toBe(before - 55_000);
+
+  await screen(page, 'menuDompiRincian').getByRole('button', { name: 'Selesai' }).click();
+  const left = (before - 55_000).toLocaleString('id-ID', { minimumFractionDigits: 2 });
+  await expect(ledger.getByText(`Rp ${left}`)).toBeVisible();
+  await ledger.getByRole('radio', { name: 'Penarikan' }).click();
+  await expect(ledger.getByText('TOPUP-1')).toHaveCount(0);
+  await expect(ledger.getByText('- 55.000,00')).toHaveCount(1);
+  await ledger.getByRole('button', { name: 'Penarikan' }).click();
+  await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
+});
+
+test('five wrong codes end a payout, and nothing is paid', async ({ page, office }) => {
+  earn(office);
+  const transfers = () => papersOf(booksAt(office.world, '101'), ['transfer']).length;
+  const before = transfers();
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuDompiRiwayat' });
+  await screen(page, 'menuDompiRiwayat').getByRole('button', { name: 'Penarikan' }).click();
+  const amount = screen(page, 'menuDompiPenarikan');
+  await amount.getByRole('button', { name: 'Pilih rekening bank' }).click();
+  await screen(page, 'menuDompiPilihBank').getByText('******4567').click();
+  await amount.getByRole('switch', { name: 'Tarik semua saldo' }).click();
+  await amount.getByRole('button', { name: 'Lanjutkan' }).click();
+  await screen(page, 'menuDompiKonfirmasi').getByRole('button', { name: 'Konfirmasi' }).click();
+  for (let count = 0; count < 5; count++) {
+    await verify(page, 'menuDompiVerif', '000000');
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
+  await verify(page, 'menuDompiVerif', '111111');
+  await expect(page.getByText('Anda telah salah memasukkan Kode Verifikasi sebanyak 5 kali.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(screen(page, 'menuDompiRiwayat').getByText('Saldo Dompi')).toBeVisible();
+  expect(transfers()).toBe(before);
+});
+
+test('a payout account is added once although its answer got lost, then changed and deleted, each with its code', async ({
+  page,
+  office,
+}) => {
+  const mine = () => accounts(office.world).filter(({ user_id }) => user_id === 4);
+  await signedIn(page, office, 'rina');
+  await open(page, 'Home', { screen: 'menuBank' });
+  const list = screen(page, 'menuBankIndex');
+  const form = screen(page, 'menuBankForm');
+  const save = form.getByRole('button', { name: 'Simpan' });
+  await list.getByRole('button', { name: 'Tambah Akun' }).click();
+  await save.click();
+  await expect(page.getByText('Harap Pilih Bank terlebih dahulu')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await form.getByRole('button', { name: 'Nama Bank' }).click();
+  await page.getByLabel('Cari Nama Bank').fill('mandiri');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'PT. BANK MANDIRI (PERSERO) TBK.' }).click();
+  await form.getByLabel('Nomor Rekening').fill('123');
+  await form.getByRole('button', { name: 'Akun' }).click();
+  await page.getByRole('button', { name: /^Mandiri/ }).click();
+  await save.click();
+  await expect(page.getByText('Nomor rekening tidak ditemukan di bank tersebut')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await form.getByLabel('Nomor Rekening').fill('1370001112223');
+  await save.click();
+  office.trouble({ match: 'bankinsertV3', does: 'answer-lost' });
+  await verify(page, 'menuBankOtp', code(office, 'rina'));
+  await expect(page.getByText('Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await screen(page, 'menuBankOtp').getByRole('button', { name: 'Verifikasi' }).click();
+  await expect(list.getByText('*********2223')).toBeVisible();
+  await expect(list.getByRole('button', { name: 'Tambah Akun' })).toHaveCount(0);
+  expect(mine()).toHaveLength(1);
+
+  await list.getByRole('button', { name: /^Ubah/ }).click();
+  await form.getByLabel('Nomor Rekening').fill('1370009998887');
+  await save.click();
+  await verify(page, 'menuBankOtp', '000000');
+  await expect(page.getByText('Kode OTP tidak valid.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await verify(page, 'menuBankOtp', code(office, 'rina'));
+  await expect(list.getByText('*********8887')).toBeVisible();
+
+  await list.getByRole('button', { name: /^Hapus/ }).click();
+  await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  await verify(page, 'menuBankOtp', code(office, 'rina'));
+  await expect(list.getByRole('button', { name: 'Tambah Akun' })).toBeVisible();
+  expect(mine()).toEqual([]);
+});

@@ -1,0 +1,92 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getTGLFULL, tglDashymd } from '#/core/format/dates';
+import { List } from '#/core/lists/List';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { branch } from '#/core/stage/branch';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError, snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { networkFailed } from '#/sign-in/login';
+import { loadFollower } from '#/wallet/balances';
+
+import { mPenarikanCek, qDompetRiwayat } from './documents';
+import { payoutUnderWay } from './payout/payout';
+import { LedgerRow, useLedger } from './useLedger';
+
+const kinds = [
+  { value: 0, text: 'Semua' },
+  { value: 3, text: 'Penerimaan' },
+  { value: 4, text: 'Pembayaran' },
+  { value: 2, text: 'Penarikan' },
+];
+
+/** What the wallet holds, and what came and went. */
+export const DompiScreen = ({ navigation }: ScreenProps) => {
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  const known = useAppSelector((state) => state.dompi.saldo);
+  const { warn, alerts } = useAlerts();
+  const missing = known === undefined;
+  useEffect(() => {
+    if (missing) void loadFollower(client, dispatch);
+  }, [missing, client, dispatch]);
+
+  const [penarikan, checking] = useAction(async () => {
+    const saldo = known ?? (await loadFollower(client, dispatch))?.saldo;
+    if (saldo == null) return snackError(networkFailed);
+    const { uid } = await readSession('uid');
+    const answer = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid: Number(uid) } }), 'penarikanDompiCek');
+    if (answer.kind === 'done') return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
+    if (answer.kind === 'refused') return warn(payoutUnderWay);
+    snackWarning(`Telah terjadi kesalahan. Silakan coba lagi.${branch.stage === 'master' ? '' : JSON.stringify(answer.error.message)}`);
+  });
+
+  const { asked, head } = useLedger({
+    caption: 'Saldo Dompi',
+    balance: known,
+    kinds,
+    write: tglDashymd,
+    between: '-',
+    action: <Button kind="go" text="Penarikan" onPress={() => void penarikan()} />,
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Dompi" backButtonSpecial menuButton />
+      <View style={styles.place}>
+        {asked && (
+          <List
+            query={qDompetRiwayat}
+            name="dompetRiwayat"
+            variables={asked}
+            limit={20}
+            head={head}
+            renderItem={({ djjenis, djdebit, djkredit, jrltanggal, jrlno, jrlketerangan }) => (
+              <LedgerRow
+                kind={djjenis}
+                date={getTGLFULL(jrltanggal ?? '', { bulansingkat: true })}
+                no={jrlno}
+                note={jrlketerangan}
+                debit={djdebit}
+                credit={djkredit}
+              />
+            )}
+          />
+        )}
+      </View>
+      <ProgressDialog visible={checking} message="Loading ..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, place: { ...column, flex: 1 } });

@@ -1,0 +1,49 @@
+import dayjs from 'dayjs';
+import { StyleSheet, View } from 'react-native';
+
+import { tglSpasi } from '#/core/format/dates';
+import { List } from '#/core/lists/List';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppSelector } from '#/core/store/hooks';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, look } from '#/core/ui/look';
+
+import { qRiwayatTikro } from './documents';
+import { LedgerRow, useLedger } from './useLedger';
+
+const kinds = ['Semua', 'Pengembalian', 'Pembayaran', 'Pendapatan'].map((text, value) => ({ value, text }));
+
+/** What the coins come to, and what came and went. */
+export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number }>) => {
+  const known = useAppSelector((state) => state.dompi.tikro);
+  const balance = route.params?.saldo ?? known;
+  const { asked, head } = useLedger({ caption: 'Saldo Tikro', balance, kinds, write: tglSpasi, between: '|' });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Tikro" backButtonSpecial menuButton />
+      <View style={styles.place}>
+        {asked && (
+          <List
+            query={qRiwayatTikro}
+            name="RiwayatTikro"
+            variables={asked}
+            limit={20}
+            head={head}
+            renderItem={({ jenis, debit, kredit, tanggal, no, keterangan }) => (
+              <LedgerRow
+                kind={jenis}
+                date={tanggal ? dayjs(tanggal).locale('en').format('DD MMM YYYY, HH:mm') : ''}
+                no={no}
+                note={keterangan}
+                debit={debit}
+                credit={kredit}
+              />
+            )}
+          />
+        )}
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, place: { ...column, flex: 1 } });

@@ -1,0 +1,106 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Answer } from '#/core/server/answer';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { CodeForm, isWrongCode } from '#/wallet/codes';
+import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from '#/wallet/documents';
+import { setDataBank } from '#/wallet/wallet';
+
+import { type Change, requestFailed } from './change';
+
+const text =
+  'Untuk melanjutkan proses simpan/ubah/hapus bank kami perlu memastikan bahwa memang anda yang melakukannya. Silakan masukkan kode OTP yang telah kami kirimkan ke email anda di bawah ini';
+const again = 'Melakukan kesalahan sebanyak 5x akan membuat anda harus mengulang langkah dari awal.';
+const tooOften = 'Anda sudah salah sebanyak 5x, silakan mengulangi langkah dari awal.';
+
+/** Takes the e-mailed code and makes the change that it was asked for. */
+export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  const chosen = useAppSelector((state) => state.dompi.dataBank);
+  const { warn, alerts } = useAlerts();
+  const [kode, setKode] = useState('');
+  const tryCount = useRef(0);
+
+  const send = async ({ jenis, bankid, dataBank, banknorek, bankcabang, akid }: Change, user_id: number, appid: string) => {
+    if (jenis === 'hapus') return answerOf(client.mutate({ mutation: mBankDelete, variables: { bankid, kode } }), 'bankdelete');
+    if (jenis === 'set_default') {
+      const request = client.mutate({ mutation: mBankDefault, variables: { user_id, bankid, kode } });
+      const answer = await answerOf(request, 'bankDefault', 'any');
+      // any status but 0 is a success
+      const refused = answer.kind === 'done' && Number(answer.data.status ?? 0) === 0;
+      return refused ? { ...answer, kind: 'refused' as const, message: answer.data.message ?? '', status: 0 } : answer;
+    }
+    const account = { user_id, bankkode: dataBank?.code, banknama: dataBank?.name, banknorek, bankcabang, akid };
+    if (bankid) return answerOf(client.mutate({ mutation: mBankUpdate, variables: { ...account, bankid, kode } }), 'bankupdateV3');
+    // an earlier try whose answer got lost may have added it
+    const variables = { user_id, appid, limit: 100, offset: 0 };
+    const there = await answerOf(client.query({ query: qBankLoad, variables, fetchPolicy: 'no-cache' }), 'bankload', 'any');
+    if (there.kind !== 'done') return there;
+    if (there.data.data?.some((one) => one?.banknorek === banknorek && one?.bankkode === dataBank?.code)) return there;
+    return answerOf(client.mutate({ mutation: mBankInsert, variables: { ...account, kode } }), 'bankinsertV3');
+  };
+
+  const tell = (change: Change, answer: Exclude<Answer<unknown>, { kind: 'done' }>) => {
+    if (answer.kind === 'failed') {
+      const sentence = change.jenis === 'set_default' ? 'Telah terjadi kesalahan, silakan coba lagi beberapa saat.' : requestFailed;
+      return warn(change.jenis === 'tambah_ubah' && !change.bankid ? `${sentence} ${maybeSaved}` : sentence);
+    }
+    if (!isWrongCode(answer)) return warn(answer.message);
+    tryCount.current += 1;
+    if (tryCount.current < 5) return warn(`Kode OTP tidak valid. ${again}`);
+    warn(`Kode OTP tidak valid. ${tooOften}`, { after: () => navigation.goBack() });
+  };
+
+  const [verifikasi, sending] = useAction(async (change: Change) => {
+    if (!kode) return warn('Harap masukkan kode OTP!');
+    if (Date.now() >= change.expiredTime)
+      return warn('Kode OTP sudah expired, silakan generate ulang kode OTP.', { after: () => navigation.goBack() });
+    const { uid, appid } = await readSession('uid', 'appid');
+    const answer = await send(change, Number(uid), appid);
+    if (answer.kind !== 'done') return tell(change, answer);
+    // a payout must not go to what the account was before
+    if (chosen && chosen.bankid === change.bankid && change.jenis !== 'set_default') dispatch(setDataBank(false));
+    navigation.popTo('menuBankIndex');
+  });
+
+  const [resendOtp, resending] = useAction(async () => {
+    const { uid, appid } = await readSession('uid', 'appid');
+    const variables = { a: appid, user_id: Number(uid), validateBank: false };
+    const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables }), 'bankReqOtp');
+    if (answer.kind === 'refused') warn('Telah terjadi kesalahan saat request OTP');
+    if (answer.kind === 'failed') warn(requestFailed);
+  });
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Verifikasi OTP" backButton />
+      <CodeForm
+        text={text}
+        caption="Masukkan OTP"
+        value={kode}
+        onChangeText={(typed) => setKode(typed.toUpperCase())}
+        onSubmit={() => route.params && void verifikasi(route.params)}
+      >
+        <Text style={font.body}>Tidak menerima OTP?</Text>
+        <Button kind="quiet" place="row" text="Kirim Ulang OTP" onPress={() => void resendOtp()} />
+      </CodeForm>
+      <ProgressDialog visible={sending || resending} message="Loading ..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Answer } from '#/core/server/answer';
+import { Button } from '#/core/ui/Button';
+import { Field } from '#/core/ui/Field';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { column, font, look } from '#/core/ui/look';
+
+/** The server says in words only that the code was the wrong one. */
+export const isWrongCode = (answer: Answer<unknown>): boolean =>
+  answer.kind === 'refused' && /(kode|otp)/i.test(answer.message) && /(salah|tidak valid|tidak sesuai|tidak cocok)/i.test(answer.message);
+
+type Props = {
+  text: string;
+  caption: string;
+  value: string;
+  onChangeText: (kode: string) => void;
+  onSubmit: () => void;
+  /** Stands between the field and the button. */
+  children?: ReactNode;
+};
+
+/** Takes the code that was e-mailed to the user. */
+export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, children }: Props) => (
+  <FormScroll contentContainerStyle={styles.form}>
+    <Text style={[font.body, styles.text]}>{text}</Text>
+    <Field
+      title={caption}
+      placeholder="******"
+      autoFocus
+      secureTextEntry
+      autoComplete="one-time-code"
+      style={styles.code}
+      value={value}
+      onChangeText={(kode) => onChangeText(kode.slice(0, 10))}
+      onSubmitEditing={onSubmit}
+    />
+    {children !== undefined && <View style={styles.more}>{children}</View>}
+    <Button kind="go" text="Verifikasi" onPress={onSubmit} />
+  </FormScroll>
+);
+
+const styles = StyleSheet.create({
+  form: { ...column, gap: 16, padding: look.margin },
+  text: { textAlign: 'center' },
+  code: { fontSize: font.title.fontSize, textAlign: 'center' },
+  more: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
+});

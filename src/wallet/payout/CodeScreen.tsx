@@ -1,0 +1,87 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { getSekarang } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { useAppDispatch } from '#/core/store/hooks';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { loadFollower } from '#/wallet/balances';
+import { CodeForm, isWrongCode } from '#/wallet/codes';
+import { mPenarikanCek, mPenarikanCreate } from '#/wallet/documents';
+
+import { type Payout, payoutUnderWay } from './payout';
+
+const text =
+  'Kami telah berhasil mengirimkan kode verifikasi ke email Anda. Silakan memasukkan kode tersebut di kolom dibawah ini untuk melanjutkan proses penarikan Dompi.';
+const failed = 'Telah terjadi kesalahan. Silakan coba lagi.';
+const tooOften = 'Anda telah salah memasukkan Kode Verifikasi sebanyak 5 kali. Silakan melakukan penarikan Ulang. Terima Kasih';
+
+/** Takes the e-mailed code and has the money paid out, once. */
+export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>) => {
+  const data = route.params?.data;
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  const { warn, alerts } = useAlerts();
+  const [kode, setKode] = useState('');
+  const wrong = useRef(0);
+  /** When a payout was sent whose answer never came. */
+  const open = useRef<string>(undefined);
+
+  const toHistory = () => navigation.reset({ index: 0, routes: [{ name: 'menuDompiRiwayat' }] });
+  const finish = (tgl_penarikan: string) => {
+    void loadFollower(client, dispatch);
+    const receipt = { name: 'menuDompiRincian', params: { data: { ...data, tgl_penarikan } } } as const;
+    navigation.reset({ index: 1, routes: [{ name: 'menuDompiRiwayat' }, receipt] });
+  };
+
+  const [verifikasi, sending] = useAction(async ({ bank, jumlahTarik, jumlahMasuk }: Payout) => {
+    if (!kode) return warn('Harap isi Kode Verifikasi', { title: 'Kode Verifikasi Kosong' });
+    if (kode.length < 6) return warn('Kode Verifikasi harus min. 6 karakter', { title: 'Kode Verifikasi Tidak Valid' });
+    if (wrong.current >= 5) return systemAlert('Penarikan Gagal', tooOften, [{ text: 'OK', onPress: toHistory }]);
+    const { uid, appid } = await readSession('uid', 'appid');
+    const userid = Number(uid);
+    const free = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid } }), 'penarikanDompiCek');
+    if (free.kind === 'failed') return snackWarning(failed);
+    if (free.kind === 'refused') return open.current ? finish(open.current) : warn(payoutUnderWay, { after: toHistory });
+
+    const tgl_penarikan = getSekarang();
+    const { bankpemilik, banknorek, banknama, bankkode } = bank;
+    const account = { bankpemilik, banknorek, banknama, bankkode };
+    const compressParams = JSON.stringify({ jumlahTarik, jumlahMasuk, ...account, tgl_penarikan, userid, a: appid, kode });
+    const request = client.mutate({ mutation: mPenarikanCreate, variables: { compressParams } });
+    const answer = await answerOf(request, 'penarikanDompiCreate');
+    open.current = answer.kind === 'failed' ? tgl_penarikan : undefined;
+    if (answer.kind === 'done') return finish(tgl_penarikan);
+    if (answer.kind === 'failed') return snackWarning(`${failed} ${maybeSaved}`);
+    if (!isWrongCode(answer)) return snackWarning('Telah terjadi kesalahan saat request OTP');
+    wrong.current += 1;
+    warn('Kode Verifikasi yang Anda masukkan salah!', { title: 'Kode Verifikasi Salah' });
+  });
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Konfirmasi Penarikan" backButton />
+      <CodeForm
+        text={text}
+        caption="Masukkan Kode Verifikasi"
+        value={kode}
+        onChangeText={setKode}
+        onSubmit={() => data && void verifikasi(data)}
+      />
+      <ProgressDialog visible={sending} message="Loading ..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

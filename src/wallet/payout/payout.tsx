@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import { font } from '#/core/ui/look';
+import type { PayoutAccount } from '#/wallet/wallet';
+
+/** What the screens of a payout hand on. */
+export type Payout = {
+  saldo: number;
+  bank: PayoutAccount;
+  jumlahTarik: number;
+  jumlahTarikMask: string;
+  /** What reaches the account. */
+  jumlahMasuk: number;
+  biayaPenarikan: number;
+};
+
+export const payoutUnderWay =
+  'Anda telah melakukan penarikan! Mohon menunggu penarikan sebelumnya kemudian bisa dilanjutkan penarikan selanjutnya.';
+
+export const rupiah = (amount: number): string => `Rp ${toCurrency(amount, 2)}`;
+
+type LineProps = { name: string; note?: string; amount: string; large?: boolean; colour?: string };
+
+export const Line = ({ name, note, amount, large = false, colour }: LineProps) => (
+  <View style={styles.line}>
+    <View style={styles.name}>
+      <Text style={font.body}>{name}</Text>
+      {note !== undefined && <Text style={font.small}>{note}</Text>}
+    </View>
+    <Text style={[large ? font.title : font.strong, styles.amount, colour !== undefined && { color: colour }]}>{amount}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  name: { flexShrink: 1 },
+  amount: { flexShrink: 0 },
+});

@@ -1,0 +1,114 @@
+import dayjs from 'dayjs';
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { type DateValue, tglDashymd } from '#/core/format/dates';
+import { toCurrency } from '#/core/format/money';
+import { useSession } from '#/core/session/useSession';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { Icon } from '#/core/ui/Icon';
+import { ListRow } from '#/core/ui/ListRow';
+import { font, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+
+type Options = {
+  caption: string;
+  /** Nothing as long as it isn't known. */
+  balance: number | undefined;
+  kinds: readonly { value: number; text: string }[];
+  /** How the period's days are written, and what stands between them. */
+  write: (day: DateValue) => string;
+  between: string;
+  action?: ReactNode;
+};
+
+type Asked = { uid: number; jenis: number; cari: string; tgldari: string; tglsampai: string };
+
+/** A ledger of the wallet: what is asked for (nothing until the user is known), and the balance and filters that stand above its rows. */
+export function useLedger({ caption, balance, kinds, write, between, action }: Options): { asked: Asked | undefined; head: ReactElement } {
+  const session = useSession('uid');
+  const [typed, setTyped] = useState('');
+  const [filters, setFilters] = useState(() => ({
+    jenis: 0,
+    cari: '',
+    tgldari: dayjs().startOf('month').format('YYYY-MM-DD'),
+    tglsampai: dayjs().format('YYYY-MM-DD'),
+  }));
+  const change = (part: Partial<typeof filters>) => setFilters((now) => ({ ...now, ...part }));
+  const [first, last] = [dayjs(filters.tgldari).toDate(), dayjs(filters.tglsampai).toDate()];
+  const pick = async (name: 'tgldari' | 'tglsampai') => {
+    const day = await pickDate(name === 'tgldari' ? { value: first, maximumDate: last } : { value: last, minimumDate: first });
+    if (day) change({ [name]: tglDashymd(day) });
+  };
+  const day = (label: string, name: 'tgldari' | 'tglsampai') => (
+    <Button
+      text={write(filters[name])}
+      label={`${label} ${write(filters[name])}`}
+      icon="calendar-day"
+      place="row"
+      style={styles.day}
+      onPress={() => void pick(name)}
+    />
+  );
+
+  return {
+    asked: session && { uid: Number(session.uid), ...filters },
+    head: (
+      <View style={styles.head}>
+        <View>
+          <Text style={font.small}>{caption}</Text>
+          <Text style={font.total}>Rp {balance === undefined ? '-' : toCurrency(balance, 2)}</Text>
+        </View>
+        {action}
+        <SearchField
+          placeholder="Pencarian No Transaksi atau Keterangan"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={() => change({ cari: typed.trim() })}
+        />
+        <View>
+          <Text style={font.label}>Periode</Text>
+          <View style={styles.days}>
+            {day('Tanggal awal', 'tgldari')}
+            <Text style={font.body}>{between}</Text>
+            {day('Tanggal akhir', 'tglsampai')}
+          </View>
+        </View>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+          <Chips light label="Jenis transaksi" options={kinds} value={filters.jenis} onChange={(jenis) => change({ jenis })} />
+        </ScrollView>
+      </View>
+    ),
+  };
+}
+
+const pictures: Record<number, string> = { 2: 'hand-holding-usd', 3: 'qrcode', 4: 'receipt' };
+
+type RowProps = { kind: number | null; date: string; no: string | null; note: string | null; debit: number | null; credit: number | null };
+
+/** Kind 3 came in, all others went out. */
+export const LedgerRow = ({ kind, date, no, note, debit, credit }: RowProps) => {
+  const picture = pictures[Number(kind)];
+  const amount = kind === 2 || kind === 4 ? credit : debit;
+  return (
+    <ListRow
+      name={date}
+      facts={[no ?? '', note ?? '']}
+      before={<View style={styles.picture}>{picture !== undefined && <Icon name={picture} size={30} />}</View>}
+    >
+      <Text style={[styles.amount, { color: kind === 3 ? look.go : look.danger }]}>
+        {kind === 3 ? '+' : '-'} {toCurrency(amount, 2)}
+      </Text>
+    </ListRow>
+  );
+};
+
+const styles = StyleSheet.create({
+  head: { gap: 12, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line, backgroundColor: look.white },
+  days: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+  day: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },
+  picture: { width: 38, alignItems: 'center' },
+  amount: { ...font.body, fontWeight: 'bold' },
+});
