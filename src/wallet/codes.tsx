@@ -44,6 +44,6 @@ export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, childre
 const styles = StyleSheet.create({
   form: { ...column, gap: 16, padding: look.margin },
   text: { textAlign: 'center' },
-  code: { fontSize: font.title.fontSize, textAlign: 'center' },
+  code: { ...font.title, textAlign: 'center' },
   more: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
 });
