@@ -1,4 +1,8 @@
+import fs from 'node:fs';
+
+import { stored as objects } from '@backoffice/cloud/storage';
 import { calendars } from '@backoffice/engagement/calendar';
+import { posts } from '@backoffice/engagement/posts';
 import { discussions } from '@backoffice/engagement/voices';
 
 import { expect, open, screen, signedIn, test } from './office';
@@ -141,4 +145,72 @@ test('an answered review moves to the answered ones; a refused answer stays in i
   await expect(list.getByText('Kotaknya penyok')).toBeHidden();
   await list.getByRole('tab', { name: 'SUDAH DIBALAS' }).click();
   await expect(list.getByText('Maaf, kami ganti.')).toBeVisible();
+});
+
+test('of three posts one after the other, the one whose picture fails stays in the form', async ({ page, office }) => {
+  const mine = () => posts(office.world).filter(({ banyak }) => banyak > 0);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuStatus' });
+  await page.getByRole('button', { name: 'Tambah Status' }).click();
+  await page.getByRole('button', { name: 'Banyak Status' }).click();
+  const form = screen(page, 'menuAddStatus');
+  const save = () => form.getByRole('button', { name: 'Simpan' }).click();
+  const text = form.getByLabel('Ketik Informasi Status');
+  await form.getByRole('button', { name: 'Obat' }).click();
+  await page.getByRole('dialog', { name: 'Pilih Obat' }).getByText('Vitamin C 500 mg').click();
+
+  await text.fill('Promo satu');
+  office.trouble({ match: 'insertStatus2', does: 'answer-lost' });
+  await save();
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await save();
+  await expect(text).toHaveValue('');
+  await text.fill('Promo dua');
+  await save();
+  await expect(text).toHaveValue('');
+
+  await text.fill('Promo tiga');
+  const chooser = page.waitForEvent('filechooser');
+  await form.getByRole('button', { name: 'Galeri' }).click();
+  await (await chooser).setFiles('img/icon.png');
+  office.trouble({ match: 'PUT /s3/mart', does: 'lost' });
+  await save();
+  await expect(page.getByText('Terjadi kesalahan saat upload gambar S3.')).toBeVisible();
+  await expect(text).toHaveValue('Promo tiga');
+  expect(mine().map(({ status, banyak, obatid }) => [status, banyak, obatid])).toEqual([
+    ['Promo dua', 2, 4],
+    ['Promo satu', 1, 4],
+  ]);
+  await save();
+  await expect(text).toHaveValue('');
+  expect(mine()[0]).toMatchObject({ status: 'Promo tiga', statusgambar: expect.stringMatching(/^image-/) });
+  await form.getByRole('button', { name: 'Selesai' }).click();
+  await expect(screen(page, 'menuListStatus').getByText('Promo tiga')).toBeVisible();
+});
+
+test('a changed post keeps its picture; a refused removal says so, a deleted post leaves the list', async ({ page, office }) => {
+  const picture = { type: 'image/png', data: fs.readFileSync('img/icon.png') };
+  objects(office.world).set('mart/status/public/local/101/image-1.jpeg', picture);
+  const post = posts(office.world)[0]!;
+  post.statusgambar = 'image-1';
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuStatus' });
+  const list = screen(page, 'menuListStatus');
+  await list.getByRole('button', { name: 'Ubah' }).first().click();
+  const form = screen(page, 'menuAddStatus');
+  await form.getByLabel('Ketik Informasi Status').fill('Diskon 20%');
+  await form.getByRole('button', { name: 'Simpan' }).click();
+  await expect(list.getByText('Diskon 20%')).toBeVisible();
+  expect(post).toMatchObject({ status: 'Diskon 20%', statusgambar: 'image-1', obatid: 4 });
+
+  const remove = async () => {
+    await list.getByRole('button', { name: 'Hapus' }).first().click();
+    await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  };
+  office.trouble({ match: 'deleteStatus', does: 'answer', body: { data: { deleteStatus: { status: 0, message: '' } } } });
+  await remove();
+  await expect(page.getByText('Terjadi kesalahan saat hapus status.')).toBeVisible();
+  await expect(list.getByText('Diskon 20%')).toBeVisible();
+  await remove();
+  await expect(list.getByText('Diskon 20%')).toBeHidden();
 });

@@ -4,12 +4,14 @@ import { tenants } from '@backoffice/world/people';
 
 import { calendar } from './calendar';
 import { chats, conversations, cut, medicine, openChat, roomOf, tell, tellRead, write } from './chat';
+import { postings } from './posts';
 import { voices } from './voices';
 
 export default {
   start: openChat,
   routes: {
     ...calendar.routes,
+    ...postings.routes,
     /** A medicine's page in the web shop. */
     'GET shop/o/:domain/:id': ({ params, world }) => {
       const tenant = Object.values(tenants(world)).find(({ domain }) => domain === params.domain);
@@ -20,6 +22,7 @@ export default {
   Query: {
     ...calendar.Query,
     ...voices.Query,
+    ...postings.Query,
     loadDetailChat: ({ appid, userid, offset, limit }, { world, user }) => {
       if (appid !== user.tenant.affid) throw new BadRequest(`not the chats of ${appid}`);
       const rows = (chats(world).get(roomOf({ appid, userid })) ?? []).toReversed();
@@ -46,6 +49,7 @@ export default {
   Mutation: {
     ...calendar.Mutation,
     ...voices.Mutation,
+    ...postings.Mutation,
     insertChat: ({ chatid: _, ...message }, { world, user }) => {
       if (message.appid !== user.tenant.affid || String(message.apoteker) !== user.id) throw new BadRequest('not your chat');
       if (!message.chat?.trim()) return { status: 0, message: 'Pesan kosong' };

@@ -4,9 +4,11 @@ import type { Screen } from '#/core/navigation/types';
 import type { PatientChatParams } from './chat/ChatDetailScreen';
 import type { DiscussionParams } from './discussions/DiscussionScreen';
 import type { HoursFormParams } from './hours/HoursForm';
+import type { PostFormParams } from './posts/PostFormScreen';
 import type { ReviewAnswerParams } from './reviews/ReviewAnswerScreen';
 
 const menuChatDetail = (): Screen<PatientChatParams> => require('./chat/ChatDetailScreen').ChatDetailScreen;
+const menuAddStatus = (): Screen<PostFormParams> => require('./posts/PostFormScreen').PostFormScreen;
 
 export const routes = {
   menuChat: { menuChatList: () => require('./chat/ChatListScreen').ChatListScreen, menuChatDetail },
@@ -19,7 +21,7 @@ export const routes = {
     menuUlasanProduk: () => require('./reviews/ReviewsScreen').ReviewsScreen,
     menuUlasanProdukBalas: (): Screen<ReviewAnswerParams> => require('./reviews/ReviewAnswerScreen').ReviewAnswerScreen,
   },
-  menuStatus: { menuListStatus: notBuilt, menuAddStatus: notBuilt, menuUpdateStatus: notBuilt },
+  menuStatus: { menuListStatus: () => require('./posts/PostsScreen').PostsScreen, menuAddStatus, menuUpdateStatus: menuAddStatus },
   menuJadwalOperasional: {
     menuJadwalOperasionalIndex: () => require('./hours/OpeningHoursScreen').OpeningHoursScreen,
     menuJadwalOperasionalForm: (): Screen<HoursFormParams> => require('./hours/OpeningHoursScreen').OpeningHoursForm,

@@ -8,6 +8,7 @@ import { truncate } from '#/core/format/text';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
+import { Tile } from '#/core/ui/Tile';
 
 import type { Conversation } from './conversation';
 import type { PickerWindow } from './MedicinePicker';
@@ -100,15 +101,6 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
   );
 };
 
-const Tile = ({ name, text, onPress }: { name: string; text: string; onPress: () => void }) => (
-  <Pressable role="button" style={styles.tile} onPress={onPress}>
-    <View style={styles.round}>
-      <Icon name={name} size={22} color={look.white} />
-    </View>
-    <Text style={styles.caption}>{text}</Text>
-  </Pressable>
-);
-
 /** Dims the messages above the box. */
 const Cover = ({ shown, onPress }: { shown: boolean; onPress: () => void }) => {
   const opacity = useRef(new Animated.Value(0)).current;
@@ -135,9 +127,6 @@ const styles = StyleSheet.create({
     borderColor: look.line,
     backgroundColor: look.white,
   },
-  tile: { minWidth: 88, alignItems: 'center', gap: 6 },
-  round: { width: 52, height: 52, borderRadius: look.round, alignItems: 'center', justifyContent: 'center', backgroundColor: look.brand },
-  caption: { ...font.small, fontWeight: 'bold' },
   medicine: {
     flexDirection: 'row',
     alignItems: 'center',

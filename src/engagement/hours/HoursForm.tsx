@@ -52,8 +52,8 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
         : await answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid } }), 'jadOprUbah');
     const failed = 'Terjadi kesalahan pada transaksi server.';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
-    if (saved.kind === 'failed') return snackError(joid === undefined ? `${failed} ${maybeSaved}` : failed);
     params?.reload();
+    if (saved.kind === 'failed') return snackError(joid === undefined ? `${failed} ${maybeSaved}` : failed);
     navigation.goBack();
   });
   return (

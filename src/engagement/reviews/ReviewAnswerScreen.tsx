@@ -48,8 +48,8 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
       make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan'),
     });
     if (saved.kind === 'refused') return snackError(saved.message);
-    if (saved.kind === 'failed') return snackError(`${saved.error.message} ${maybeSaved}`);
     params?.reload();
+    if (saved.kind === 'failed') return snackError(`${saved.error.message} ${maybeSaved}`);
     navigation.goBack();
   });
   return (
