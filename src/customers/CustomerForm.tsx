@@ -8,10 +8,10 @@ import { getDataCustom } from '#/core/server/customFeatures';
 import { customFeature } from '#/core/server/featureNames';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
+import { FormPage } from '#/core/ui/FormPage';
 import { useAction } from '#/core/ui/useAction';
 
 import { customRM, transaksiPasienReg } from './documents';
-import { FormPage } from './FormPage';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
 import type { PageProps } from './page';
 

@@ -4,10 +4,10 @@ import { useRef, useState } from 'react';
 import { systemAlert } from '#/core/device/alert';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
+import { FormPage } from '#/core/ui/FormPage';
 import { useAction } from '#/core/ui/useAction';
 
 import { transaksiDokterReg } from './documents';
-import { FormPage } from './FormPage';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import type { PageProps } from './page';
 

@@ -122,6 +122,25 @@ export type PurchaseState = typeof initial;
 /** What the activity log tells of a purchase. */
 export type PemVar = Pick<PurchaseState, 'pemHeader' | 'pemDetail' | 'cart' | 'cariItem' | 'updateDataCart'>;
 
+const same = (one: Id, other: Id) => String(one) === String(other);
+
+/** The names behind the invoice's supplier, warehouse and cash account, as far as they are known. */
+export const namesOf = ({ pemHeader, pemDetail }: Pick<PemVar, 'pemHeader' | 'pemDetail'>) => ({
+  supplier: pemDetail.data_supplier?.find(({ supid }) => same(supid, pemHeader.supid))?.supnama,
+  warehouse: pemDetail.data_gudang?.find(({ gudid }) => same(gudid, pemHeader.gudid))?.gudnama,
+  account: pemDetail.data_akun_kas?.find(({ akid }) => same(akid, pemHeader.akid))?.aknama,
+});
+
+const kinds: Record<string, string[]> = {
+  1: ['TUNAI', 'HUTANG', 'KONSINYASI'],
+  2: ['TUNAI', 'HUTANG'],
+  3: ['TUNAI', 'HUTANG', 'KONSINYASI'],
+};
+
+/** How an outlet may pay. With goods in the cart nothing turns into a consignment, nor one into anything else. */
+export const payKinds = (app_jenis: string, { cart, pemHeader }: Pick<PemVar, 'cart' | 'pemHeader'>): string[] =>
+  (kinds[app_jenis] ?? ['TUNAI']).filter((kind) => !cart.length || (kind === 'KONSINYASI') === (pemHeader.pemojenis === 'KONSINYASI'));
+
 type Edit = { action: 'ubah' | 'hapus' | 'reset'; index?: number; value?: unknown };
 
 const editCart = (cart: PurchaseLine[], { action, index = -1, value }: Edit): PurchaseLine[] => {

@@ -1,23 +1,22 @@
-import { notBuilt } from '#/core/navigation/routes';
 import { scanner } from '#/scanner/routes';
 
 export const routes = {
   menuPembelianObat: {
-    menuPembelianIndex: notBuilt,
-    menuPembelianCari: notBuilt,
+    menuPembelianIndex: () => require('./EntryCartScreen').EntryCartScreen,
+    menuPembelianCari: () => require('./ItemSearchScreen').ItemSearchScreen,
     menuPembelianKamera: scanner,
-    menuPembelianUbah: notBuilt,
-    menuPembelianDetail: notBuilt,
-    menuPembelianCariPo: notBuilt,
-    menuPembelianCariSupplier: notBuilt,
-    menuPembelianCariGudang: notBuilt,
-    menuPembelianTambahSupplier: notBuilt,
-    menuPembelianTambahGudang: notBuilt,
-    menuPembelianCariPending: notBuilt,
+    menuPembelianUbah: () => require('./LineEditorScreen').LineEditorScreen,
+    menuPembelianDetail: () => require('./InvoiceScreen').InvoiceScreen,
+    menuPembelianCariPo: () => require('./OrderScreen').OrderScreen,
+    menuPembelianCariSupplier: () => require('./ChoiceScreen').SupplierScreen,
+    menuPembelianCariGudang: () => require('./ChoiceScreen').WarehouseScreen,
+    menuPembelianTambahSupplier: () => require('./NewcomerScreen').NewSupplierScreen,
+    menuPembelianTambahGudang: () => require('./NewcomerScreen').NewWarehouseScreen,
+    menuPembelianCariPending: () => require('./StoredScreens').PendingScreen,
   },
   menuVerifikasiPembelian: {
-    menuVerifikasiPembelianIndex: notBuilt,
-    menuVerifikasiPembelianCari: notBuilt,
-    menuVerifikasiPembelianDetail: notBuilt,
+    menuVerifikasiPembelianIndex: () => require('./VerificationCartScreen').VerificationCartScreen,
+    menuVerifikasiPembelianCari: () => require('./StoredScreens').WaitingScreen,
+    menuVerifikasiPembelianDetail: () => require('./VerifiedInvoiceScreen').VerifiedInvoiceScreen,
   },
 };

@@ -42,7 +42,7 @@ export async function apiPemCatatLog(entry: ActivityLogEntry): Promise<{ status:
 }
 
 /** Logs what the signed-in user did. Resolves when the post has ended, however it ended. */
-async function logAsUser(entry: ActivityLogEntry): Promise<void> {
+export async function logAsUser(entry: ActivityLogEntry): Promise<void> {
   const [{ reg, appid, uid }, ip] = await Promise.all([readSession('reg', 'appid', 'uid'), ipAddress()]);
   await apiPemCatatLog({ reg, a: appid, uid, ip, ...entry });
 }

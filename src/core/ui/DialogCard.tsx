@@ -10,6 +10,8 @@ import { ScannedCodes } from '#/core/ui/ScannedCodes';
 type Props = {
   title?: string;
   message?: string;
+  /** Centred unless told: a list of things to do stands at the left. */
+  messageAlign?: 'left';
   /** What leads back stands first, what leads on last. */
   buttons?: ButtonProps[];
   fontFamily?: 'poppins';
@@ -22,7 +24,7 @@ type Props = {
 };
 
 /** The card of every small window: it stands in a `Popup` or a `ModalWrapper`. */
-export const DialogCard = ({ title, message, buttons = [], fontFamily, onClose, children, foot }: Props) => {
+export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFamily, onClose, children, foot }: Props) => {
   const poppins = fontFamily === 'poppins';
   const stacked = buttons.length > 2 || (buttons.length === 2 && buttons.some(({ text }) => text.length > 14));
   return (
@@ -45,7 +47,11 @@ export const DialogCard = ({ title, message, buttons = [], fontFamily, onClose, 
       {(message !== undefined || children !== undefined) && (
         <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
           {message !== undefined &&
-            (poppins ? <PoppinsText style={styles.message}>{message}</PoppinsText> : <Text style={styles.message}>{message}</Text>)}
+            (poppins ? (
+              <PoppinsText style={styles.message}>{message}</PoppinsText>
+            ) : (
+              <Text style={[styles.message, messageAlign && { textAlign: messageAlign }]}>{message}</Text>
+            ))}
           {children}
         </ScrollView>
       )}

@@ -10,18 +10,21 @@ type Props = Omit<TextInputProps, 'style'> & {
   /** No steps: the number can only be typed, if at all. */
   stepsOff?: boolean;
   onStep: (by: 1 | -1) => void;
+  onLongPress?: () => void;
 };
 
 /** One less, the number itself, one more. */
-export const Stepper = ({ name, stepsOff = false, onStep, ...input }: Props) => (
+export const Stepper = ({ name, stepsOff = false, onStep, onLongPress, ...input }: Props) => (
   <View style={styles.steps}>
-    <Step icon="minus" label={`Kurangi ${name}`} disabled={stepsOff} onPress={() => onStep(-1)} />
+    <Step icon="minus" label={`Kurangi ${name}`} disabled={stepsOff} onPress={() => onStep(-1)} onLongPress={onLongPress} />
     <TextInput aria-label={`Jumlah ${name}`} inputMode="decimal" selectTextOnFocus {...input} style={styles.box} />
-    <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} />
+    <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} onLongPress={onLongPress} />
   </View>
 );
 
-const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string; disabled: boolean; onPress: () => void }) => (
+type StepProps = { icon: string; label: string; disabled: boolean; onPress: () => void; onLongPress?: () => void };
+
+const Step = ({ icon, label, disabled, onPress, onLongPress }: StepProps) => (
   <Pressable
     role="button"
     aria-label={label}
@@ -29,6 +32,7 @@ const Step = ({ icon, label, disabled, onPress }: { icon: string; label: string;
     android_ripple={{ color: look.ripple }}
     style={[styles.step, disabled && styles.off]}
     onPress={onPress}
+    onLongPress={onLongPress}
   >
     <Icon name={icon} color={disabled ? look.faint : look.white} />
   </Pressable>

@@ -17,6 +17,7 @@ export type AlertHandle<Options> = {
 type Common = {
   title?: string;
   message?: string;
+  messageAlign?: 'left';
   /** Whether a tap beside the alert and the back button cancel it. */
   setCanceledOnTouchOutside?: boolean;
 };
@@ -51,7 +52,13 @@ function useAlert<Options>({ ref, refs = nothing }: AlertProps<AlertHandle<Optio
 /** A message with one button. What follows it is the cancel callback; the confirm callback never runs. */
 export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
   const { phase, content, close } = useAlert(props);
-  const { title = 'Peringatan', message = '', setCanceledOnTouchOutside = true, buttonColor } = content?.options ?? { title: '' };
+  const {
+    title = 'Peringatan',
+    message = '',
+    messageAlign,
+    setCanceledOnTouchOutside = true,
+    buttonColor,
+  } = content?.options ?? { title: '' };
   const cancel = () => close(content?.onCancel);
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
   return (
@@ -64,7 +71,7 @@ export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
       animationOut={props.animationOut}
     >
       <DialogCard
-        {...{ title, message }}
+        {...{ title, message, messageAlign }}
         fontFamily={props.fontFamily}
         buttons={[{ text: 'OK', kind: 'brand', onPress: cancel, style: buttonColor ? coloured(buttonColor) : undefined }]}
       />

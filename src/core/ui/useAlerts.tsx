@@ -14,8 +14,8 @@ export function useAlerts() {
   return useMemo(
     () => ({
       /** `after` runs once the message has been read, however it was closed. */
-      warn: (text: string, { title, after }: { title?: string; after?: () => void } = {}) =>
-        message.current?.show({ title, message: text }, undefined, after),
+      warn: (text: string, { title, messageAlign, after }: { title?: string; messageAlign?: 'left'; after?: () => void } = {}) =>
+        message.current?.show({ title, message: text, messageAlign }, undefined, after),
       ask: (options: Parameters<AlertYesNoHandle['show']>[0], yes: () => void, no?: () => void) => question.current?.show(options, yes, no),
       alerts: (
         <>

@@ -3,14 +3,22 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 
-import type { PageProps } from './page';
-
-type Props = PageProps & { title: string; saving: boolean; onSave: () => void; children: ReactNode };
+type Props = {
+  navigation: Navigation;
+  title: string;
+  saving: boolean;
+  onSave: () => void;
+  /** In a window: where its ways back lead, and whether the on-screen keyboard is up. */
+  onBackPress?: () => void;
+  keyboardStatus?: boolean;
+  children: ReactNode;
+};
 
 /** The frame of a form that adds somebody. The keyboard gets the room of what stands around the fields. */
 export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, saving, onSave, children }: Props) => {

@@ -1,0 +1,220 @@
+import type { Page } from '@playwright/test';
+
+import type { Office } from '@backoffice/server/office';
+import { papersOf, stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+
+import { expect, open, scan, screen, signedIn, test } from './office';
+
+const paracetamol = '8991234000001';
+const cart = 'menuPembelianIndex';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const say = (page: Page, answer: 'YA' | 'TIDAK' | 'OK') =>
+  page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click();
+const idle = (page: Page) => expect(page.getByRole('dialog')).toHaveCount(0);
+
+async function openEntry(page: Page, office: Office) {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuPembelianObat' });
+  await idle(page);
+}
+
+async function fillInvoice(page: Page, number: string) {
+  await button(page, 'Klik untuk mengisi nomor faktur').click();
+  const invoice = screen(page, 'menuPembelianDetail');
+  await invoice.getByLabel('No. Faktur').fill(number);
+  await invoice.getByRole('button', { name: /^Supplier/ }).click();
+  await button(page, 'Pilih PT Medika Distribusi').click();
+  await invoice.getByRole('button', { name: 'SIMPAN' }).click();
+  await say(page, 'YA');
+  await expect(screen(page, cart).getByText(`Faktur : ${number} - PT Medika Distribusi`)).toBeVisible();
+}
+
+/** Gives the first line its batch and expiry. */
+async function giveBatch(page: Page) {
+  await screen(page, cart)
+    .getByRole('button', { name: /^Paracetamol 500 mg/ })
+    .click();
+  const editor = screen(page, 'menuPembelianUbah');
+  await editor.getByLabel('No. Batch', { exact: true }).fill('B77');
+  await editor.getByRole('button', { name: /^Tanggal Expired/ }).click();
+  await page.locator('input[type=date]').fill('2029-05-31');
+  await page.keyboard.press('Enter');
+  await editor.getByRole('button', { name: 'SIMPAN' }).click();
+  await say(page, 'YA');
+}
+
+/** An invoice with two strips of Paracetamol that lacks nothing. */
+async function enter(page: Page, number: string) {
+  await fillInvoice(page, number);
+  const entry = screen(page, cart);
+  await entry.getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();
+  await scan(page, paracetamol, paracetamol);
+  await expect(entry.getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('2,00');
+  await giveBatch(page);
+  await expect(entry.getByText('B77')).toBeVisible();
+}
+
+const papers = (office: Office, number: string) =>
+  papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft', 'booked']).filter(({ no }) => no === number);
+
+/** A verifier takes the purchase and gives it a selling price. */
+async function takeForVerification(page: Page, number: string) {
+  await open(page, 'Home', { screen: 'menuVerifikasiPembelian' });
+  await idle(page);
+  await button(page, 'Klik untuk memilih faktur').click();
+  await screen(page, 'menuVerifikasiPembelianCari').getByText(number).click();
+  await button(page, 'Ubah Harga Jual Paracetamol 500 mg').click();
+  await page.getByLabel('Harga Jual 1', { exact: true }).fill('5.150');
+}
+
+test('an invoice is entered, verified and booked; the till sells at its price', async ({ page, office }) => {
+  await openEntry(page, office);
+  await enter(page, 'INV-1');
+  await button(page, 'AJUKAN VERIFIKASI').click();
+  await say(page, 'YA');
+  await expect(page.getByText('Pembelian berhasil disimpan')).toBeVisible();
+  await say(page, 'OK');
+  await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
+  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4 }]);
+
+  const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
+  const before = stock();
+  await takeForVerification(page, 'INV-1');
+  await button(page, 'PROSES VERIFIKASI').click();
+  await say(page, 'YA');
+  await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
+  await say(page, 'OK');
+  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'booked' }]);
+  expect(stock() - before).toBe(20);
+
+  await open(page, 'Home', { screen: 'menuSearchObat' });
+  await page.getByLabel('Cari Barcode / Kode Obat / Nama Obat').fill('PCT500');
+  await page.keyboard.press('Enter');
+  await expect(screen(page, 'menuSearchObat').getByText('5.200')).toBeVisible();
+});
+
+test('whatever gets lost or is pressed twice, an invoice is there once and the cart stays until then', async ({ page, office }) => {
+  await openEntry(page, office);
+  await enter(page, 'INV-2');
+  const submit = async (answer: string | RegExp) => {
+    await button(page, 'AJUKAN VERIFIKASI').dblclick();
+    await page.getByRole('dialog').getByRole('button', { name: 'YA' }).dblclick();
+    await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();
+    await say(page, 'OK');
+  };
+  office.trouble({ match: 'mob-pembelian/pending', does: 'lost' });
+  await submit('Gagal mencari data pending pembelian');
+  office.trouble({ match: 'sys/upload-json', does: 'answer', status: 500 });
+  await submit('Terjadi kesalahan ketika upload file');
+  office.trouble({ match: 'create-pending', does: 'answer', body: { status: 0, message: 'Tutup buku' } });
+  await submit('Tutup buku');
+  office.trouble({ match: 'create-pending', does: 'answer-lost' });
+  await submit(/Mungkin sudah tersimpan/);
+  await expect(screen(page, cart).getByText('B77')).toBeVisible();
+  await submit('Pembelian berhasil disimpan');
+  expect(papers(office, 'INV-2')).toMatchObject([{ state: 'draft', status: 4, lines: [{ base: 20 }] }]);
+
+  await takeForVerification(page, 'INV-2');
+  const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
+  const before = stock();
+  const book = async (answer: string | RegExp) => {
+    await button(page, 'PROSES VERIFIKASI').click();
+    await say(page, 'YA');
+    await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();
+    await say(page, 'OK');
+  };
+  office.trouble({ match: 'mob-pembelian/create', does: 'answer-lost' });
+  await book(/Mungkin sudah tersimpan/);
+  await book('Pembelian telah berhasil disimpan.');
+  expect(stock() - before).toBe(20);
+});
+
+test('orders and invoices that were left fill the cart after a question; a kept one can be removed', async ({ page, office }) => {
+  await openEntry(page, office);
+  const order = papersOf(booksAt(office.world, '101'), ['order']).at(-1)!;
+  const entry = screen(page, cart);
+  await button(page, 'Klik untuk mengisi nomor faktur').click();
+  const invoice = screen(page, 'menuPembelianDetail');
+  const number = invoice.getByPlaceholder('No. PO');
+  await number.fill('tidak ada');
+  await number.press('Enter');
+  await expect(page.getByText('Data PO tidak ditemukan')).toBeVisible();
+  await say(page, 'OK');
+  await idle(page);
+  await number.fill(order.no);
+  await number.press('Enter');
+  await say(page, 'YA');
+  const first = entry.getByRole('button', { name: /^Hapus / });
+  await expect(first).toHaveCount(order.lines.length);
+
+  await button(page, 'Klik untuk mengisi nomor faktur').click();
+  await invoice.getByRole('button', { name: 'Cari', exact: true }).click();
+  const orders = screen(page, 'menuPembelianCariPo');
+  await orders.getByRole('button', { name: /^Tanggal Awal/ }).click();
+  await page.locator('input[type=date]').fill('2020-01-01');
+  await page.keyboard.press('Enter');
+  await orders.getByText(order.no).click();
+  await expect(page.getByText('Sudah ada item di keranjang')).toBeVisible();
+  await say(page, 'YA');
+  await expect(number).toHaveValue(order.no);
+  await invoice.getByLabel('No. Faktur').fill('INV-3');
+  await invoice.getByRole('button', { name: 'SIMPAN' }).click();
+  await say(page, 'YA');
+
+  await button(page, 'Kosongkan').click();
+  await say(page, 'YA');
+  await button(page, 'LANJUTKAN').click();
+  const pending = screen(page, 'menuPembelianCariPending');
+  await pending.getByRole('button', { name: /^Pilih / }).click();
+  await expect(first).not.toHaveCount(0);
+
+  // another phone has submitted it meanwhile
+  office.trouble({ match: 'hapus-pending', does: 'answer', body: { status: 0, message: 'Faktur sudah diproses.' } });
+  await button(page, 'Kosongkan').click();
+  await say(page, 'YA');
+  await expect(page.getByText('Faktur sudah diproses.')).toBeVisible();
+  await say(page, 'OK');
+  await button(page, 'LANJUTKAN').click();
+  await pending.getByRole('button', { name: /^Hapus / }).click();
+  await say(page, 'YA');
+  await expect(page.getByText('Proses hapus data pending berhasil')).toBeVisible();
+  await say(page, 'OK');
+  await expect(pending.getByText('Tidak ada data yang ditemukan')).toBeVisible();
+});
+
+test('a new supplier and a new warehouse can be chosen at once; leaving asks first', async ({ page, office }) => {
+  await openEntry(page, office);
+  await button(page, 'Klik untuk mengisi nomor faktur').click();
+  const invoice = screen(page, 'menuPembelianDetail');
+  for (const [kind, name] of [
+    ['Supplier', 'PT Obat Baru'],
+    ['Gudang', 'Gudang Lantai 2'],
+  ] as const) {
+    await invoice.getByRole('button', { name: new RegExp(`^${kind}`) }).click();
+    await button(page, `Tambah ${kind}`).click();
+    const form = screen(page, `menuPembelianTambah${kind}`);
+    await form.getByRole('button', { name: 'SIMPAN' }).click();
+    await expect(page.getByRole('dialog').getByText('Nama tidak boleh kosong')).toBeVisible();
+    await say(page, 'OK');
+    await form.getByLabel('Nama', { exact: true }).fill(name);
+    office.trouble({ match: `ap${kind.toLowerCase()}/create`, does: 'answer-lost' });
+    await form.getByRole('button', { name: 'SIMPAN' }).click();
+    await say(page, 'YA');
+    await say(page, 'OK');
+    await form.getByRole('button', { name: 'SIMPAN' }).click();
+    await say(page, 'YA');
+    await expect(page.getByText(`${kind} berhasil ditambah`)).toBeVisible();
+    await say(page, 'OK');
+    await button(page, `Pilih ${name}`).click();
+    await expect(invoice.getByText(name)).toBeVisible();
+  }
+  expect([...booksAt(office.world, '101').suppliers.values()].filter(({ supnama }) => supnama === 'PT Obat Baru')).toHaveLength(1);
+
+  await invoice.getByRole('button', { name: 'Kembali' }).click();
+  await say(page, 'YA');
+  await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
+  await say(page, 'TIDAK');
+  await expect(screen(page, cart)).toBeVisible();
+});

@@ -1,0 +1,130 @@
+import { type ReactElement, type ReactNode, useEffect, useEffectEvent } from 'react';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import { toCurrency } from '#/core/format/money';
+import type { Navigation } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { TotalBar } from '#/core/ui/TotalBar';
+import type { Alerts } from '#/core/ui/useAlerts';
+
+import { useTold } from './api';
+import { namesOf, type PurchaseLine } from './purchase';
+import { startPurchase } from './state';
+import { yesNo } from './useSaving';
+
+type Props = {
+  navigation: Navigation;
+  ask: Alerts['ask'];
+  title: string;
+  /** What is lost by leaving. */
+  leaving: { title: string; message: string };
+  /** The invoice bar before there is an invoice. */
+  noInvoice: string;
+  onInvoice: () => void;
+  search: ReactNode;
+  renderLine: (line: PurchaseLine, index: number) => ReactElement | null;
+  onReset: () => void;
+  /** Stand above the foot. */
+  buttons: ReactNode;
+  main: string;
+  onMain: () => void;
+  /** The cart is still growing: it can't be saved yet. */
+  waiting?: boolean;
+  busy: boolean;
+  children: ReactNode;
+};
+
+/** The page of both carts: an invoice, its lines, and what can be done with them. It begins with an empty purchase. */
+export const CartPage = (props: Props) => {
+  const {
+    navigation,
+    ask,
+    title,
+    leaving,
+    noInvoice,
+    onInvoice,
+    search,
+    renderLine,
+    onReset,
+    buttons,
+    main,
+    onMain,
+    waiting,
+    busy,
+    children,
+  } = props;
+  const dispatch = useAppDispatch();
+  const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
+  const typing = useKeyboardVisible();
+  const [start, starting] = useTold(async () => void (await dispatch(startPurchase())));
+  const begin = useEffectEvent(start);
+  useEffect(() => void begin(), []);
+
+  const leave = () => ask({ ...leaving, ...yesNo }, () => navigation.navigate('screenDashboard', undefined, { pop: true }));
+  useBackHandler(() => {
+    leave();
+    return true;
+  });
+
+  const invoice = pemHeader.pemofaktur
+    ? `Faktur : ${pemHeader.pemofaktur} - ${namesOf({ pemHeader, pemDetail }).supplier ?? ''}`
+    : noInvoice;
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={leave} notifOrderChatVisible={false} />
+      <Pressable role="button" android_ripple={{ color: look.line }} style={styles.invoice} onPress={onInvoice}>
+        <Text numberOfLines={1} style={styles.invoiceText}>
+          {invoice}
+        </Text>
+        <Icon name="chevron-right" size={14} />
+      </Pressable>
+      {search}
+      <FlatList
+        style={styles.list}
+        contentContainerStyle={styles.column}
+        data={cart}
+        renderItem={({ item, index }) => renderLine(item, index)}
+        keyExtractor={({ obatid, sodid }, index) => `${obatid} ${sodid} ${index}`}
+        keyboardShouldPersistTaps="handled"
+      />
+      {!typing && (
+        <View style={styles.foot}>
+          <View style={styles.buttons}>
+            {cart.length > 0 && <IconTouch label="Kosongkan" name="redo" color={look.danger} onPress={onReset} />}
+            {buttons}
+          </View>
+          <TotalBar sums={[{ name: `${cart.length} obat`, amount: toCurrency(pemHeader.pemograndtotal, 2) }]}>
+            <Button kind="go" place="foot" large={false} text={main} busy={waiting} onPress={onMain} />
+          </TotalBar>
+        </View>
+      )}
+      <ProgressDialog visible={busy || starting} message="Loading..." />
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  invoice: {
+    minHeight: look.touch,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: look.margin,
+    backgroundColor: look.soft,
+  },
+  invoiceText: { ...font.body, flex: 1, color: look.muted },
+  list: { flex: 1 },
+  column: { alignSelf: 'center', width: '100%', maxWidth: look.column },
+  foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },
+  buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
+});

@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Id } from '#/core/server/answer';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { look } from '#/core/ui/look';
+import { FullLoading } from '#/core/ui/Progress';
+import { SearchField } from '#/core/ui/SearchField';
+
+import { useTold } from './api';
+import { PickRow } from './FindPage';
+import { loadContext, setHeader } from './state';
+
+type Choice = { id: Id; name: string; facts?: (string | null | undefined)[] };
+type Props = Pick<ScreenProps, 'navigation'> & {
+  hint: string;
+  none: string;
+  add: string;
+  /** Nothing until the outlet's lists are there. */
+  choices: Choice[] | undefined;
+  chosen: Id;
+  onChoose: (choice: Choice) => void;
+  onAdd: () => void;
+};
+
+/** One of the outlet's suppliers or warehouses; the chosen one isn't offered again. */
+const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, onAdd }: Props) => {
+  const dispatch = useAppDispatch();
+  const [search, setSearch] = useState('');
+  const [load, loading] = useTold(async () => void (await dispatch(loadContext())));
+  const missing = !choices;
+  const loadMissing = useEffectEvent(load);
+  useEffect(() => {
+    if (missing) void loadMissing();
+  }, [missing]);
+
+  const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(search.toLowerCase()));
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        backButton
+        customRightButton={() => <IconTouch label={add} name="plus-circle" size={28} color={look.white} onPress={onAdd} />}
+        notifOrderChatVisible={false}
+      >
+        <SearchField placeholder={hint} value={search} style={styles.search} onChangeText={setSearch} onClear={() => setSearch('')} />
+      </HeaderCustom>
+      {shown ? (
+        <FlatList
+          style={styles.list}
+          data={shown}
+          keyExtractor={({ id }) => String(id)}
+          keyboardShouldPersistTaps="handled"
+          ListEmptyComponent={<Empty title={none} />}
+          renderItem={({ item }) => <PickRow name={item.name} facts={item.facts ?? []} onPick={() => onChoose(item)} />}
+        />
+      ) : loading ? (
+        <FullLoading />
+      ) : (
+        <Failed onAgain={() => void load()} />
+      )}
+    </View>
+  );
+};
+
+export const SupplierScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const { pemHeader, pemDetail } = useAppSelector((state) => state.pembelianReducer);
+  return (
+    <ChoiceScreen
+      navigation={navigation}
+      hint="Ketik Nama Supplier"
+      none="Supplier Tidak Tersedia"
+      add="Tambah Supplier"
+      choices={pemDetail.data_supplier?.map(({ supid, supnama, supalamat, suptelp }) => ({
+        id: supid,
+        name: supnama ?? '',
+        facts: [supalamat, suptelp],
+      }))}
+      chosen={pemHeader.supid}
+      onChoose={({ id, name }) => {
+        dispatch(setHeader({ supid: id, supnama: name }));
+        navigation.goBack();
+      }}
+      onAdd={() => navigation.navigate('menuPembelianTambahSupplier')}
+    />
+  );
+};
+
+export const WarehouseScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const { pemHeader, pemDetail } = useAppSelector((state) => state.pembelianReducer);
+  return (
+    <ChoiceScreen
+      navigation={navigation}
+      hint="Ketik Nama Gudang"
+      none="Gudang Tidak Tersedia"
+      add="Tambah Gudang"
+      choices={pemDetail.data_gudang?.map(({ gudid, gudnama }) => ({ id: gudid, name: gudnama ?? '' }))}
+      chosen={pemHeader.gudid}
+      onChoose={({ id, name }) => {
+        dispatch(setHeader({ gudid: id, gudnama: name }));
+        navigation.goBack();
+      }}
+      onAdd={() => navigation.navigate('menuPembelianTambahGudang')}
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  search: { flex: 1 },
+  list: { alignSelf: 'center', width: '100%', maxWidth: look.column },
+});

@@ -1,0 +1,141 @@
+import { useRef } from 'react';
+import { ActivityIndicator, Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+
+import { selectAll } from '#/core/device/selectAll';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { types } from '#/core/store/types';
+import { Button } from '#/core/ui/Button';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { apiComboSatuanObat, apiPencarian, useTold } from './api';
+import { CartPage } from './CartPage';
+import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCart';
+import { EntryRow } from './EntryRow';
+import type { PurchaseLine } from './purchase';
+import { pemMultiFunc, setPurchase } from './state';
+import { useSaving, yesNo } from './useSaving';
+
+/** The purchase that is being entered. */
+export const EntryCartScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const { warn, ask, alerts } = useAlerts();
+  const { pemHeader, cart, cariItem } = useAppSelector((state) => state.pembelianReducer);
+  const [press, saving] = useSaving('entry', { warn, ask });
+  const field = useRef<TextInput>(null);
+
+  const [find, finding] = useTold(async (text: string) => {
+    const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5, offset: 0 };
+    const byCode = await apiPencarian(search, 'barcode');
+    const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
+    if (found.length === 1) await dispatch(addItem(found[0]!));
+    else if (found.length) navigation.navigate('menuPembelianCari');
+    else warn('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', { title: 'Obat tidak ditemukan' });
+  });
+  // codes come faster than answers: each waits for the one before
+  const last = useRef<Promise<unknown>>(Promise.resolve());
+  const onPencarian = (text: string) => {
+    if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
+    if (!text) return navigation.navigate('menuPembelianCari');
+    if (Keyboard.isVisible()) field.current?.blur();
+    else if (field.current) selectAll(field.current, text);
+    const next = () => find(text);
+    last.current = last.current.then(next, next);
+    return undefined;
+  };
+
+  const onScanned = (code: string) => {
+    dispatch(setPurchase('cariItem', code));
+    onPencarian(code);
+  };
+
+  const tellRemoved = (removed: boolean) => removed && warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
+  const [remove, removing] = useTold(async (index: number) => void tellRemoved(await dispatch(dropLine(index))));
+  const [clear, clearing] = useTold(async () => void tellRemoved(await dispatch(emptyCart())));
+  const onPressUbahJumlah = (index: number, quantity: number, { obatnama }: PurchaseLine) => {
+    if (quantity > 0) return dispatch(setQuantity(index, quantity));
+    const last = cart.length <= 1 && isPending(pemHeader);
+    const question = last
+      ? { title: 'Konfirmasi Hapus Data Pending', message: 'Apakah Anda yakin menghapus data pending?' }
+      : { title: 'Konfirmasi Hapus Obat', message: `Apakah Anda yakin menghapus "${obatnama}" dari keranjang?` };
+    return ask({ ...question, ...yesNo }, () => void remove(index));
+  };
+  const onReset = () => {
+    const [title, what] = isPending(pemHeader)
+      ? ['Hapus Data Pending', 'menghapus data pending']
+      : ['Reset Keranjang', 'mereset semua data yang telah anda tambahkan ke keranjang'];
+    ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => void clear());
+  };
+  const [onPressUbahObat, opening] = useTold(async (index: number, line: PurchaseLine) => {
+    const data = { ...line, satuan: await apiComboSatuanObat(line.obatid) };
+    dispatch(pemMultiFunc({ act: 'set', value: { index, screen: 'menuPembelianIndex', data } }, types.pemSetUbahItemType));
+    navigation.navigate('menuPembelianUbah');
+  });
+
+  return (
+    <CartPage
+      navigation={navigation}
+      ask={ask}
+      title="Pembelian Obat"
+      leaving={{
+        title: 'Keluar Pembelian Obat',
+        message: "Apakah Anda yakin keluar dari Pembelian?. Jika 'YA' maka perubahan tidak disimpan.",
+      }}
+      noInvoice="Klik untuk mengisi nomor faktur"
+      onInvoice={() => navigation.navigate('menuPembelianDetail')}
+      search={
+        <View style={styles.search}>
+          <SearchField
+            ref={field}
+            placeholder="Cari Barcode/Kode/Nama Obat"
+            value={cariItem}
+            selectTextOnFocus
+            blurOnSubmit={false}
+            onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
+            onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
+            onPressIcon={() => onPencarian(cariItem)}
+          >
+            <IconTouch
+              label="Pindai barcode"
+              name="barcode"
+              size={18}
+              color={look.muted}
+              onPress={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
+            />
+            {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
+          </SearchField>
+        </View>
+      }
+      renderLine={(line, index) => (
+        <EntryRow
+          line={line}
+          onOpen={() => void onPressUbahObat(index, line)}
+          onQuantity={(quantity) => onPressUbahJumlah(index, quantity, line)}
+        />
+      )}
+      onReset={onReset}
+      buttons={
+        cart.length ? (
+          <Button text="SIMPAN" place="row" busy={finding} style={styles.button} onPress={() => press('PENDING')} />
+        ) : (
+          <Button text="LANJUTKAN" place="row" style={styles.button} onPress={() => navigation.navigate('menuPembelianCariPending')} />
+        )
+      }
+      main="AJUKAN VERIFIKASI"
+      onMain={() => press('SIMPAN')}
+      waiting={finding}
+      busy={saving || removing || clearing || opening}
+    >
+      {alerts}
+    </CartPage>
+  );
+};
+
+const styles = StyleSheet.create({
+  search: { padding: look.margin },
+  finding: { paddingRight: 12 },
+  button: { flex: 1 },
+});

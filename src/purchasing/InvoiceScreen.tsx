@@ -1,0 +1,219 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import { type DateQuestion, pickDate } from '#/core/device/pickDate';
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import { readDay, tglPendek } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { Field, Select } from '#/core/ui/Field';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { PickList } from '#/core/ui/PickList';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { SearchField } from '#/core/ui/SearchField';
+import { finishTyping } from '#/core/ui/typing';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { AmountField, Pair } from './AmountField';
+import { apiCekFaktur, apiPilihPo, findOrder, useTold } from './api';
+import { type HeaderField, plain, setHeaderField } from './arithmetic';
+import { namesOf, payKinds } from './purchase';
+import { fillFromOrder, reprice, setHeader } from './state';
+import { replacing, yesNo } from './useSaving';
+
+/** The invoice of the purchase that is being entered. What is changed here is in the purchase at once, but for its number. */
+export const InvoiceScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const { warn, ask, alerts } = useAlerts();
+  const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
+  const app_jenis = useSession('app_jenis')?.app_jenis ?? '0';
+  const typing = useKeyboardVisible();
+  const { supplier, warehouse, account } = namesOf({ pemHeader, pemDetail });
+  const [faktur, setFaktur] = useState(pemHeader.pemofaktur);
+  const [pickingAccount, setPickingAccount] = useState(false);
+
+  const askBack = () =>
+    ask({ title: 'Simpan Data', message: 'Apakah anda yakin akan menyimpan perubahan data Detail Pembelian?', ...yesNo }, () =>
+      navigation.navigate('menuPembelianIndex', undefined, { pop: true }),
+    );
+  const unchecked = useRef('');
+  const [save, checking] = useTold(async () => {
+    unchecked.current = faktur;
+    const used = faktur.trim() !== '' && (await apiCekFaktur(faktur, pemHeader.pemoid));
+    unchecked.current = '';
+    if (used) {
+      setFaktur('');
+      dispatch(setHeader({ pemofaktur: '' }));
+      return warn('No. Faktur yang anda isi sudah pernah digunakan.', { title: 'No. Faktur sudah digunakan' });
+    }
+    if (!faktur.trim() || !supplier) return warn('No. faktur dan Supplier harus diisi', { title: 'Simpan Data' });
+    dispatch(setHeader({ pemofaktur: faktur }));
+    return askBack();
+  });
+  const onSimpan = () => void (finishTyping() && save());
+  // a new number is kept by the way back, too, unless it can't be checked
+  const back = () => {
+    if (!finishTyping()) return;
+    if ([pemHeader.pemofaktur, unchecked.current, ''].includes(faktur)) askBack();
+    else void save();
+  };
+  useBackHandler(() => {
+    back();
+    return true;
+  });
+
+  const [pono, setPono] = useState(pemHeader.pono);
+  // an order that was picked from the list shows here, too
+  const [shownPono, setShownPono] = useState(pemHeader.pono);
+  if (shownPono !== pemHeader.pono) {
+    setShownPono(pemHeader.pono);
+    setPono(pemHeader.pono);
+  }
+  const [getPo, fetching] = useTold(async (number: string) => {
+    const [found] = await findOrder(number);
+    if (!found) {
+      setPono('');
+      return warn('No. PO yang anda cari tidak ditemukan.\nTekan icon cari (🔍), untuk membuka halaman pencarian PO', {
+        title: 'Data PO tidak ditemukan',
+      });
+    }
+    const order = await apiPilihPo(found.poid);
+    const apply = () => {
+      dispatch(fillFromOrder(order, plain));
+      navigation.goBack();
+    };
+    if (cart.length) return ask({ ...replacing('PO'), ...yesNo }, apply, () => setPono(''));
+    const message = 'Apakah anda yakin ingin menambahkan item PO ke keranjang Pembelian?';
+    return ask({ title: 'Data PO Berhasil Ditemukan', message, ...yesNo }, apply);
+  });
+  const openOrders = () => navigation.navigate('menuPembelianCariPo');
+
+  const chooseDay = async (name: 'pemotanggal' | 'pemodeadline', limits: Partial<DateQuestion>) => {
+    const day = await pickDate({ value: readDay(pemHeader[name]) ?? new Date(), ...limits });
+    if (day) dispatch(setHeader({ [name]: tglPendek(day) }));
+  };
+  const amount = (label: string, field: HeaderField) => (
+    <AmountField
+      label={label}
+      value={pemHeader[field]}
+      readOnly={!cart.length}
+      onEnter={(typed) => {
+        dispatch(setHeader(setHeaderField(pemHeader, field, typed)));
+        if (field !== 'pemobiaya') dispatch(reprice());
+      }}
+    />
+  );
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title=" Detail Pembelian"
+        backButtonCustom
+        backButtonOnpress={back}
+        backgroundColor={look.white}
+        textColor={look.brand}
+        notifOrderChatVisible={false}
+      />
+      <FormScroll contentContainerStyle={styles.form}>
+        {app_jenis !== '11' && (
+          <SearchField
+            placeholder="No. PO"
+            value={pono}
+            selectTextOnFocus
+            onChangeText={setPono}
+            onSubmitEditing={() => (pono.trim() ? void getPo(pono) : openOrders())}
+            onPressIcon={openOrders}
+          />
+        )}
+        <Field title="No. Faktur" value={faktur} autoCapitalize="characters" autoCorrect={false} onChangeText={setFaktur} />
+        <Select
+          label="Tanggal Faktur"
+          value={pemHeader.pemotanggal}
+          icon="calendar-alt"
+          onPress={() => void chooseDay('pemotanggal', { maximumDate: new Date() })}
+        />
+        <Select
+          label="Supplier"
+          value={supplier ?? ''}
+          placeholder="Pilih Supplier"
+          icon="chevron-right"
+          onPress={() => navigation.navigate('menuPembelianCariSupplier')}
+        />
+        <Select
+          label="Gudang"
+          value={warehouse ?? ''}
+          placeholder="Pilih Gudang"
+          icon="chevron-right"
+          onPress={() => navigation.navigate('menuPembelianCariGudang')}
+        />
+        <Chips
+          label="Jenis Pembayaran"
+          options={payKinds(app_jenis, { cart, pemHeader }).map((kind) => ({ value: kind, text: kind }))}
+          value={pemHeader.pemojenis}
+          onChange={(pemojenis) => dispatch(setHeader({ pemojenis }))}
+        />
+        {pemHeader.pemojenis === 'TUNAI' && (
+          <Select label="Data Akun" value={account ?? ''} disabled={app_jenis === '11'} onPress={() => setPickingAccount(true)} />
+        )}
+        {pemHeader.pemojenis === 'HUTANG' && (
+          <Select
+            label="Tanggal Jatuh Tempo"
+            value={pemHeader.pemodeadline}
+            icon="calendar-alt"
+            onPress={() => void chooseDay('pemodeadline', { minimumDate: readDay(pemHeader.pemotanggal) })}
+          />
+        )}
+        <AmountField label="Subtotal" value={pemHeader.pemototal} readOnly />
+        <Pair>
+          {amount('Diskon(%)', 'pemodiskon')}
+          {amount('Nominal Diskon', 'pemodiskontext')}
+        </Pair>
+        <Pair>
+          {amount('Pajak(%)', 'pemopajak')}
+          {amount('Nominal Pajak', 'pemopajaktext')}
+        </Pair>
+        {amount('Biaya', 'pemobiaya')}
+      </FormScroll>
+      {!typing && (
+        <View style={styles.foot}>
+          <Button kind="go" place="foot" text="SIMPAN" icon="check" onPress={onSimpan} />
+        </View>
+      )}
+      <PickList
+        isVisible={pickingAccount}
+        closeModal={() => setPickingAccount(false)}
+        title="Data Akun"
+        searchBar={{ placeholderPhone: 'Nama Akun', placeholderTablet: 'Nama Akun' }}
+        data={pemDetail.data_akun_kas ?? []}
+        nameOf={({ aknama }) => aknama ?? ''}
+        isCurrent={({ akid }) => String(akid) === String(pemHeader.akid)}
+        onPick={({ akid }) => {
+          setPickingAccount(false);
+          dispatch(setHeader({ akid, akid_kas: akid }));
+        }}
+      />
+      <ProgressDialog visible={checking || fetching} message="Loading..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin, gap: 12 },
+  foot: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: look.column,
+    padding: look.margin,
+    borderTopWidth: 1,
+    borderTopColor: look.line,
+  },
+});

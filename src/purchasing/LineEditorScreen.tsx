@@ -1,0 +1,247 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import { readDay, tglSpasi } from '#/core/format/dates';
+import { toCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { types } from '#/core/store/types';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { Empty } from '#/core/ui/Empty';
+import { Field, Select } from '#/core/ui/Field';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { TotalBar } from '#/core/ui/TotalBar';
+import { finishTyping } from '#/core/ui/typing';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { AmountField, Pair } from './AmountField';
+import { apiUbahSatuanObat, useTold } from './api';
+import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arithmetic';
+import { sameGoods } from './lines';
+import type { LineToEdit, PurchaseLine } from './purchase';
+import { pemMultiFunc, recount, removeLine, replaceLine } from './state';
+import { yesNo } from './useSaving';
+
+/** Sets up a new line of the purchase, or changes one. */
+export const LineEditorScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const [given] = useState(useAppSelector((state) => state.pembelianReducer.ubahItem));
+  const take = useEffectEvent(() => dispatch(pemMultiFunc({ act: 'set', value: null }, types.pemSetUbahItemType)));
+  useEffect(() => void take(), []);
+  const title = given?.screen === 'menuPembelianCari' ? 'Detail Obat' : 'Ubah Detail Obat';
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title={title}
+        backButton
+        backgroundColor={look.white}
+        textColor={look.brand}
+        notifOrderChatVisible={false}
+      />
+      {given ? <Editor navigation={navigation} {...given} /> : <Empty title="Gagal mengambil Data item.." />}
+    </View>
+  );
+};
+
+/** What keeps a line from being taken, and why. */
+function gapOf(line: PurchaseLine): [title: string, message: string] | undefined {
+  if (readAmount(line.jumlah) < 1) return ['Jumlah', 'Jumlah yang Anda masukkan kurang dari 1.'];
+  if (!line.pemdoexpired) return ['Tanggal Expired', 'Tanggal belum diisi'];
+  if (!line.pemdonobatch.trim()) return ['No Batch', 'No. belum diisi'];
+  const bonus = readAmount(line.pemdobonusjumlah) > 0;
+  if (bonus && !line.batch_bonus) return ['No Batch Bonus', 'No. Bonus belum diisi'];
+  return bonus && !line.exp_bonus ? ['Tanggal Expired Bonus', 'Tanggal Bonus belum diisi'] : undefined;
+}
+
+const identity = ({ obatid, sodid, gudid, pemdonobatch, pemdoexpired }: PurchaseLine) =>
+  [obatid, sodid, gudid, pemdonobatch, pemdoexpired].join('\n');
+
+const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenProps, 'navigation'>) => {
+  const dispatch = useAppDispatch();
+  const { pemHeader, pemDetail, cart, updateDataCart } = useAppSelector((state) => state.pembelianReducer);
+  const settings = pemDetail.setting_transaksi;
+  const { warn, ask, alerts } = useAlerts();
+  const typing = useKeyboardVisible();
+  const isNew = screen === 'menuPembelianCari';
+  const [line, setLine] = useState(() => {
+    const priced = countHrgPpnMargin(data, pemHeader, settings);
+    return readDay(data.pemdoexpired) ? priced : { ...priced, pemdoexpired: '', exp_bonus: '' };
+  });
+  const now = useRef(line);
+  const change = (next: PurchaseLine) => {
+    now.current = next;
+    setLine(next);
+  };
+  const set = (part: Partial<PurchaseLine>) => change({ ...now.current, ...part });
+
+  const [changeUnit, changingUnit] = useTold(async (soid: string) => {
+    const unit = line.satuan?.find((one) => String(one.soid) === soid);
+    if (!unit || !finishTyping()) return;
+    const prices = await apiUbahSatuanObat(unit.sodid);
+    change(setUnit(now.current, unit.soid, prices, pemHeader, settings));
+  });
+  const chooseDay = async (name: 'pemdoexpired' | 'exp_bonus') => {
+    const day = await pickDate({ value: readDay(now.current[name]) ?? new Date() });
+    if (day) set(name === 'pemdoexpired' ? { pemdoexpired: tglSpasi(day), exp_bonus: tglSpasi(day) } : { exp_bonus: tglSpasi(day) });
+  };
+
+  const back = () => navigation.navigate('menuPembelianIndex', undefined, { pop: true });
+  /** Over the cart's line of the same goods; a changed line that now equals another one takes its place. */
+  const validateUbahObat = (edited: PurchaseLine) => {
+    const changed = isNew || identity(edited) !== identity(data);
+    const same = changed ? sameGoods(cart, edited, isNew ? -1 : index) : -1;
+    if (isNew && same < 0) dispatch(pemMultiFunc(edited, types.pemTambahObatType));
+    else dispatch(replaceLine(same < 0 ? index : same, edited));
+    if (!isNew && same >= 0) dispatch(removeLine(index));
+    dispatch(pemMultiFunc(updateDataCart + 1, types.pemUpdateDataCartType));
+    dispatch(recount());
+    back();
+  };
+  const onSimpan = () => {
+    if (!finishTyping()) return;
+    Keyboard.dismiss();
+    const edited = now.current;
+    const gap = gapOf(edited);
+    if (gap) return warn(gap[1], { title: gap[0] });
+    const name = `"${edited.obatnama}"`;
+    const question =
+      isNew && sameGoods(cart, edited) < 0
+        ? { title: 'Simpan Pilihan', message: `Apakah Anda yakin menyimpan obat ${name} ke dalam keranjang?` }
+        : { title: 'Simpan Perubahan', message: `Pilih "YA" jika Anda mengubah detail obat ${name} dengan data yang sudah diinput.` };
+    ask({ ...question, ...yesNo }, () => validateUbahObat(edited));
+  };
+  const onBatal = () => {
+    const name = `"${line.obatnama}"`;
+    const question = isNew
+      ? { title: 'Batal Memilih', message: `Apakah Anda yakin tidak menyimpan obat ${name} ke dalam keranjang?` }
+      : { title: 'Batal Mengubah', message: `Pilih "YA" jika Anda tidak mengubah detail obat ${name} dengan data yang sudah diinput.` };
+    ask({ ...question, ...yesNo }, () => navigation.goBack());
+  };
+
+  const amount = (label: string, field: LineField) => (
+    <AmountField
+      label={label}
+      value={line[field]}
+      onEnter={(typed) => change(setLineField(now.current, field, typed, pemHeader, settings))}
+    />
+  );
+  const told = (label: string, value: unknown) => <AmountField label={label} value={value} readOnly />;
+  const units = (line.satuan ?? []).map(({ soid, sonama }) => ({ value: String(soid), text: sonama }));
+
+  return (
+    <>
+      <FormScroll contentContainerStyle={styles.form}>
+        <Section title="Harga Beli" open>
+          <Field title="Kode Obat" value={line.obatkode} readOnly />
+          <Field title="Nama Obat" value={line.obatnama} readOnly multiline />
+          {amount('Jumlah', 'jumlah')}
+          <Chips label="Satuan" options={units} value={String(line.id)} onChange={(soid) => void changeUnit(soid)} />
+          {amount('Harga Beli', 'hrgbeli')}
+          {told('Subtotal', line.subtotal)}
+          <Pair>
+            {amount('Diskon(%)', 'diskon')}
+            {amount('Nominal Diskon', 'nominaldiskon')}
+          </Pair>
+          <Pair>
+            {told('HPP', line.hrgpp)}
+            {told('Hna + PPN', line.hrghnappn)}
+          </Pair>
+          <Field
+            title="No. Batch"
+            value={line.pemdonobatch}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            selectTextOnFocus
+            onChangeText={(text) => set({ pemdonobatch: text, batch_bonus: text })}
+          />
+          <Select label="Tanggal Expired" value={line.pemdoexpired} icon="calendar-alt" onPress={() => void chooseDay('pemdoexpired')} />
+        </Section>
+        <Section title="Bonus">
+          <Field
+            title="Jumlah"
+            amount
+            inputMode="numeric"
+            selectTextOnFocus
+            value={String(Math.trunc(readAmount(line.pemdobonusjumlah)))}
+            onChangeText={(text) => set({ pemdobonusjumlah: text.replace(/\D/g, '').replace(/^0+/, '') || '0' })}
+          />
+          <Chips
+            label="Satuan Bonus"
+            options={units}
+            value={String(line.pemdobonussoid)}
+            onChange={(soid) => {
+              const unit = line.satuan?.find((one) => String(one.soid) === soid);
+              if (unit) set({ idbonus: unit.soid, pemdobonussoid: unit.soid, bonuskonversi: unit.sodhasilkonversi });
+            }}
+          />
+          <Field
+            title="No. Batch Bonus"
+            value={line.batch_bonus}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            selectTextOnFocus
+            onChangeText={(text) => set({ batch_bonus: text })}
+          />
+          <Select label="Tanggal Expired Bonus" value={line.exp_bonus} icon="calendar-alt" onPress={() => void chooseDay('exp_bonus')} />
+        </Section>
+      </FormScroll>
+      {!typing && (
+        <View style={styles.foot}>
+          <TotalBar sums={[{ name: 'Total', amount: toCurrency(line.total, 2) }]} />
+          <View style={styles.buttons}>
+            <Button text="BATAL" icon="times" style={styles.half} onPress={onBatal} />
+            <Button kind="go" text="SIMPAN" icon="check" style={styles.half} onPress={onSimpan} />
+          </View>
+        </View>
+      )}
+      <ProgressDialog visible={changingUnit} message="Loading..." />
+      {alerts}
+    </>
+  );
+};
+
+/** Fields under a title that opens and closes them. */
+const Section = ({ title, open: openFirst = false, children }: { title: string; open?: boolean; children: ReactNode }) => {
+  const [open, setOpen] = useState(openFirst);
+  return (
+    <View style={styles.section}>
+      <Pressable
+        role="button"
+        aria-expanded={open}
+        android_ripple={{ color: look.line }}
+        style={styles.title}
+        onPress={() => setOpen(!open)}
+      >
+        <Text style={font.strong}>{title}</Text>
+        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={16} />
+      </Pressable>
+      {open && children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin, gap: 12 },
+  section: { gap: 12 },
+  title: {
+    minHeight: look.touch,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: look.line,
+  },
+  half: { flexGrow: 1, flexBasis: 0 },
+  foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },
+  buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: look.margin, paddingBottom: look.margin },
+});

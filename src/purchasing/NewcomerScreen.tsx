@@ -1,0 +1,124 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { systemAlert } from '#/core/device/alert';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
+import { FieldList, type FormField } from '#/core/ui/FieldList';
+import { FormPage } from '#/core/ui/FormPage';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from './api';
+import type { PurchaseContext } from './purchase';
+import { loadContext, setPurchase } from './state';
+import { yesNo } from './useSaving';
+
+const text = (name: string, label: string): FormField<string> => ({ name, label, autoCapitalize: 'none' });
+const number = (name: string, label: string): FormField<string> => ({ name, label, inputMode: 'numeric' });
+
+/** Both begin with a code, which is proposed, and a name, which they need. */
+const kinds = {
+  supplier: {
+    word: 'Supplier',
+    inQuestion: 'Supplier',
+    fields: [
+      text('supkode', 'Kode'),
+      text('supnama', 'Nama'),
+      text('supalamat', 'Alamat'),
+      text('supkota', 'Kota'),
+      number('suptelp', 'Telepon'),
+      number('suphp', 'No. Hp'),
+      number('supnorek', 'No. Rekening'),
+      number('supnpwp', 'NPWP'),
+    ],
+    create: apiTambahSupplier,
+    names: ({ data_supplier }: PurchaseContext) => data_supplier?.map(({ supnama }) => supnama),
+    forget: { data_supplier: undefined },
+  },
+  gudang: {
+    word: 'Gudang',
+    inQuestion: 'gudang',
+    fields: [
+      text('gudkode', 'Kode'),
+      text('gudnama', 'Nama'),
+      text('gudalamat', 'Alamat'),
+      text('gudkota', 'Kota'),
+      number('gudtelp', 'Telepon'),
+      number('gudhp', 'No. Hp'),
+    ],
+    create: apiTambahGudang,
+    names: ({ data_gudang }: PurchaseContext) => data_gudang?.map(({ gudnama }) => gudnama),
+    forget: { data_gudang: undefined },
+  },
+};
+
+const noName = 'Nama tidak boleh kosong';
+
+const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) => {
+  const { word, inQuestion, fields, create, names, forget } = kinds[kind];
+  const [code, name] = [fields[0]!.name, fields[1]!.name];
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const { warn, ask, alerts } = useAlerts();
+  const [values, setValues] = useState<Record<string, string>>(() => Object.fromEntries(fields.map((field) => [field.name, ''])));
+  const [error, setError] = useState('');
+  const checkName = () => {
+    setError(values[name]!.trim() ? '' : noName);
+    return values[name]!.trim() !== '';
+  };
+
+  const [propose, proposing] = useTold(async () => {
+    const proposed = String(await apiGetKode(kind));
+    setValues((now) => ({ ...now, [code]: now[code] || proposed }));
+  });
+  const begin = useEffectEvent(propose);
+  useEffect(() => void begin(), []);
+
+  /** How many of that name there were when the answer to a first try got lost. */
+  const before = useRef<number>(undefined);
+  const count = () => (names(store.getState().pembelianReducer.pemDetail) ?? []).filter((one) => one === values[name]).length;
+  const [save, saving] = useTold(async () => {
+    if (before.current !== undefined) await dispatch(loadContext());
+    if (before.current === undefined || count() <= before.current) {
+      const known = count();
+      const answer = await create(values);
+      if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
+      if (answer.kind === 'failed') {
+        before.current = known;
+        throw new NotDone(`Proses Tambah ${word} Gagal. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`);
+      }
+      // should the new list not come, the old one would look whole
+      await dispatch(loadContext()).catch(() =>
+        dispatch(setPurchase('pemDetail', { ...store.getState().pembelianReducer.pemDetail, ...forget })),
+      );
+    }
+    systemAlert(`${word} berhasil ditambah`, `Data ${kind} tersimpan`);
+    navigation.goBack();
+  });
+  const onSave = () => {
+    Keyboard.dismiss();
+    if (!checkName()) return warn(noName, { title: 'Input Kolom Tidak Lengkap' });
+    const message = `Apakah Anda yakin menambah ${inQuestion} "${values[name]}"?`;
+    return ask({ title: `Konfirmasi Tambah ${word}`, message, ...yesNo }, () => void save());
+  };
+
+  return (
+    <>
+      <FormPage navigation={navigation} title={`Tambah ${word}`} saving={saving || proposing} onSave={onSave}>
+        <FieldList
+          fields={fields}
+          values={values}
+          errors={{ [name]: error }}
+          onChange={(field, value) => setValues((now) => ({ ...now, [field]: value }))}
+          onLeave={(field) => void (field === name && checkName())}
+        />
+      </FormPage>
+      {alerts}
+    </>
+  );
+};
+
+export const NewSupplierScreen = (props: ScreenProps) => <NewcomerScreen {...props} kind="supplier" />;
+export const NewWarehouseScreen = (props: ScreenProps) => <NewcomerScreen {...props} kind="gudang" />;

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { useTold } from './api';
+import { CartPage } from './CartPage';
+import type { PurchaseLine } from './purchase';
+import { startPurchase } from './state';
+import { useSaving, yesNo } from './useSaving';
+import { VerificationRow } from './VerificationRow';
+
+/** A purchase that was entered gets its selling prices, and is booked or sent back. */
+export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
+  const dispatch = useAppDispatch();
+  const { warn, ask, alerts } = useAlerts();
+  const invoice = useAppSelector((state) => state.pembelianReducer.pemHeader.pemofaktur);
+  const [press, saving] = useSaving('verification', { warn, ask });
+  const [cariItem, setCariItem] = useState('');
+  const fits = ({ obatnama, obatkode }: PurchaseLine) => obatnama.toLowerCase().includes(cariItem.toLowerCase()) || obatkode === cariItem;
+  const [fullReset, resetting] = useTold(async () => void (await dispatch(startPurchase())));
+  return (
+    <CartPage
+      navigation={navigation}
+      ask={ask}
+      title="Verifikasi Pembelian"
+      leaving={{
+        title: 'Keluar Verifikasi Pembelian',
+        message: "Apakah Anda yakin keluar dari Verifikasi?. Jika 'YA' maka perubahan tidak disimpan.",
+      }}
+      noInvoice="Klik untuk memilih faktur"
+      onInvoice={() => navigation.navigate(invoice ? 'menuVerifikasiPembelianDetail' : 'menuVerifikasiPembelianCari')}
+      search={
+        invoice !== '' && (
+          <View style={styles.search}>
+            <SearchField
+              placeholder="Cari Kode/Nama Obat"
+              value={cariItem}
+              selectTextOnFocus
+              onChangeText={setCariItem}
+              onClear={() => setCariItem('')}
+            />
+          </View>
+        )
+      }
+      renderLine={(line, index) => (fits(line) ? <VerificationRow line={line} index={index} /> : null)}
+      onReset={() =>
+        ask(
+          { title: 'Reset Verifikasi Pembelian', message: 'Apakah Anda yakin akan melakukan reset pembelian ?', ...yesNo },
+          () => void fullReset(),
+        )
+      }
+      buttons={
+        <>
+          <Button text="SIMPAN" place="row" style={styles.button} onPress={() => press('PENDING')} />
+          <Button kind="danger" text="TOLAK" place="row" style={styles.button} onPress={() => press('BATAL')} />
+        </>
+      }
+      main="PROSES VERIFIKASI"
+      onMain={() => press('SIMPAN')}
+      busy={saving || resetting}
+    >
+      {alerts}
+    </CartPage>
+  );
+};
+
+const styles = StyleSheet.create({
+  search: { padding: look.margin },
+  button: { flex: 1 },
+});

@@ -1,0 +1,179 @@
+import { writeDocument } from '#/core/device/files';
+import { requestStoragePermission } from '#/core/device/permissions';
+import { jamMntDtk, tglPendek } from '#/core/format/dates';
+import { readAmount } from '#/core/format/numbers';
+import { countRandom } from '#/core/format/text';
+import type { Answer } from '#/core/server/answer';
+import { EventBusSync } from '#/core/server/eventBus';
+import { ServerError } from '#/core/server/post';
+import { apiPemUpload } from '#/core/server/uploadJson';
+import { readSession } from '#/core/session/session';
+import type { AppDispatch, RootState } from '#/core/store/store';
+
+import {
+  apiPemCariPending,
+  apiPemCreate,
+  apiPemCreatePending,
+  apiPemPilihPending,
+  apiPemUpdatePending,
+  firstPage,
+  NotDone,
+  type SaveRecord,
+} from './api';
+import { cartLine, type LineRecord, lineRecord } from './lines';
+import { type deeds, getLogv2 } from './log';
+import { levels, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
+import { loadContext, setHeader, setPurchase } from './state';
+
+/** The two carts: of who enters a purchase, and of who verifies it. */
+export type CartKind = 'entry' | 'verification';
+/** What their buttons do. The captions differ: "SIMPAN" is 'PENDING' on both. */
+export type Act = 'SIMPAN' | 'PENDING' | 'BATAL';
+
+type Deed = {
+  /** What becomes of the purchase. */
+  pemostatus: 1 | 3 | 4;
+  log: keyof typeof deeds;
+  /** Only `update` may be sent twice. */
+  send: 'book' | 'create' | 'update';
+  done: string;
+  /** The server answered nothing of use; it did not answer. */
+  useless: string;
+  lost: string;
+};
+
+export function deedOf(cart: CartKind, act: Act, { pemostatus }: Pick<PurchaseHeader, 'pemostatus'>): Deed {
+  if (cart === 'verification') {
+    const texts = {
+      useless: 'Telah terjadi kesalahan saat proses transaksi. Kode : 1347',
+      lost: 'Terjadi kesalahan saat proses transaksi. Kode : 1348',
+    };
+    if (act === 'SIMPAN') return { ...texts, pemostatus: 1, log: 5, send: 'book', done: 'Pembelian telah berhasil disimpan.' };
+    if (act === 'PENDING') return { ...texts, pemostatus: 4, log: 4, send: 'update', done: 'Pembelian berhasil dipending.' };
+    return { ...texts, pemostatus: 3, log: 6, send: 'update', done: 'Pembelian berhasil dibatalkan dari verifikasi.' };
+  }
+  const send = Number(pemostatus) === 1 ? 'create' : 'update';
+  const texts = { done: 'Pembelian berhasil disimpan', useless: 'Pembelian gagal disimpan' };
+  if (act === 'SIMPAN') return { ...texts, pemostatus: 4, log: 3, send, lost: 'Terjadi kesalahan pada proses simpan' };
+  if (send === 'create') return { ...texts, pemostatus: 3, log: 1, send, lost: 'Terjadi kesalahan pada proses simpan pembelian pending' };
+  return {
+    pemostatus: 3,
+    log: 2,
+    send,
+    done: 'Pembelian pending berhasil diupdate',
+    useless: 'Pembelian pending gagal diupdate',
+    lost: 'Terjadi kesalahan pada proses update pembelian pending',
+  };
+}
+
+const menus = {
+  entry: { menu: 'Transaksi Apotek - Pembelian Obat', url: 'pembelian-obat' },
+  verification: { menu: 'Transaksi Apotek - Verifikasi Pembelian', url: 'apt-tra-verifikasi-pembelian' },
+};
+
+const operations = { book: apiPemCreate, create: apiPemCreatePending, update: apiPemUpdatePending };
+
+/** The first record of each item and unit. */
+export const sortList = (records: LineRecord[]): LineRecord[] =>
+  records.filter(
+    ({ obatid, sodid }, at) =>
+      records.findIndex((one) => String(one.obatid) === String(obatid) && String(one.sodid) === String(sodid)) === at,
+  );
+
+/** Uploads the lines; gives the names of the two files, or nothing when that failed, which is told by then. */
+async function upload(records: LineRecord[], uid: PurchaseHeader['uid']): Promise<Pick<SaveRecord, 'data' | 'sorting'> | undefined> {
+  const { appid } = await readSession('appid');
+  const end = `${appid}_${uid}_${Date.now()}_${countRandom()}.json`;
+  const [data, sorting] = [`pembelian_data_${end}`, `pembelian_sort_${end}`];
+  const write = async (name: string, filename: string, content: LineRecord[]) => ({
+    name,
+    filename,
+    filepath: await writeDocument(filename, JSON.stringify(content)),
+    filetype: 'application/json',
+  });
+  const files = await Promise.all([write('json_cart', data, records), write('json_sort', sorting, sortList(records))]).catch(() => {
+    throw new NotDone('Terjadi kesalahan saat write Data JSON. Kode : 1349');
+  });
+  return (await apiPemUpload(undefined, files)) ? { data, sorting } : undefined;
+}
+
+type Step<Result> = (dispatch: AppDispatch, getState: () => RootState) => Promise<Result>;
+
+/**
+ * A new purchase whose first answer was lost may be there already: then it is changed, not made again. False when the invoice
+ * number is somebody else's.
+ */
+const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
+  const { pemHeader, cart } = getState().pembelianReducer;
+  const { pemofaktur, pemotanggal, uid, supid } = pemHeader;
+  const search = { ...firstPage, carimobile: pemofaktur, tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
+  const rows = await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus })));
+  const found = rows.flat().find((row) => row.pemofaktur === pemofaktur);
+  if (!found) return true;
+  const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
+  if (String(pembelian.uid) !== String(uid) || String(pembelian.supid) !== String(supid)) return false;
+  dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
+  const known = cart.map((line, at) => (String(lines[at]?.sodid) === String(line.sodid) ? { ...line, pemdoid: lines[at]!.pemdoid } : line));
+  dispatch(setPurchase('cart', known));
+  return true;
+};
+
+/** Whether the purchase was booked before, with these selling prices. */
+async function isBooked({ pemHeader, cart }: PurchaseState): Promise<boolean> {
+  const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(pemHeader.pemoid);
+  const samePrice = (line: PurchaseLine, stored: PurchaseLine) =>
+    levels.every((level) => Math.abs(readAmount(line[`hrgjual${level}`]) - readAmount(stored[`hrgjual${level}`])) < 0.01);
+  return (
+    Number(pembelian.pemostatus) === 1 && lines.length === cart.length && lines.every((line, at) => samePrice(cart[at]!, cartLine(line)))
+  );
+}
+
+export type Outcome = { done: boolean; title: string; message: string };
+const succeeded = ({ done }: Deed): Outcome => ({ done: true, title: 'Proses Berhasil', message: done });
+const failed = (message: string): Outcome => ({ done: false, title: 'Proses Gagal', message });
+
+function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
+  const { useless, lost } = deed;
+  if (answer.kind === 'done') return succeeded(deed);
+  if (answer.kind === 'refused') return failed(answer.message || useless);
+  const { error } = answer;
+  const said = error instanceof ServerError ? Object(error.body).message || useless : lost;
+  return failed(deed.send === 'update' ? said : `${said}. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`);
+}
+
+async function send(kind: CartKind, deed: Deed, purchase: PurchaseState): Promise<Outcome | undefined> {
+  const { cart, pemHeader, pemLogBefore } = purchase;
+  const files = await upload(cart.map(lineRecord), pemHeader.uid);
+  if (!files) return undefined;
+  const log = () => void getLogv2({ ...menus[kind], type: deed.log, pemLogBefore, pemLogAfter: purchase });
+  if (kind === 'entry' || deed.send === 'book') log();
+  const answer = await operations[deed.send]({
+    ...files,
+    model: { ...pemHeader, pemostatus: deed.pemostatus },
+    uid: pemHeader.uid,
+    grand: pemHeader.pemograndtotal,
+    total: pemHeader.pemototal,
+    poid: pemHeader.poid,
+    time: jamMntDtk(new Date()),
+    custom: { 71: '19' },
+  });
+  log();
+  return outcomeOf(answer, deed);
+}
+
+/** Saves the purchase. Each press runs all of it again. Gives nothing when what went wrong has been told. */
+export const onProsesSimpanPembelian =
+  (kind: CartKind, act: Act): Step<Outcome | undefined> =>
+  async (dispatch, getState) => {
+    const purchase = () => getState().pembelianReducer;
+    const deed = () => deedOf(kind, act, purchase().pemHeader);
+    // its answer decides nothing: the app's own folder is always open
+    void requestStoragePermission();
+    if (!purchase().pemDetail.data_gudang) await dispatch(loadContext());
+    if (deed().send === 'create' && !(await dispatch(takeOwn())))
+      return { done: false, title: 'No. Faktur sudah digunakan', message: 'No. Faktur yang anda isi sudah pernah digunakan.' };
+    const before = deed().send === 'book' && (await isBooked(purchase()));
+    const outcome = before ? succeeded(deed()) : await send(kind, deed(), purchase());
+    if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase().cart.map(({ obatid }) => obatid) });
+    return outcome;
+  };

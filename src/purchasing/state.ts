@@ -1,0 +1,90 @@
+import { tglPendek } from '#/core/format/dates';
+import { readSession } from '#/core/session/session';
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { types } from '#/core/store/types';
+
+import { apiDetailPembelian } from './api';
+import { countHeadPem, countHrgPpnMargin, type Write } from './arithmetic';
+import { fromOrder, type Order } from './lines';
+import type { PemVar, PurchaseContext, PurchaseHeader, PurchaseLine, PurchaseState, Settings } from './purchase';
+
+/** A change of the purchase that is being entered or verified. */
+export const pemMultiFunc = <Payload>(payload: Payload, type: (typeof types)[keyof typeof types]) => ({ type, payload });
+
+export const setPurchase = <Field extends keyof PurchaseState>(field: Field, value: PurchaseState[Field]) =>
+  pemMultiFunc({ field, value }, types.pemUbahPencarianType);
+export const setHeader = (value: Partial<PurchaseHeader>) => pemMultiFunc({ value }, types.pemReplaceHeaderType);
+export const replaceLine = (index: number, value: PurchaseLine) => pemMultiFunc({ index, value }, types.pemReplaceCartType);
+export const removeLine = (index: number) => pemMultiFunc({ action: 'hapus', index, value: 0 }, types.pemUbahJumlahType);
+
+type Step<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
+
+/** Changes a line as it is by now. */
+export const editLine =
+  (index: number, edit: (line: PurchaseLine, settings: Settings) => PurchaseLine): Step =>
+  (dispatch, getState) => {
+    const { cart, pemDetail } = getState().pembelianReducer;
+    const line = cart[index];
+    if (line) dispatch(replaceLine(index, edit(line, pemDetail.setting_transaksi)));
+  };
+
+/** The invoice comes to what its lines do. */
+export const recount = (): Step => (dispatch, getState) => {
+  const { cart, pemHeader } = getState().pembelianReducer;
+  dispatch(setHeader(countHeadPem(cart, pemHeader)));
+};
+
+/** Costs and selling prices of all lines, after the invoice's discount or tax has changed. */
+export const reprice = (): Step => (dispatch, getState) => {
+  const { cart, pemHeader, pemDetail } = getState().pembelianReducer;
+  const value = cart.map((line) => countHrgPpnMargin(line, pemHeader, pemDetail.setting_transaksi));
+  dispatch(setPurchase('cart', value));
+};
+
+/** The lines of a purchase order take the place of the cart. */
+export const fillFromOrder =
+  (order: Order, write: Write): Step =>
+  (dispatch, getState) => {
+    const { pemHeader, pemDetail } = getState().pembelianReducer;
+    const { cart, header } = fromOrder(order, pemHeader, pemDetail, write);
+    dispatch(pemMultiFunc({ value: cart }, types.pemInsertPoType));
+    dispatch(setPurchase('pemHeader', header));
+  };
+
+/** Takes over a purchase that the server has stored, and remembers it as it is now for the activity log. */
+export const takeOver =
+  (header: Partial<PurchaseHeader>, cart: PurchaseLine[]): Step =>
+  (dispatch, getState) => {
+    // what the server doesn't know comes as null
+    dispatch(setHeader(Object.fromEntries(Object.entries(header).map(([name, value]) => [name, value ?? '']))));
+    dispatch(setPurchase('cart', cart));
+    const { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart } = getState().pembelianReducer;
+    const loaded: PemVar = { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart };
+    dispatch(setPurchase('pemLogBefore', JSON.stringify(loaded)));
+  };
+
+const defaultsOf = ({ default_gudang, default_kas, setting_transaksi, setting_group }: PurchaseContext): Partial<PurchaseHeader> => ({
+  ...(default_gudang && { gudid: default_gudang.gudid }),
+  ...(default_kas && { akid: default_kas.akid, akid_kas: default_kas.akid }),
+  ...(setting_group && { setting_group }),
+  setting_transaksi,
+});
+
+/** Learns what the outlet is like: its suppliers, warehouses, accounts and settings. A new purchase gets its defaults. */
+export const loadContext = (): Step<Promise<void>> => async (dispatch, getState) => {
+  const { uid } = await readSession('uid');
+  const context = await apiDetailPembelian(uid);
+  // another account has signed in meanwhile
+  if (uid !== (await readSession('uid')).uid) return;
+  dispatch(setPurchase('pemDetail', context));
+  if (!getState().pembelianReducer.pemHeader.pemoid) dispatch(setHeader(defaultsOf(context)));
+};
+
+/** An empty purchase of today, in the name of who is signed in; with the defaults that are known until the server tells them. */
+export const startPurchase = (): Step<Promise<void>> => async (dispatch, getState) => {
+  dispatch(pemMultiFunc('', types.pemResetDataType));
+  const { uid } = await readSession('uid');
+  const today = tglPendek(new Date());
+  dispatch(setHeader({ ...defaultsOf(getState().pembelianReducer.pemDetail), pemotanggal: today, pemodeadline: today, uid }));
+  await dispatch(loadContext());
+};

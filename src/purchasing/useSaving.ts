@@ -1,0 +1,75 @@
+import { useStore } from 'react-redux';
+
+import { useAppDispatch } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
+import { finishTyping } from '#/core/ui/typing';
+import type { Alerts } from '#/core/ui/useAlerts';
+
+import { useTold } from './api';
+import { lacksBatch, lacksBonusBatch } from './lines';
+import type { PurchaseLine } from './purchase';
+import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
+import { startPurchase } from './state';
+
+/** What a line lacks to be saved. */
+const notes = {
+  entry: (line: PurchaseLine) => {
+    const name = `(${line.obatnama} : ${line.sonama})`;
+    return [
+      lacksBatch(line) && `- No. Batch dan Tanggal Expired belum diisi. ${name}`,
+      lacksBonusBatch(line) && ` - No. Batch Bonus dan Tanggal Expired Bonus belum diisi. ${name}`,
+    ];
+  },
+  verification: (line: PurchaseLine) => [
+    lacksBatch(line) && `- Ada No Batch atau Tanggal Expired yang belum terisi di Obat ${line.obatnama} satuan ${line.sonama}.`,
+  ],
+};
+
+const sure = 'Apakah Anda yakin data sudah benar?';
+type Question = { title: string; message: string };
+const questions: Record<CartKind, Record<Act, Question>> = {
+  entry: {
+    SIMPAN: {
+      title: 'Konfirmasi Pembelian',
+      message: `${sure}. Jika 'YA' data pembelian akan disimpan, silakan melanjutkan proses verifikasi.`,
+    },
+    PENDING: { title: 'Konfirmasi Pembelian (Pending)', message: sure },
+    BATAL: { title: '', message: '' },
+  },
+  verification: {
+    SIMPAN: { title: 'Konfirmasi Pembelian', message: `${sure}. Jika 'YA' data pembelian akan disimpan.` },
+    PENDING: { title: 'Konfirmasi Pending Pembelian', message: 'Apakah Anda yakin akan melakukan pending pembelian ?' },
+    BATAL: { title: 'Konfirmasi Batal Pembelian', message: 'Apakah Anda yakin akan membatalkan verifikasi pembelian ?' },
+  },
+};
+
+export const yesNo = { confirmText: 'YA', cancelText: 'TIDAK' };
+
+/** Asked before what is picked from a list takes the place of the cart. */
+export const replacing = (list: 'PO' | 'Pending') => ({
+  title: 'Sudah ada item di keranjang',
+  message: `Apakah anda yakin mau membatalkan item yang sudah ada dan mengganti dengan item dari daftar ${list}?`,
+});
+
+/** The buttons of a purchase's cart: they check it, ask, save it, and then begin a new one. */
+export function useSaving(kind: CartKind, { warn, ask }: Alerts): [press: (act: Act) => void, saving: boolean] {
+  const store = useStore<RootState>();
+  const dispatch = useAppDispatch();
+  const [save, saving] = useTold(async (act: Act) => {
+    const outcome = await dispatch(onProsesSimpanPembelian(kind, act));
+    if (!outcome) return;
+    warn(outcome.message, outcome);
+    if (outcome.done) await dispatch(startPurchase());
+  });
+  const press = (act: Act) => {
+    if (!finishTyping()) return;
+    const { pemHeader, cart } = store.getState().pembelianReducer;
+    if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
+    if (!String(pemHeader.supid).trim()) return warn('Supplier tidak boleh kosong', { title: 'Supplier' });
+    if (!cart.length) return warn('Anda belum menginput obat !', { title: 'Data Obat' });
+    const gaps = cart.flatMap(notes[kind]).filter(Boolean);
+    if (gaps.length) return warn(gaps.join('\n\n'), { title: 'Data Obat Tidak Lengkap', messageAlign: 'left' });
+    ask({ ...questions[kind][act], ...yesNo }, () => void save(act));
+  };
+  return [press, saving];
+}
