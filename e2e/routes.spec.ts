@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { outletScreens } from './builtScreens';
+import { doctorScreens, outletScreens } from './builtScreens';
 import { expect, open, signedIn, test } from './office';
 
 /** What can be tapped or typed in on the screen in front without a role, or without a name that a screen reader could say. */
@@ -22,26 +22,30 @@ function namelessControls(): string[] {
     .map((element) => element.outerHTML.slice(0, 200));
 }
 
-// one signed-in page for all of them
-let page: Page;
-const seen = new Set<string>();
-const failures: string[] = [];
-test.beforeAll(async ({ browser, running }) => {
-  page = await browser.newPage({ baseURL: running.url });
-  // the app writes each route that it comes to into the console; some screens lead on at once
-  page.on('console', (message) => seen.add(message.text()));
-  page.on('pageerror', (error) => failures.push(error.message));
-  await signedIn(page, running.office, 'budi');
-});
+for (const [user, screens] of Object.entries({ budi: outletScreens, drratna: doctorScreens })) {
+  test.describe(user, () => {
+    // one signed-in page for all of them
+    let page: Page;
+    const seen = new Set<string>();
+    const failures: string[] = [];
+    test.beforeAll(async ({ browser, running }) => {
+      page = await browser.newPage({ baseURL: running.url });
+      // the app writes each route that it comes to into the console; some screens lead on at once
+      page.on('console', (message) => seen.add(message.text()));
+      page.on('pageerror', (error) => failures.push(error.message));
+      await signedIn(page, running.office, user);
+    });
 
-for (const { way, route } of outletScreens) {
-  test(`${way.join(' > ')} opens under its route, and every control on it has a role and a name`, async () => {
-    seen.clear();
-    await open(page, ...route);
-    await expect.poll(() => [...seen]).toContain(way.at(-1));
-    // most screens fill up with what the server answers
-    await page.waitForTimeout(400);
-    expect(await page.evaluate(namelessControls)).toEqual([]);
-    expect(failures.splice(0)).toEqual([]);
+    for (const { way, route } of screens) {
+      test(`${way.join(' > ')} opens under its route, and every control on it has a role and a name`, async () => {
+        seen.clear();
+        await open(page, ...route);
+        await expect.poll(() => [...seen]).toContain(way.at(-1));
+        // most screens fill up with what the server answers
+        await page.waitForTimeout(400);
+        expect(await page.evaluate(namelessControls)).toEqual([]);
+        expect(failures.splice(0)).toEqual([]);
+      });
+    }
   });
 }

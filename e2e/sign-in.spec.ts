@@ -59,6 +59,7 @@ test('an account is added beside the one that is signed in; nothing of the first
   await expect(screen(page, 'screenDashboardDokter')).toBeVisible();
   await expect(page.getByTestId('screen screenDashboard')).toHaveCount(0);
   expect(JSON.parse((await kept(page, 'listAkun'))!)).toHaveLength(2);
+  await page.getByRole('tab', { name: 'Akun' }).click();
   await page.getByRole('button', { name: 'Keluar dari akun dr. Ratna Sari' }).click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(screen(page, 'screenDashboard')).toBeVisible();

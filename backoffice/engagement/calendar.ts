@@ -42,9 +42,10 @@ function calendarOf(world: World, appid: string): Calendar {
   return all.get(appid)!;
 }
 
-function own(world: World, user: User, appid: string): Calendar {
-  if (appid !== user.tenant.affid) throw new BadRequest(`not the calendar of ${appid}`);
-  return calendarOf(world, appid);
+/** Private doctors share a tenant, not their hours. */
+function own(world: World, { id, tenant }: User, appid: string): Calendar {
+  if (appid !== tenant.affid) throw new BadRequest(`not the calendar of ${appid}`);
+  return calendarOf(world, tenant.domain === 'dokter' ? `${appid}/${id}` : appid);
 }
 
 const done = { status: 1, message: 'Berhasil', errorMessage: null };

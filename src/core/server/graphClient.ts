@@ -36,7 +36,8 @@ export function onTokensRefused(fn: () => void): () => void {
   return () => void refusals.delete(fn);
 }
 
-const isRefusal = (error: unknown) =>
+/** The server takes the tokens no more: the user is told of that once, and of nothing else. */
+export const isRefusal = (error: unknown) =>
   CombinedGraphQLErrors.is(error)
     ? error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED')
     : ServerError.is(error) && error.statusCode === 401;

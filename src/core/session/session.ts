@@ -88,9 +88,13 @@ export const writeSession = (change: (now: Accounts) => Accounts, asked?: number
     sessionChanged();
   });
 
-/** Corrects what is kept of the active account (its name, its picture); the session stays the same. */
-export const updateAccount = (fields: Partial<Account['datalogin']>): Promise<void> =>
+/**
+ * Corrects what is kept of the active account (its name, its picture); the session stays the same. Does nothing when the
+ * session isn't the one of `asked` any more.
+ */
+export const updateAccount = (fields: Partial<Account['datalogin']>, asked = count): Promise<void> =>
   write(async () => {
+    if (asked !== count) return;
     const { list, active } = await current();
     const account = list[active];
     if (!account) return;

@@ -1,23 +1,26 @@
 import { StatusBar } from 'expo-status-bar';
-import { Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 
-export type FollowerKind = 1 | 2;
-
 type Props = {
   name: string;
-  picture: string;
-  nama_lengkap: string;
-  /** Caption and number of followers, if it is known, by kind: 1 the pharmacy's, 2 the clinic's. */
-  followers: { kind: FollowerKind; caption: string; count?: number }[];
-  onFollowers: (kind: FollowerKind, count?: number) => void;
+  /** Under the name, a line each. */
+  facts: readonly string[];
+  /** Fills a square. */
+  picture: ReactNode;
+  /** What can be counted; a dash as long as the number isn't known. */
+  counts: readonly { caption: string; count?: number; onPress?: () => void }[];
+  /** The button that shows the accounts on this phone. */
+  button: string;
   onAccounts: () => void;
 };
 
-export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollowers, onAccounts }: Props) => {
+/** Who is signed in. */
+export const AccountHeader = ({ name, facts, picture, counts, button, onAccounts }: Props) => {
   const { top } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const size = width / (width > 500 ? 6 : 4);
@@ -25,25 +28,25 @@ export const AccountHeader = ({ name, picture, nama_lengkap, followers, onFollow
     <View style={[styles.header, { paddingTop: top + 12 }]}>
       <StatusBar style="dark" />
       <View style={styles.content}>
-        <View style={[styles.picture, { width: size, height: size }]}>
-          {picture !== '' && <Image source={{ uri: picture }} resizeMode="contain" style={StyleSheet.absoluteFill} />}
-        </View>
+        <View style={[styles.picture, { width: size, height: size }]}>{picture}</View>
         <View style={styles.texts}>
           <Text role="heading" numberOfLines={2} style={styles.name}>
             {name}
           </Text>
-          <Text numberOfLines={1} style={styles.user}>
-            {nama_lengkap}
-          </Text>
+          {facts.map((fact, at) => (
+            <Text key={at} numberOfLines={1} style={styles.user}>
+              {fact}
+            </Text>
+          ))}
           <View style={styles.row}>
-            {followers.map(({ kind, caption, count }) => (
-              <Pressable key={kind} role="button" style={styles.followers} onPress={() => onFollowers(kind, count)}>
-                <Text style={styles.count}>{count ?? '-'}</Text>
-                <Text style={styles.caption}>{caption}</Text>
+            {counts.map(({ caption, count, onPress }) => (
+              <Pressable key={caption} role={onPress && 'button'} disabled={!onPress} style={styles.count} onPress={onPress}>
+                <Text style={font.strong}>{count ?? '-'}</Text>
+                <Text style={font.small}>{caption}</Text>
               </Pressable>
             ))}
           </View>
-          <Button text="Lihat Cabang Lain" onPress={onAccounts} />
+          <Button text={button} onPress={onAccounts} />
         </View>
       </View>
     </View>
@@ -64,7 +67,5 @@ const styles = StyleSheet.create({
   name: font.title,
   user: { ...font.body, color: look.muted },
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
-  followers: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  count: font.strong,
-  caption: font.small,
+  count: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

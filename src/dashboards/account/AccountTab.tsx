@@ -1,4 +1,4 @@
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -13,7 +13,7 @@ import { fa } from '#/dashboards/menu/entries';
 import { openMenuItem } from '#/dashboards/menu/openMenuItem';
 import { networkFailed } from '#/sign-in/login';
 
-import { AccountHeader, type FollowerKind } from './AccountHeader';
+import { AccountHeader } from './AccountHeader';
 import { BalanceCards } from './BalanceCards';
 import { MenuAccordion } from './MenuAccordion';
 import { useAccount } from './useAccount';
@@ -35,27 +35,27 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
     if (item.mnroute === leave) leaveAccount();
     else void openMenuItem(navigation, item);
   };
-  const showFollowers = (jenis: FollowerKind, count?: number) => {
-    if (count === undefined) snackError(networkFailed);
-    else if (count > 0) navigation.navigate('menuFollower', { kl_nama: outlet.name, app_id: user?.appid, jenis });
-    else systemAlert('Pemberitahuan', `${jenis === 1 ? 'Apotek' : 'Klinik'} Anda belum mempunyai pengikut`);
-  };
+  const followersOf = (jenis: 1 | 2, count?: number) => ({
+    caption: jenis === 1 ? 'Follower Apotek' : 'Follower Klinik',
+    count,
+    onPress: () => {
+      if (count === undefined) snackError(networkFailed);
+      else if (count > 0) navigation.navigate('menuFollower', { kl_nama: outlet.name, app_id: user?.appid, jenis });
+      else systemAlert('Pemberitahuan', `${jenis === 1 ? 'Apotek' : 'Klinik'} Anda belum mempunyai pengikut`);
+    },
+  });
 
   return (
     <View style={styles.screen}>
       <AccountHeader
         name={outlet.name}
-        picture={user ? `${user.imgUri}${outlet.logo}` : ''}
-        nama_lengkap={nama_lengkap}
-        followers={[
-          ...(isOutlet(user?.app_jenis, 'pharmacy', 'clinicWithPharmacy', 'drugstore')
-            ? [{ kind: 1 as const, caption: 'Follower Apotek', count: followers.totalapotek }]
-            : []),
-          ...(isOutlet(user?.app_jenis, 'clinic', 'clinicWithPharmacy')
-            ? [{ kind: 2 as const, caption: 'Follower Klinik', count: followers.totalklinik }]
-            : []),
+        facts={[nama_lengkap]}
+        picture={user && <Image source={{ uri: `${user.imgUri}${outlet.logo}` }} resizeMode="contain" style={StyleSheet.absoluteFill} />}
+        counts={[
+          ...(isOutlet(user?.app_jenis, 'pharmacy', 'clinicWithPharmacy', 'drugstore') ? [followersOf(1, followers.totalapotek)] : []),
+          ...(isOutlet(user?.app_jenis, 'clinic', 'clinicWithPharmacy') ? [followersOf(2, followers.totalklinik)] : []),
         ]}
-        onFollowers={showFollowers}
+        button="Lihat Cabang Lain"
         onAccounts={showAccounts}
       />
       <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>

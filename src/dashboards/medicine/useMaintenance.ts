@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
+import { isRefusal } from '#/core/server/graphClient';
 import { blockedMenu, type MenuNotice } from '#/core/server/menuBlock';
 
 /** Whether the statistics are under maintenance; nothing until that is known. While the server can't be asked they count as open. */
@@ -12,8 +13,8 @@ export function useMaintenance() {
     let now: MenuNotice | false | undefined;
     try {
       now = await blockedMenu(client, 'screenNewDashboard');
-    } catch {
-      systemAlert('Terjadi kesalahan ketika cek menu');
+    } catch (error) {
+      if (!isRefusal(error)) systemAlert('Terjadi kesalahan ketika cek menu');
     }
     setMaintain((before) => now ?? before ?? false);
   }, [client]);

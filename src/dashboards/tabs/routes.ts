@@ -1,7 +1,7 @@
-import type { Load } from '#/core/navigation/types';
+import type { HomeTab } from '#/core/navigation/TabHome';
 
-/** The tabs of the home from left to right. A page is loaded when it is first shown. */
-export const tabs: { route: string; label: string; icon: string; page: Load }[] = [
+/** The tabs of the home from left to right. */
+export const tabs: HomeTab[] = [
   { route: 'dashboardScreen', label: 'Home', icon: 'home', page: () => require('../home/HomeTabSwitch').HomeTabSwitch },
   { route: 'obatsScreen', label: 'Obat', icon: 'briefcase-medical', page: () => require('../medicine/MedicineTab').MedicineTab },
   { route: 'keuangansScreen', label: 'Keuangan', icon: 'file-invoice-dollar', page: () => require('../finance/FinanceTab').FinanceTab },

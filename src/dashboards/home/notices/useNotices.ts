@@ -6,6 +6,7 @@ import { systemAlert } from '#/core/device/alert';
 import { buildNumber } from '#/core/device/info';
 import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
+import { isRefusal } from '#/core/server/graphClient';
 import type { ResultOf } from '#/core/server/graphql';
 import { cekVersi, infoPopUp } from '#/dashboards/home/documents';
 
@@ -45,8 +46,8 @@ async function cekV(client: ApolloClient): Promise<Update | undefined> {
     const { data } = await client.mutate({ mutation: cekVersi, variables: { input }, fetchPolicy: 'no-cache' });
     const { status, type, message, level } = data?.mutCekVersiZuMob ?? {};
     return status === false ? { type: type ?? '', message: message ?? '', level: level || 'force' } : undefined;
-  } catch {
-    systemAlert('Gagal memvalidasi versi Ravika Mobile');
+  } catch (error) {
+    if (!isRefusal(error)) systemAlert('Gagal memvalidasi versi Ravika Mobile');
     return undefined;
   }
 }
