@@ -12,7 +12,7 @@ function bills(books: Books, [, to]: Span, sign: 1 | -1, { due = false, of = (_:
     const counts = amount * sign > 0 && of(paper) && (!due || (paper.due !== undefined && paper.due <= to.slice(0, 10)));
     return counts ? [{ paper, amount: amount * sign }] : [];
   });
-  const first = open.map(({ paper }) => paper.due ?? '').sort()[0] ?? '';
+  const first = open.map(({ paper }) => paper.at.slice(0, 10)).sort()[0] ?? '';
   return { y: sumOf(open, ({ amount }) => amount), jmlfaktur: open.length, first };
 }
 

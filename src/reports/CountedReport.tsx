@@ -25,8 +25,9 @@ type Props<A, C, V, F extends string> = {
   count: TypedDocumentNode<C, V>;
   total: (count: RootOf<C>) => ReactNode;
   texts: Partial<ReportTexts> & { failed: string };
-  /** Today unless told. */
+  /** The period's ends; today unless told. */
   start?: DateValue;
+  end?: DateValue;
   period?: Omit<PlainPeriodProps, 'filters'>;
   /** Rows in a further page. */
   further?: number;
@@ -36,10 +37,10 @@ type Props<A, C, V, F extends string> = {
 
 /** A report of the signed-in tenant whose total has a query of its own. */
 export function CountedReport<A, C, V extends OperationVariables, F extends string>(props: Props<A, C, V, F>) {
-  const { navigation, title, placeholder, query, field, columns, count, total, start, period, further = 5, also } = props;
+  const { navigation, title, placeholder, query, field, columns, count, total, start, end, period, further = 5, also } = props;
   const texts = { none: 'Tidak ada data untuk ditampilkan', moreFailed: 'Network request failed', ...props.texts };
   const { tenant } = useTenant();
-  const filters = useReportFilters({ start });
+  const filters = useReportFilters({ start, end });
   const day = period?.mode === 'datetime' ? tglDashymd_HMS : tglDashymd;
   const { affid, reg } = tenant ?? {};
   const asked = { affid, reg, tglAwal: day(filters.start), tglAkhir: day(filters.end), filter: filters.search, ...also };

@@ -17,6 +17,8 @@ type Pages<A, V, R> = {
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
   /** Puts a further page's rows to those on the screen: behind them, unless told. */
   merge?: (shown: R[], page: R[]) => R[];
+  /** The first page failed. */
+  onFailed?: () => void;
   /** A further page failed: the rows stay, and `loadMore` asks for it again. */
   onMoreFailed?: () => void;
 };
@@ -155,6 +157,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
       asking.current = false;
       put({ refreshing: false, more: 'idle', ...change });
       if (change?.more === 'failed') latest.current.onMoreFailed?.();
+      if (change?.state === 'failed') latest.current.onFailed?.();
     },
     [askPage, put],
   );

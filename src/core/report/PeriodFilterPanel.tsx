@@ -3,7 +3,8 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { type DateValue, tglSingkatID } from '#/core/format/dates';
-import { type PeriodKind, PeriodKindButton, periodKinds } from '#/core/report/PeriodKindButton';
+import { type PeriodKind, periodKinds } from '#/core/report/periodKinds';
+import { PickSelect } from '#/core/report/PickSelect';
 import { Button } from '#/core/ui/Button';
 import { Chip } from '#/core/ui/Chip';
 import { font, look } from '#/core/ui/look';
@@ -112,7 +113,11 @@ export const PeriodFilterPanel = ({
       {prefixContent}
       {isContentShow && (
         <>
-          {showModalPickerPeriode && <PeriodKindButton kind={kind} onChange={setKind} />}
+          {showModalPickerPeriode && (
+            <View style={styles.kind}>
+              <PickSelect label="Periode" entries={periodKinds} value={kind.value} onChange={setKind} />
+            </View>
+          )}
           {isVisibleDate && !datesBelow && dates}
           {isVisibleSubView && (
             <View>
@@ -150,5 +155,6 @@ const styles = StyleSheet.create({
   date: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },
   separator: { ...font.body, paddingHorizontal: 4 },
   label: { ...font.label, marginTop: 4 },
+  kind: { flexDirection: 'row' },
   periods: { gap: 8, paddingVertical: 4 },
 });

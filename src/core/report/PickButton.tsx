@@ -1,5 +1,4 @@
 import { type ReactNode, useRef } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
@@ -17,19 +16,8 @@ export const PickButton = ({ label, name, content }: Props) => {
   const picker = useRef<ModalWrapperHandle>(null);
   return (
     <>
-      <Button
-        kind="quiet"
-        text={name}
-        label={`${label} ${name}`}
-        icon="chevron-down"
-        place="row"
-        style={styles.button}
-        onPress={() => picker.current?.show()}
-      />
+      <Button kind="quiet" text={name} label={`${label} ${name}`} after="chevron-down" place="row" onPress={() => picker.current?.show()} />
       <ModalWrapper onRef={picker} label={`Pilih ${label}`} content={() => content(() => picker.current?.hide())} />
     </>
   );
 };
-
-// the chevron stands after the name
-const styles = StyleSheet.create({ button: { flexDirection: 'row-reverse' } });

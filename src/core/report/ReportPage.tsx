@@ -1,20 +1,39 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { look } from '#/core/ui/look';
+
+const filterWidth = 360;
+
+/** On a tablet the filters stand beside the report, not above it. `width` is what the report has. */
+export function useReportWidth() {
+  const { width } = useWindowDimensions();
+  const beside = width >= 900;
+  return { beside, width: beside ? width - filterWidth : width };
+}
 
 type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: ReactNode };
 
-/** A report's header, and below it what the report is made of. */
-export const ReportPage = ({ children, ...header }: Props) => (
-  <View style={styles.page}>
-    <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
-    <View style={styles.content}>{children}</View>
-  </View>
+/** A report's header, and below it its filters and a ReportBody. */
+export const ReportPage = ({ children, ...header }: Props) => {
+  const { beside, width } = useReportWidth();
+  return (
+    <View style={styles.page}>
+      <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
+      <View style={[styles.content, beside && { paddingRight: width }]}>{children}</View>
+    </View>
+  );
+};
+
+/** What the filters are for; a ReportTable is one by itself. */
+export const ReportBody = ({ children }: { children: ReactNode }) => (
+  <View style={useReportWidth().beside ? styles.beside : styles.below}>{children}</View>
 );
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  content: { ...column, flex: 1 },
+  content: { flex: 1 },
+  below: { flex: 1 },
+  beside: { position: 'absolute', top: 0, bottom: 0, left: filterWidth, right: 0 },
 });

@@ -52,11 +52,11 @@ export const ReportPeriod = ({ filters, label, quick, dates = 'above' }: Props) 
   const [open, setOpen] = useState(true);
   return (
     <PeriodFilterPanel
+      textLeft={open ? (dates === 'above' ? label : quick?.label) : ''}
       textRightShow="FILTER PERIODE"
       textRightHide="TUTUP FILTER"
       isContentShow={open}
       setContentShow={() => setOpen(!open)}
-      textContentLeft={label}
       isVisibleDate={dates !== 'none'}
       datesBelow={dates === 'below'}
       dateTimeStart={filters.start}
@@ -64,7 +64,7 @@ export const ReportPeriod = ({ filters, label, quick, dates = 'above' }: Props) 
       showDateTimePickerStart={() => void pickPeriod('start', filters)}
       showDateTimePickerEnd={() => void pickPeriod('end', filters)}
       isVisibleSubView={Boolean(quick)}
-      textPeriodeJatuhTempo={quick?.label}
+      textPeriodeJatuhTempo={dates === 'above' ? quick?.label : ''}
       txtPeriode={quick?.texts}
       activePeriode={quick?.active}
       onPressPeriode={quick?.onPress}

@@ -1,14 +1,16 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { memo, type ReactNode, useCallback } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { listTexts, PagedList } from '#/core/lists/PagedList';
 import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Column, RootOf, RowOf } from '#/core/report/report';
+import { ReportBody, useReportWidth } from '#/core/report/ReportPage';
 import { SortHeader } from '#/core/report/SortHeader';
 import type { ReportFilters } from '#/core/report/useReportFilters';
-import { font, look } from '#/core/ui/look';
+import { CellText } from '#/core/ui/CellText';
+import { look } from '#/core/ui/look';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 
@@ -41,6 +43,8 @@ type Props<A, V, F extends string> = {
   texts?: Partial<ReportTexts>;
   /** Pages of ten unless told: `byOffset(5)`, `byFives`. */
   next?: PagedQuery<A, V, RowOf<TypedDocumentNode<A, V>, F>>['next'];
+  /** The first page failed, which its text tells already. */
+  onFailed?: () => void;
   /** Stands in place of the rows. */
   instead?: ReactNode;
   /** Below the rows, once there are some or none: a TotalBar, a TotalRow. */
@@ -55,7 +59,7 @@ type Props<A, V, F extends string> = {
 export function ReportTable<A, V extends OperationVariables, F extends string = 'laporan'>(props: Props<A, V, F>) {
   type R = RowOf<TypedDocumentNode<A, V>, F>;
   type Root = { status?: unknown } & { [name in F]?: readonly (R | null)[] | null };
-  const { query, field = 'laporan' as F, variables, columns, filters, next, instead, total, hidden, titlesWait } = props;
+  const { query, field = 'laporan' as F, variables, columns, filters, next, onFailed, instead, total, hidden, titlesWait } = props;
   const texts = { ...reportTexts, ...props.texts };
   const rootOf = (answer: A | undefined) => answer && (Object.values(answer)[0] as Root | null);
   const paged = usePagedQuery<A, V, R>({
@@ -63,11 +67,15 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
     variables,
     rows: (answer) => rootOf(answer)?.[field],
     next,
+    onFailed,
     onMoreFailed: () => texts.moreFailed && systemAlert('', texts.moreFailed, [{ text: 'OK' }]),
   });
+  const { width } = useReportWidth();
+  const unit = width / columns.reduce((sum, column) => sum + column.width, 1);
   const renderItem = useCallback(
-    (row: R, index: number) => (hidden?.(row) ? null : <Row row={row} number={index + 1} columns={columns as Column<unknown>[]} />),
-    [columns, hidden],
+    (row: R, index: number) =>
+      hidden?.(row) ? null : <Row {...{ row, unit }} number={index + 1} columns={columns as Column<unknown>[]} />,
+    [columns, hidden, unit],
   );
 
   const root = rootOf(paged.answer);
@@ -75,20 +83,21 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   // a list that doesn't fill the screen asks on by itself: nobody has to see it wait
   const ended = paged.ended || paged.rows.length < 10;
   return (
-    <View style={styles.list}>
+    <ReportBody>
       <SortHeader columns={columns} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
       {instead ?? (
         <>
           <PagedList
             paged={{ ...paged, ended }}
             {...{ renderItem, message }}
+            refreshControl
             texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }}
             contentContainerStyle={total && styles.aboveTotal}
           />
           {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>)}
         </>
       )}
-    </View>
+    </ReportBody>
   );
 }
 
@@ -102,25 +111,31 @@ function messageFor(
   return rows ? undefined : empty;
 }
 
-type RowProps = { row: unknown; number: number; columns: Column<unknown>[] };
+type RowProps = { row: unknown; number: number; columns: Column<unknown>[]; unit: number };
 
-const Row = memo(({ row, number, columns }: RowProps) => (
-  <View style={styles.row}>
-    <Text style={[styles.cell, styles.number]}>{number}</Text>
-    {columns.map(({ title, width, text, right }) => (
-      <Text key={title} style={[styles.cell, { flex: width }, right && styles.right]}>
-        {text(row)}
-      </Text>
-    ))}
-  </View>
-));
+/** `unit` is the width of "No". */
+const Row = memo(({ row, number, columns, unit }: RowProps) => {
+  const narrowest = unit * Math.min(...columns.map(({ width }) => width));
+  const size = narrowest >= 150 ? 'body' : narrowest >= 100 ? 'small' : 'label';
+  return (
+    <View style={styles.row}>
+      <CellText {...{ size }} width={unit} style={[styles.cell, styles.number]}>
+        {String(number)}
+      </CellText>
+      {columns.map(({ title, width, text, right }) => (
+        <CellText key={title} {...{ size }} width={width * unit} style={[styles.cell, right && styles.right]}>
+          {String(text(row) ?? '')}
+        </CellText>
+      ))}
+    </View>
+  );
+});
 Row.displayName = 'ReportRow';
 
 const styles = StyleSheet.create({
-  list: { flex: 1 },
-  aboveTotal: { paddingBottom: 64 },
+  aboveTotal: { paddingBottom: 96 },
   row: { flexDirection: 'row' },
-  cell: { ...font.label, color: look.ink, paddingHorizontal: 4, paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
-  number: { flex: 1, textAlign: 'center' },
+  cell: { paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
+  number: { textAlign: 'center' },
   right: { textAlign: 'right' },
 });

@@ -2,12 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Notice } from '#/core/report/Notice';
 import { PickButton } from '#/core/report/PickButton';
 import { PickCard } from '#/core/report/PickCard';
+import { ReportBody } from '#/core/report/ReportPage';
 import type { Tenant } from '#/core/report/useTenant';
 import { defaultWarehouse, loadWarehouses, type Warehouse } from '#/core/server/warehouses';
 import { Button } from '#/core/ui/Button';
+import { Empty, Failed } from '#/core/ui/Empty';
 import { font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
@@ -20,7 +21,7 @@ type Options = {
   once?: boolean;
   /** The server can't be asked. */
   failed: string;
-  /** The tenant has no warehouse; nothing is shown unless told. */
+  /** The tenant has no warehouse, which is a failure only when there is a text for it. */
   none?: string;
 };
 
@@ -29,6 +30,7 @@ export function useWarehouse(tenant: Tenant | undefined, { all = '', once, faile
   const client = useApolloClient();
   const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Choosable[]; text?: string }>();
   const [picked, setPicked] = useState<Choosable>();
+  const [tries, setTries] = useState(1);
   const { affid, reg } = (once && found?.of) || tenant || {};
   useEffect(() => {
     if (!affid || !reg) return;
@@ -47,14 +49,19 @@ export function useWarehouse(tenant: Tenant | undefined, { all = '', once, faile
     return () => {
       mine = false;
     };
-  }, [client, affid, reg, failed]);
+  }, [client, affid, reg, failed, tries]);
 
   const known = found?.of.affid === affid ? found : undefined;
   const rows = known?.rows ?? [];
   const active = picked ?? defaultWarehouse(rows);
+  const text = known?.text ?? none;
+  const again = () => {
+    setFound(undefined);
+    setTries(tries + 1);
+  };
   let instead: ReactNode;
-  if (!known) instead = <FullLoading />;
-  else if (!rows.length) instead = <Notice text={known.text ?? none ?? ''} />;
+  if (!rows.length)
+    instead = <ReportBody>{!known ? <FullLoading /> : text ? <Failed title={text} onAgain={again} /> : <Empty />}</ReportBody>;
   return { gudid: active?.gudid, instead, warehouse: { entries: [...rows, { gudid: all, gudnama: 'Semua' }], active, choose: setPicked } };
 }
 

@@ -11,7 +11,7 @@ import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
-import { useWarehouse, WarehouseButton } from '#/core/report/useWarehouse';
+import { useWarehouse, WarehouseBox, WarehouseButton } from '#/core/report/useWarehouse';
 import { graphql } from '#/core/server/graphql';
 
 const query = graphql(`
@@ -42,9 +42,9 @@ const days = [0, 30, 15, 7, null];
 
 const labels = ['Sudah Expired', '30 Hari', '15 Hari', '7 Hari', 'Tanggal Expired'];
 
-export const ExpiredScreen = ({ navigation }: ScreenProps) => {
+const ExpiredBatches = ({ navigation, wholesale }: Pick<ScreenProps, 'navigation'> & { wholesale: boolean }) => {
   const { tenant, branch } = useTenant({ url: '/obatexpired' });
-  const { gudid, warehouse, instead } = useWarehouse(tenant, { failed: 'Gagal mengambil data gudang.' });
+  const { gudid, warehouse, instead } = useWarehouse(tenant, { failed: 'Gagal mengambil data gudang.', once: wholesale });
   const filters = useReportFilters();
   const [active, setActive] = useState(1);
   const interval = days[active - 1];
@@ -68,7 +68,7 @@ export const ExpiredScreen = ({ navigation }: ScreenProps) => {
       {instead ?? (
         <>
           <BranchButton {...branch} />
-          <WarehouseButton {...warehouse} />
+          {wholesale ? <WarehouseBox {...warehouse} /> : <WarehouseButton {...warehouse} />}
           <ReportSearch filters={filters} placeholder="Nama Obat / Batch" />
           <ReportPeriod
             filters={filters}
@@ -81,3 +81,6 @@ export const ExpiredScreen = ({ navigation }: ScreenProps) => {
     </ReportPage>
   );
 };
+
+export const ExpiredScreen = ({ navigation }: ScreenProps) => <ExpiredBatches {...{ navigation }} wholesale={false} />;
+export const ExpiredPbfScreen = ({ navigation }: ScreenProps) => <ExpiredBatches {...{ navigation }} wholesale />;

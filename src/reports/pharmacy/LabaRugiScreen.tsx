@@ -1,23 +1,25 @@
 import dayjs from 'dayjs';
 import { useRef, useState } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { tglSpasi, years } from '#/core/format/dates';
+import { shortmonths, tglSpasi, years } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
 import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
-import { PickCard } from '#/core/report/PickCard';
 import { ReportPage } from '#/core/report/ReportPage';
 import { pickPeriod } from '#/core/report/ReportPeriod';
-import { TotalRow } from '#/core/report/totals';
+import { reportTexts } from '#/core/report/ReportTable';
 import { useReportAnswer } from '#/core/report/useReportAnswer';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
-import { graphql } from '#/core/server/graphql';
-import { ListRow } from '#/core/ui/ListRow';
-import { font } from '#/core/ui/look';
+import { graphql, type ResultOf } from '#/core/server/graphql';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+
+import { Halves, Line, Statement } from './Statement';
+import { Wheel } from './Wheel';
 
 const query = graphql(`
   query ($input: reqLaporan) {
@@ -26,45 +28,75 @@ const query = graphql(`
         aknama
         mutasi
       }
+      data1 {
+        aknama
+        mutasi
+      }
+      data2 {
+        total
+      }
+      data3 {
+        total
+      }
       data4 {
         mutasi
       }
+      data5 {
+        mutasi
+      }
+      hpp {
+        aknama
+        total
+      }
       lababersih
+      labakotor
+      totalhpp
     }
   }
 `);
-const failed = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 
-export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
+const monthList = shortmonths();
+
+export const LabaRugiScreen = ({ navigation, route }: ScreenProps<{ affid?: string }>) => {
   const { tenant, branch } = useTenant({ url: '/laporan-laba-rugi' });
   const filters = useReportFilters();
   const [open, setOpen] = useState(true);
   const [kind, setKind] = useState<0 | 1 | 2>(0);
+  /** "YYYY-MM" and "YYYY" */
   const [month, setMonth] = useState(() => dayjs().format('YYYY-MM'));
   const [year, setYear] = useState(() => dayjs().format('YYYY'));
+  const [picked, setPicked] = useState({ month: 1, year: 2000 });
   const sheet = useRef<ModalWrapperHandle>(null);
-  const variables = tenant && {
-    input: {
-      affid: tenant.affid,
-      reg: tenant.reg,
-      app_jenis: tenant.app_jenis,
-      cari: [4, 3, 2][kind],
-      tanggalawal: tglSpasi(filters.start),
-      tanggalakhir: tglSpasi(filters.end),
-      bulan: month,
-      tahun: year,
-    },
+  const openSheet = () => {
+    const [of = '', number] = month.split('-');
+    setPicked({ month: Number(number), year: Number(kind === 1 ? of : year) });
+    sheet.current?.show();
   };
-  const { answer, instead } = useReportAnswer(query, variables, { failed });
+  const apply = () => {
+    if (kind === 1) setMonth(`${picked.year}-${String(picked.month).padStart(2, '0')}`);
+    else setYear(String(picked.year));
+    sheet.current?.hide();
+  };
+  const input = tenant && {
+    affid: tenant.affid || (route.params?.affid ?? ''),
+    reg: tenant.reg,
+    app_jenis: tenant.app_jenis,
+    cari: [4, 3, 2][kind],
+    tanggalawal: tglSpasi(filters.start),
+    tanggalakhir: tglSpasi(filters.end),
+    bulan: month,
+    tahun: year,
+  };
+  const { answer, instead } = useReportAnswer(query, input && { input }, reportTexts);
   return (
     <ReportPage navigation={navigation} title="Laporan Laba (Rugi)">
       <BranchButton {...branch} />
       <PeriodFilterPanel
+        textLeft={open ? 'Periode' : ''}
         textRightShow="FILTER PERIODE"
         textRightHide="TUTUP FILTER"
         isContentShow={open}
         setContentShow={() => setOpen(!open)}
-        textContentLeft="Periode"
         showModalPickerPeriode
         isVisibleSubView={false}
         onChangeFilterperiode={setKind}
@@ -74,36 +106,116 @@ export const LabaRugiScreen = ({ navigation }: ScreenProps) => {
         dateYear={year}
         showDateTimePickerStart={() => void pickPeriod('start', filters)}
         showDateTimePickerEnd={() => void pickPeriod('end', filters, 'each other', { maximumDate: new Date() })}
-        showDatePickerCenter={() => sheet.current?.show()}
+        showDatePickerCenter={openSheet}
       />
-      {/* stands for the two wheels, which are a piece of their own */}
       <ModalWrapper
         onRef={sheet}
+        label={kind === 1 ? 'Pilih Bulan' : 'Pilih Tahun'}
         content={() => (
-          <PickCard
-            title="Pilih Tahun"
-            entries={years(10).reverse()}
-            idOf={({ title }) => title}
-            nameOf={({ title }) => title}
-            onClose={() => sheet.current?.hide()}
-            onPress={({ title }) => {
-              if (kind === 2) setYear(title);
-              else setMonth(`${title}-01`);
-              sheet.current?.hide();
-            }}
-          />
+          <View style={styles.sheet}>
+            <Text role="heading" style={styles.title}>
+              {kind === 1 ? 'Pilih Bulan' : 'Pilih Tahun'}
+            </Text>
+            <View style={styles.wheels}>
+              {kind === 1 && (
+                <>
+                  <Wheel
+                    label="Bulan"
+                    entries={monthList}
+                    value={picked.month}
+                    onChange={(value) => setPicked({ ...picked, month: value })}
+                  />
+                  <View style={styles.rule} />
+                </>
+              )}
+              <Wheel
+                label="Tahun"
+                entries={years().reverse()}
+                value={picked.year}
+                onChange={(value) => setPicked({ ...picked, year: value })}
+              />
+            </View>
+            <View style={styles.buttons}>
+              <Button kind="quiet" text="Cancel" onPress={() => sheet.current?.hide()} />
+              <Button kind="quiet" text="Ok" onPress={apply} />
+            </View>
+          </View>
         )}
       />
-      {instead ?? (
-        <ScrollView>
-          {answer?.data?.map((row, at) => (
-            <ListRow key={at} name={row?.aknama ?? ''}>
-              <Text style={font.body}>{toCurrency(row?.mutasi, 2)}</Text>
-            </ListRow>
-          ))}
-          <TotalRow label="Laba Rugi" value={toCurrency(answer?.lababersih, 2)} />
-        </ScrollView>
-      )}
+      <Statement>{instead ?? (answer && <Result {...answer} />)}</Statement>
     </ReportPage>
   );
 };
+
+type Answer = NonNullable<ResultOf<typeof query>['LaporanKeuanganLabarugiv4']>;
+
+/** Written as a subtraction; every amount is the server's. */
+const Result = ({ data, data1, data4, data5, hpp, totalhpp, labakotor, lababersih }: Answer) => (
+  <>
+    <Halves>
+      <Line name="PEMASUKAN" amount={data4?.mutasi} bold />
+      <Line name="PENGELUARAN" amount={data5?.mutasi} bold />
+    </Halves>
+    <Halves>
+      <Accounts rows={data} />
+      <Accounts rows={data1} />
+    </Halves>
+    <Line name="Total Pemasukan" amount={data4?.mutasi} bold />
+    <Line name="Harga Pokok Penjualan" heading />
+    <Halves>
+      {hpp?.map((row, at) => (
+        <Line key={at} name={row?.aknama ?? ''} amount={row?.total} inset />
+      ))}
+      {null}
+    </Halves>
+    <Less name="Total Harga Pokok Penjualan" amount={totalhpp} />
+    <Line name="Laba Kotor" amount={labakotor} bold />
+    <Less name="Total Pengeluaran" amount={data5?.mutasi} />
+    <Line name="Laba Bersih" amount={lababersih} bold />
+    <Text style={styles.result}>Laba Rugi : {toCurrency(lababersih, 2)}</Text>
+  </>
+);
+
+const Accounts = ({ rows }: { rows: Answer['data'] }) => (
+  <>
+    <View style={styles.heads}>
+      <Text style={styles.head}>Nama Akun</Text>
+      <Text style={styles.head}>Nominal</Text>
+    </View>
+    {rows?.map((row, at) => (
+      <Line key={at} name={row?.aknama ?? ''} amount={row?.mutasi} inset />
+    ))}
+  </>
+);
+
+/** An amount that is taken off. */
+const Less = ({ name, amount }: { name: string; amount: unknown }) => (
+  <View style={styles.less}>
+    <View style={styles.taken}>
+      <Line name={name} amount={amount} bold />
+    </View>
+    <Text style={styles.minus}>-</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  sheet: { alignSelf: 'center', width: '88%', maxWidth: 400, padding: 20, borderRadius: look.cardRadius, backgroundColor: look.white },
+  title: { ...font.title, textAlign: 'center', marginBottom: 12 },
+  wheels: { flexDirection: 'row' },
+  rule: { width: 1, backgroundColor: look.line },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 12 },
+  heads: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 5 },
+  head: { ...font.label, fontWeight: 'bold' },
+  less: { flexDirection: 'row', alignItems: 'center' },
+  taken: { flex: 1, borderBottomWidth: 2, borderBottomColor: look.ink },
+  minus: { ...font.strong, width: 16, textAlign: 'center' },
+  result: {
+    ...font.strong,
+    marginTop: 12,
+    paddingVertical: 10,
+    textAlign: 'center',
+    borderTopWidth: 2,
+    borderBottomWidth: 2,
+    borderColor: look.ink,
+  },
+});

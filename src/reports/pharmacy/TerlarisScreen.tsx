@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
@@ -64,22 +64,30 @@ async function storedPeriod(): Promise<Partial<Chosen>> {
   return { start: stored?.pertglawal, end: stored?.pertglakhir };
 }
 
-export const TerlarisScreen = ({ navigation }: ScreenProps) => {
+type Props = Pick<ScreenProps, 'navigation'> & {
+  /** A new date asks for a new ranking, until the next search. */
+  ranksAnew: boolean;
+};
+
+const BestSellers = ({ navigation, ranksAnew }: Props) => {
   const { tenant, branch } = useTenant({ url: '/lap-obatlaris' });
   const { set, ...chosen } = useReportFilters();
   const [proses, setProses] = useState<1 | null | undefined>(null);
-  // a new date asks for a new ranking, until the next search
+  const dated = useRef(false);
   const filters = {
     ...chosen,
     set: (change: Partial<Chosen>) => {
       set(change);
       if ('search' in change) setProses(null);
-      if ('start' in change || 'end' in change) setProses(1);
+      if (!('start' in change || 'end' in change)) return;
+      dated.current = true;
+      if (ranksAnew) setProses(1);
     },
   };
   const ready = Boolean(tenant);
   useEffect(() => {
-    if (ready) void storedPeriod().then(set);
+    // the user's own dates are not taken back
+    if (ready) void storedPeriod().then((stored) => dated.current || set(stored));
   }, [ready, set]);
   const input = tenant && {
     ...firstPage(tenant, filters),
@@ -97,7 +105,7 @@ export const TerlarisScreen = ({ navigation }: ScreenProps) => {
         variables={input && { input: { ...input, proses } }}
         next={(page, shown) => {
           const more = byFives(page, shown);
-          return more && { input: { ...more.input!, proses: undefined } };
+          return ranksAnew && more ? { input: { ...more.input!, proses: undefined } } : more;
         }}
         total={({ totallaporan: t }) => (
           <View style={styles.row}>
@@ -113,6 +121,9 @@ export const TerlarisScreen = ({ navigation }: ScreenProps) => {
     </ReportPage>
   );
 };
+
+export const TerlarisScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew />;
+export const TerlarisPbfScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew={false} />;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },

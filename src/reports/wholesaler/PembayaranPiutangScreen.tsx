@@ -1,0 +1,42 @@
+import { toCurrency } from '#/core/format/money';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Column, RowOf } from '#/core/report/report';
+import { TotalBar } from '#/core/report/totals';
+import { graphql } from '#/core/server/graphql';
+import type { DueParams } from '#/reports/dueDates';
+import { DueReport } from '#/reports/DueReport';
+
+const query = graphql(`
+  query ($input: reqLaporan) {
+    LaporanPembayaranPiutangPBF(inputLaporan: $input) {
+      laporan {
+        pjnofaktur
+        pasnama
+        deadline
+        total
+        kurang
+        bayar
+      }
+      totallaporan {
+        totalkekurangan
+        bayar
+      }
+    }
+  }
+`);
+
+const columns: Column<RowOf<typeof query>>[] = [
+  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC' },
+  { title: 'Pasien', width: 2.25, text: (row) => row.pasnama, sort: 'pasnama ASC' },
+  { title: 'Jatuh tempo', width: 2.25, text: (row) => row.deadline, sort: 'deadline1 ASC' },
+  { title: 'Total', width: 2.25, text: (row) => toCurrency(row.bayar, 2), sort: 'bayar ASC', right: true },
+];
+
+export const PembayaranPiutangScreen = (screen: ScreenProps<DueParams>) => (
+  <DueReport
+    {...{ ...screen, query, columns }}
+    title="Laporan Pembayaran Piutang Obat"
+    owes="customers"
+    total={({ totallaporan }) => <TotalBar label="Total Pembayaran" amount={totallaporan?.bayar} />}
+  />
+);

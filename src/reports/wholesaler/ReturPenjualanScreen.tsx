@@ -1,0 +1,40 @@
+import { toCurrency } from '#/core/format/money';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Column, RowOf } from '#/core/report/report';
+import { TotalBar } from '#/core/report/totals';
+import { graphql } from '#/core/server/graphql';
+import { InvoiceReport } from '#/reports/InvoiceReport';
+
+const query = graphql(`
+  query ($input: reqLaporanReturPenjualan) {
+    LaporanReturPenjualanPBF(inputLaporan: $input) {
+      laporan {
+        pjnofaktur
+        doknama
+        pasnama
+        grandtotal
+      }
+      totallaporan {
+        totalall
+      }
+    }
+  }
+`);
+
+const columns: Column<RowOf<typeof query>>[] = [
+  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC' },
+  { title: 'Pasien', width: 2.25, text: (row) => row.pasnama, sort: 'pasnama ASC' },
+  { title: 'Apoteker', width: 2.25, text: (row) => row.doknama, sort: 'doknama ASC' },
+  { title: 'Total', width: 2.25, text: (row) => toCurrency(row.grandtotal, 2), sort: 'grandtotal ASC', right: true },
+];
+
+export const ReturPenjualanScreen = ({ navigation, route }: ScreenProps<{ tglawal?: string }>) => (
+  <InvoiceReport
+    {...{ navigation, query, columns }}
+    title="Laporan Retur Penjualan"
+    placeholder="No faktur / pasien / apoteker"
+    menu={{ url: '/laporan-penjualan-obat', mn_app_jenis: 1 }}
+    start={route.params?.tglawal}
+    total={({ totallaporan }) => <TotalBar label="Grand Total" amount={totallaporan?.totalall} />}
+  />
+);
