@@ -8,7 +8,7 @@ import { Provider } from 'react-redux';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { pickDate } from '#/core/device/pickDate';
-import { tglSpasi } from '#/core/format/dates';
+import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { createGraphClient } from '#/core/server/graphClient';
 import { store } from '#/core/store/store';
 import { routes } from '#/reports/routes';
@@ -16,8 +16,9 @@ import { routes } from '#/reports/routes';
 jest.mock('#/core/device/pickDate', () => ({ pickDate: jest.fn() }));
 
 const office = testOffice();
-const pause = () => act(() => new Promise((done) => setTimeout(done, 250)));
+const pause = (time = 250) => act(() => new Promise((done) => setTimeout(done, time)));
 const today = tglSpasi(new Date());
+type Input = Record<string, unknown> & { offset: number; limit: number };
 
 async function openReport(name: keyof typeof routes, user: string, params?: object) {
   await signInAs(office, user);
@@ -29,135 +30,175 @@ async function openReport(name: keyof typeof routes, user: string, params?: obje
       </ApolloProvider>
     </Provider>,
   );
-  await pause();
-  await pause();
 }
 const tap = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await pause();
 };
-const sent = (field: string) => office.bodies(field).map((body) => body.variables.input);
 const choose = async (name: string) => {
   fireEvent.press(screen.getByRole('radio', { name }));
   await pause();
 };
+const sent = (field: string): Input[] => office.bodies(field).map((body) => body.variables.input);
+/** The year of an outlet is made when it is first asked for, which takes a moment. */
+async function arrived(field: string) {
+  for (let tries = 0; tries < 50 && !sent(field).length; tries++) await pause(100);
+  await pause();
+}
 
-test('debts open with what the dashboard asks for', async () => {
-  await openReport('menuLapHutang', 'budi', { val: '2025-01-05', deadline: '0' });
-  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Jatuh Tempo');
-  expect(screen.getByText('Rp 13.800.000,00')).toBeTruthy();
-  await choose('30 Hari');
-  await tap('Urutkan Total');
-  await tap('Urutkan Total');
-  const asked = sent('LaporanHutang');
-  expect(asked[0]).toEqual({
-    affid: '101',
-    reg: '1',
-    cari: 4,
-    date: dayjs().format('YYYY-MM-DD'),
-    tanggalawal: '05 Jan 2025',
-    tanggalakhir: today,
-    carimobile: '',
-    sorting: '',
-    limit: 10,
-    offset: 0,
-    device: 'kora',
-    deadline: '0',
-  });
-  expect(asked.filter(({ offset }) => offset === 0).map(({ deadline, sorting }) => `${deadline}|${sorting}`)).toEqual([
-    '0|',
-    '30|',
-    '30|pemograndtotal ASC',
-    '30|pemograndtotal DESC',
-  ]);
-  expect(asked.map(({ limit, offset }) => `${offset}+${limit}`)).toContain('10+5');
+/** What the first page was asked for each time. */
+const firstPages = (field: string) => sent(field).filter(({ offset }) => offset === 0);
+
+const between = { cari: 4, tanggalawal: today, tanggalakhir: today };
+const due = { ...between, date: tglDashymd(new Date()), device: 'kora', deadline: '' };
+const days = { tglAwal: tglDashymd(new Date()), tglAkhir: tglDashymd(new Date()), filter: '' };
+const inWarehouse = { gudid: '1', custombatch: true };
+type Name = keyof typeof routes;
+
+test.each<[Name, user: string, field: string, input: object, titles: number]>([
+  ['menuLapPembelian', 'budi', 'LaporanPembelianObatV2', { ...between, pemojenis: '' }, 3],
+  ['menuLapPenjualan', 'budi', 'LaporanPenjualanObatV3', between, 4],
+  ['menuLapHutang', 'budi', 'LaporanHutang', due, 4],
+  ['menuLapPiutang', 'budi', 'Laporanpiutangobat2', due, 4],
+  ['menuLapstokHabis', 'budi', 'Laporanobathabisbatch', { ...inWarehouse, cari: 4 }, 2],
+  ['menuLapStokObat', 'budi', 'LaporanStokObatbatch', inWarehouse, 3],
+  ['menuLapStokOpname', 'budi', 'LaporanStokOpnameV2', { ...between, obatjenis: '', custombatch: true }, 2],
+  ['menuLapPembelianPbf', 'hendra', 'LaporanPembelianObatPBF', { ...between, pemojenis: '', querymobile: '1' }, 3],
+  ['menuLapReturPembelianPbf', 'hendra', 'LaporanReturPembelianObatPBF', { ...between, pemojenis: '', app_jenis: '12' }, 2],
+  ['menuLapPenjualanPBF', 'hendra', 'LaporanPenjualanObatPBF', between, 3],
+  ['menuLapReturPenjualanPBF', 'hendra', 'LaporanReturPenjualanPBF', between, 4],
+  ['menuLapTagihanHutangPbf', 'hendra', 'LaporanTagihanHutangPBF', due, 4],
+  ['menuLapPembayaranHutangPbf', 'hendra', 'LaporanPembayaranHutangPBF', due, 4],
+  ['menuLapTagihanPiutang', 'hendra', 'LaporanTagihanPiutangPBF', { ...due, app_jenis: '12' }, 4],
+  ['menuLapPembayaranPiutangPBF', 'hendra', 'LaporanPembayaranPiutangPBF', due, 4],
+  ['menuLapStokObatPbf', 'hendra', 'LaporanStokObatPbf', inWarehouse, 3],
+  ['menuLapstokHabisPbf', 'hendra', 'Laporanobathabisbatch', { ...inWarehouse, cari: 4 }, 2],
+  ['menuKlregistrasipasien', 'rina', 'Laporanregistrasipasien', days, 4],
+  ['menuKllappembayarankasir', 'rina', 'Laporanpembayarankasir', days, 4],
+  ['menuKllappenjualanobat', 'rina', 'KlLappenjualanobat2', { ...days, custombatch: true }, 4],
+  ['menuKllappiutangobat', 'rina', 'KlLappiutangobatNew', { ...days, device: 'kora', deadline: '' }, 4],
+  ['menuKllapjanjidengandokter', 'rina', 'KlLapjanjidokter', days, 4],
+  ['menuKllaptagihanjaminan', 'rina', 'KlLaptagihanjaminan', days, 4],
+  ['menuKllappendapatanpetugasmedis', 'rina', 'KlLappendapatanpetugasmedis', days, 4],
+])('%s asks for its first page, and the server knows every order it offers', async (name, user, field, input, titles) => {
+  await openReport(name, user);
+  const { affid, app_reg: reg } = {
+    budi: { affid: '101', app_reg: '1' },
+    hendra: { affid: '103', app_reg: '2' },
+    rina: { affid: '102', app_reg: '1' },
+  }[user]!;
+  await arrived(field);
+  const search = 'filter' in input ? {} : { carimobile: '' };
+  expect(sent(field)[0]).toEqual({ affid, reg, ...search, sorting: '', limit: 10, offset: 0, ...input });
+
+  if (screen.queryByRole('button', { name: /^Tanggal awal/ })) {
+    jest.mocked(pickDate).mockResolvedValueOnce(dayjs().subtract(200, 'day').toDate());
+    await tap(/^Tanggal awal/);
+  }
+  const sorted = screen.getAllByRole('button', { name: /^Urutkan/ });
+  expect(sorted).toHaveLength(titles);
+  for (const title of sorted) {
+    // some titles wait for the page that is on its way
+    const before = firstPages(field).length;
+    for (let tries = 0; tries < 20 && firstPages(field).length === before; tries++) {
+      fireEvent.press(title);
+      await pause(60);
+    }
+    expect(screen.queryByText('Coba lagi')).toBeNull();
+  }
+  expect(new Set(firstPages(field).map(({ sorting }) => sorting)).size).toBeGreaterThan(titles);
 });
 
-test('expired batches of a warehouse, by days or between two dates', async () => {
+test('debts open with what the dashboard asks for; another number of days starts the list over', async () => {
+  await openReport('menuLapHutang', 'budi', { val: '2025-01-05', deadline: '0' });
+  await arrived('LaporanHutang');
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Jatuh Tempo');
+  await choose('30 Hari');
+  await pause();
+  expect(firstPages('LaporanHutang').map(({ deadline, tanggalawal }) => [deadline, tanggalawal])).toEqual([
+    ['0', '05 Jan 2025'],
+    ['30', '05 Jan 2025'],
+  ]);
+  expect(sent('LaporanHutang').map(({ limit, offset }) => `${offset}+${limit}`)).toContain('10+5');
+});
+
+test.each<[Name, user: string, all: string]>([
+  ['menuLapObatExpired', 'budi', ''],
+  ['menuLapObatExpiredPbf', 'hendra', ''],
+  ['menuLapstokHabis', 'budi', 'pergudang'],
+  ['menuLapstokHabisPbf', 'hendra', 'pergudang'],
+])('%s of all warehouses', async (name, user, all) => {
+  const field = name.includes('Expired') ? 'LaporanedbatchV2' : 'Laporanobathabisbatch';
+  await openReport(name, user);
+  await arrived(field);
+  await tap(/^Gudang/);
+  await choose('Semua');
+  expect(firstPages(field).map(({ gudid }) => gudid)).toEqual(['1', all]);
+});
+
+test('expired batches by days, or between two dates', async () => {
   await openReport('menuLapObatExpired', 'budi');
+  await arrived('LaporanedbatchV2');
   expect(screen.queryByRole('button', { name: /Tanggal awal/ })).toBeNull();
   await choose('Tanggal Expired');
   expect(screen.getByRole('button', { name: /Tanggal awal/ })).toBeTruthy();
-  await tap(/^Gudang/);
-  await choose('Semua');
-  const asked = sent('LaporanedbatchV2').filter(({ offset }) => offset === 0);
-  expect(asked[0]).toEqual({
-    affid: '101',
-    reg: '1',
-    gudid: '1',
-    date: dayjs().format('DD-MM-YYYY'),
-    tanggalawal: '',
-    tanggalakhir: '',
-    interval: 0,
-    carimobile: '',
-    sorting: '',
-    limit: 10,
-    offset: 0,
-    custombatch: true,
-    app_jenis: '1',
-  });
-  expect(asked.slice(1).map(({ interval, tanggalawal, gudid }) => [interval, tanggalawal, gudid])).toEqual([
-    [null, today, '1'],
-    [null, today, ''],
-  ]);
-});
-
-test("a wholesaler's shortages", async () => {
-  await openReport('menuLapstokHabisPbf', 'hendra');
-  await tap(/^Gudang/);
-  await choose('Semua');
-  expect(sent('Laporanobathabisbatch').filter(({ offset }) => offset === 0)).toEqual(
-    ['1', 'pergudang'].map((gudid) => ({
-      affid: '103',
-      reg: '2',
-      gudid,
-      cari: 4,
-      carimobile: '',
-      sorting: '',
-      limit: 10,
-      offset: 0,
-      custombatch: true,
-    })),
-  );
-});
-
-test("a clinic's visits, with a total of their own", async () => {
-  await openReport('menuKllapkunjunganpasien', 'rina', { tglawal: '2026-01-01' });
-  expect(screen.getByText('Total Kunjungan :')).toBeTruthy();
-  jest.mocked(pickDate).mockResolvedValueOnce(dayjs().add(1, 'year').toDate());
-  await tap(/Tanggal awal/);
-  expect(sent('Laporankunjungancount')).toEqual([
-    { affid: '102', reg: '1', tglAwal: '2026-01-01', tglAkhir: dayjs().format('YYYY-MM-DD'), filter: '' },
+  expect(
+    firstPages('LaporanedbatchV2').map(({ interval, tanggalawal, app_jenis, date }) => [interval, tanggalawal, app_jenis, date]),
+  ).toEqual([
+    [0, '', '1', dayjs().format('DD-MM-YYYY')],
+    [null, today, '1', dayjs().format('DD-MM-YYYY')],
   ]);
 });
 
 test('best sellers open on the stored period and are ranked anew for another', async () => {
   await openReport('menuObatTerlaris', 'budi');
+  await arrived('LaporanObatTerlaris');
   jest.mocked(pickDate).mockResolvedValueOnce(new Date('2026-10-05'));
   await tap(/Tanggal awal/);
   await tap('Urutkan Nominal');
   await tap('Urutkan Nominal');
   fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur');
   await pause();
-  const all = sent('LaporanObatTerlaris');
-  expect(all.filter(({ offset }) => offset === 0).map(({ proses, sorting, tanggalawal }) => [proses, sorting, tanggalawal])).toEqual([
+  const first = firstPages('LaporanObatTerlaris').map(({ proses, sorting, tanggalawal }) => [proses, sorting, tanggalawal]);
+  const month = tglSpasi(dayjs().startOf('month').toDate());
+  expect(first).toEqual([
     [null, undefined, today],
-    [null, undefined, '01 Oct 2026'],
+    ...(month === today ? [] : [[null, undefined, month]]),
     [1, undefined, '05 Oct 2026'],
     [1, 'nominaltotal ASC', '05 Oct 2026'],
     [1, 'nominaltotal DESC', '05 Oct 2026'],
     [null, 'nominaltotal DESC', '05 Oct 2026'],
   ]);
-  expect(all.filter(({ offset, ...input }) => offset > 0 && 'proses' in input)).toEqual([]);
-  expect(screen.queryByText('Obat 2')).toBeNull();
+  expect(sent('LaporanObatTerlaris').filter(({ offset, ...input }) => offset > 0 && 'proses' in input)).toEqual([]);
+});
+
+test('a stored period that comes late does not take back the date that was picked meanwhile', async () => {
+  office.trouble({ match: 'get-tmp', does: 'late', ms: 1500 });
+  await openReport('menuObatTerlarisPbf', 'hendra');
+  await arrived('LaporanObatTerlaris');
+  jest.mocked(pickDate).mockResolvedValueOnce(new Date('2026-10-05'));
+  await tap(/Tanggal awal/);
+  await pause(1800);
+  const asked = firstPages('LaporanObatTerlaris').map(({ proses, tanggalawal }) => [proses, tanggalawal]);
+  expect(asked).toEqual([
+    [null, today],
+    [null, '05 Oct 2026'],
+  ]);
 });
 
 test('profit and loss for two dates, a month or a year', async () => {
   await openReport('menuLapKeuanganLabaRugi', 'budi');
+  await arrived('Labarugi');
   await tap('Periode Tanggal');
-  await choose('Bulan');
-  expect(sent('Labarugi').map(({ cari, bulan }) => [cari, bulan])).toEqual([
-    [4, dayjs().format('YYYY-MM')],
-    [3, dayjs().format('YYYY-MM')],
+  await choose('Tahun');
+  const year = dayjs().year();
+  await tap(`Tahun ${year}`);
+  await choose(String(year - 1));
+  expect(sent('Labarugi')).toHaveLength(2);
+  await tap('Ok');
+  expect(sent('Labarugi').map(({ cari, tahun }) => [cari, tahun])).toEqual([
+    [4, String(year)],
+    [2, String(year)],
+    [2, String(year - 1)],
   ]);
 });

@@ -155,6 +155,6 @@ const styles = StyleSheet.create({
   date: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },
   separator: { ...font.body, paddingHorizontal: 4 },
   label: { ...font.label, marginTop: 4 },
-  kind: { flexDirection: 'row' },
+  kind: { flexDirection: 'row', paddingBottom: 4 },
   periods: { gap: 8, paddingVertical: 4 },
 });

@@ -84,7 +84,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   const ended = paged.ended || paged.rows.length < 10;
   return (
     <ReportBody>
-      <SortHeader columns={columns} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
+      <SortHeader {...{ columns, unit }} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
       {instead ?? (
         <>
           <PagedList

@@ -4,13 +4,18 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Column } from '#/core/report/report';
 import { font, look } from '#/core/ui/look';
 
-type Props = { columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[]; onSort: (sorting: string) => void; disabled?: boolean };
+type Props = {
+  columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[];
+  onSort: (sorting: string) => void;
+  disabled?: boolean;
+  unit: number;
+};
 
 const textsOf = (sort: NonNullable<Column<never>['sort']>) =>
   typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC')] as const) : sort;
 
-/** The columns' titles. A tap sorts: ascending first, and the other way with each further tap on the same column. */
-export const SortHeader = ({ columns, onSort, disabled }: Props) => {
+/** The columns' titles; `unit` is the width of "No". A tap sorts: ascending first, and the other way with each further tap on the same column. */
+export const SortHeader = ({ columns, onSort, disabled, unit }: Props) => {
   const [ascended, setAscended] = useState<Record<string, boolean>>({});
   return (
     <View style={styles.row}>
@@ -20,7 +25,7 @@ export const SortHeader = ({ columns, onSort, disabled }: Props) => {
           role={sort ? 'button' : undefined}
           aria-label={sort ? `Urutkan ${title}` : undefined}
           disabled={!sort || disabled}
-          style={[styles.cell, { flex: width }]}
+          style={[styles.cell, { width: width * unit }]}
           onPress={() => {
             if (!sort) return;
             onSort(textsOf(sort)[ascended[title] ? 1 : 0]);
@@ -36,6 +41,6 @@ export const SortHeader = ({ columns, onSort, disabled }: Props) => {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  cell: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4, borderWidth: 0.5, borderColor: look.line },
+  cell: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 1, borderWidth: 0.5, borderColor: look.line },
   title: { ...font.label, fontWeight: 'bold', textAlign: 'center' },
 });

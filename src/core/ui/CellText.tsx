@@ -11,13 +11,16 @@ type Props = {
 };
 
 const padding = 4;
-/** What a digit has of the text's height. */
-const digit = 0.53;
+/** What a character has of the text's height. */
+const widthOf = (character: string) => (/[.,:-]/.test(character) ? 0.3 : /[A-Z]/.test(character) ? 0.7 : 0.56);
+const legible = 9;
 
 /** The text of a table's cell. A number that is too long for it is written smaller, so that it doesn't go on in the next line. */
 export const CellText = ({ children, width, size, style }: Props) => {
   const numbers = children.split(/\s/).filter((word) => /\d/.test(word));
-  const longest = Math.max(1, ...numbers.map((word) => word.length));
-  const fontSize = Math.max(9, Math.min(font[size].fontSize, (width - 2 * padding - 1) / (longest * digit)));
+  const longest = Math.max(0, ...numbers.map((word) => [...word].reduce((sum, character) => sum + widthOf(character), 0)));
+  const usual = font[size].fontSize;
+  const fitting = (width - 2 * padding - 1) / longest;
+  const fontSize = fitting < legible ? usual : Math.min(usual, fitting);
   return <Text style={[{ width, fontSize, paddingHorizontal: padding, color: look.ink }, style]}>{children}</Text>;
 };

@@ -1,21 +1,23 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { byFives } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
-import { type Chosen, type Column, firstPage, period, type RowOf } from '#/core/report/report';
-import { ReportPage } from '#/core/report/ReportPage';
+import { type Chosen, type Column, firstPage, period, type RootOf, type RowOf } from '#/core/report/report';
+import { ReportPage, useReportWidth } from '#/core/report/ReportPage';
 import { ReportPeriod } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
-import { graphql } from '#/core/server/graphql';
+import { graphql, type ResultOf } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch as stage } from '#/core/stage/branch';
+import { CellText } from '#/core/ui/CellText';
+import { look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
 
 const query = graphql(`
@@ -107,16 +109,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
           const more = byFives(page, shown);
           return ranksAnew && more ? { input: { ...more.input!, proses: undefined } } : more;
         }}
-        total={({ totallaporan: t }) => (
-          <View style={styles.row}>
-            <Text style={[styles.cell, { flex: 3.25 }]}>Total</Text>
-            {[t?.totalterjual, t?.totalfaktur, t?.totalnominal].map((amount, at) => (
-              <Text key={at} style={[styles.cell, styles.amount]}>
-                {toCurrency(amount, 2)}
-              </Text>
-            ))}
-          </View>
-        )}
+        total={({ totallaporan }) => <Totals {...totallaporan} />}
       />
     </ReportPage>
   );
@@ -125,8 +118,29 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
 export const TerlarisScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew />;
 export const TerlarisPbfScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew={false} />;
 
+type TotalsProps = Partial<NonNullable<RootOf<ResultOf<typeof query>>['totallaporan']>>;
+
+/** Stand under their columns. */
+const Totals = ({ totalterjual, totalfaktur, totalnominal }: TotalsProps) => {
+  const { beside, width } = useReportWidth();
+  const unit = width / 10;
+  const size = beside ? 'body' : 'label';
+  return (
+    <View style={styles.totals}>
+      <CellText {...{ size }} width={3.25 * unit} style={styles.total}>
+        Total
+      </CellText>
+      {[totalterjual, totalfaktur, totalnominal].map((amount, at) => (
+        <CellText key={at} {...{ size }} width={2.25 * unit} style={[styles.total, styles.amount]}>
+          {toCurrency(amount, 2)}
+        </CellText>
+      ))}
+    </View>
+  );
+};
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
-  cell: { padding: 6, fontWeight: 'bold', textAlign: 'center' },
-  amount: { flex: 2.25, textAlign: 'right' },
+  totals: { flexDirection: 'row', borderTopWidth: 1, borderColor: look.line },
+  total: { paddingVertical: 12, fontWeight: 'bold', textAlign: 'center' },
+  amount: { textAlign: 'right' },
 });
