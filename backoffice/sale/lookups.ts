@@ -77,8 +77,14 @@ export function unitsOf({ affid, reg, obatid }: Asked & { obatid: string | numbe
     .sort((one, other) => one.sodurut - other.sodurut);
 }
 
-/** Mixtures that a tenant makes often: item codes with their quantities. */
-const templates = [
+/** Mixtures that a tenant makes often: item codes with their quantities, in the smallest unit or the one that is named. */
+const templates: {
+  obatid: number;
+  obatkode: string;
+  obatnama: string;
+  katonama: string;
+  parts: Record<string, number | [quantity: number, unit: string]>;
+}[] = [
   {
     obatid: 900001,
     obatkode: 'RCK001',
@@ -88,6 +94,15 @@ const templates = [
   },
   { obatid: 900002, obatkode: 'RCK002', obatnama: 'Puyer Demam', katonama: 'Puyer', parts: { PCT500: 1, VITC500: 0.5 } },
   { obatid: 900003, obatkode: 'RCK003', obatnama: 'Kapsul Radang', katonama: 'Kapsul', parts: { AMX500: 1, PCT500: 1 } },
+  {
+    obatid: 900004,
+    obatkode: 'RCK004',
+    obatnama: 'Paket Obat Perjalanan',
+    katonama: 'Paket',
+    parts: { PCT500: [2, 'Strip'], ANTDOEN: 10, VITC500: [1, 'Strip'] },
+  },
+  // more than any shelf holds
+  { obatid: 900005, obatkode: 'RCK005', obatnama: 'Paket Posko Bencana', katonama: 'Paket', parts: { AMX500: 1, PCT500: [90, 'Box'] } },
 ];
 
 export function searchTemplates(input: Asked & { obatnama: string; limit: number; offset: number }, call: GraphCall) {
@@ -101,13 +116,15 @@ export function searchTemplates(input: Asked & { obatnama: string; limit: number
   };
 }
 
-/** What a template is made of, in the smallest units. */
+/** What a template is made of. */
 export function templateParts(input: Asked & { obatid: number }, call: GraphCall) {
   const [books, gudid] = placeOf(input, call);
   const template = templates.find((one) => one.obatid === input.obatid);
-  const obat = Object.entries(template?.parts ?? {}).flatMap(([code, jumlah]) => {
+  const obat = Object.entries(template?.parts ?? {}).flatMap(([code, part]) => {
     const item = [...books.items.values()].find((one) => one.obatkode === code);
-    return item ? [{ ...priceRow(books, gudid, item, item.units[0]), jumlah, orharga: 1 }] : [];
+    const [jumlah, name] = typeof part === 'number' ? [part] : part;
+    const unit = item?.units.find(({ sonama }) => !name || sonama === name);
+    return item ? [{ ...priceRow(books, gudid, item, unit), jumlah, orharga: 1 }] : [];
   });
   return { status: obat.length ? 1 : 0, obat, type: 'racikan' };
 }

@@ -1,7 +1,9 @@
-import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
+
+import type { MixtureParams } from './MixtureCartScreen';
 
 export const routes = {
-  menuSearchRacikan: notBuilt,
-  menuDetailRacikan: notBuilt,
-  menuDetailResep: notBuilt,
+  menuSearchRacikan: () => require('./TemplateSearch').TemplateSearchScreen,
+  menuDetailRacikan: (): Screen<MixtureParams> => require('./MixtureCartScreen').MixtureCartScreen,
+  menuDetailResep: () => require('./PrescriptionCartScreen').PrescriptionCartScreen,
 };

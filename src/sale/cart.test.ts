@@ -108,7 +108,6 @@ test('a member of a mixture counts as often as the mixture is made', () => {
   const three = make(3);
   expect(quantityAfter(stepQuantity([head, three], three, 1))).toBe('refuse');
   expect(quantityAfter(changeQuantity([head, three], three, 4))).toBe('refuse');
-  expect(quantityAfter(changeQuantity([head, two], two, 5, { times: 1 }))).toBe('5.00');
   expect([2, 3].map((stok) => addItem([head], item({ stok }), { level: 1, settings, head }).kind)).toEqual(['refuse', 'new']);
 });
 
@@ -155,8 +154,8 @@ test('another unit takes its own price, cost and conversion, at the level of the
 
 test('an editor goes back to the unit that its line was opened with', () => {
   const opened = line({}, 2);
-  const there = changeUnit([opened], opened, item(box), { level: 1, opened, times: 1, keepSome: true });
-  const back = there.kind === 'update' && changeUnit([opened], there.line, item(), { level: 1, opened, times: 1, keepSome: true });
+  const there = changeUnit([opened], opened, item(box), { level: 1, opened, keepSome: true });
+  const back = there.kind === 'update' && changeUnit([opened], there.line, item(), { level: 1, opened, keepSome: true });
   expect(back).toMatchObject({ kind: 'update', line: { sonama: 'STRIP', pjtotal: 2000 } });
 });
 

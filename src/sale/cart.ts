@@ -16,8 +16,6 @@ export type LineEdit = { kind: 'update'; line: CartLine } | { kind: 'remove' } |
 export type EditOptions = {
   /** The line as the cart holds it, when the edited one is an editor's copy. */
   opened?: CartLine;
-  /** How often the line counts against the stock; a mixture's quantity unless told. */
-  times?: number;
   /** Cuts the total to whole rupiah, as the mixture cart does. */
   wholeTotal?: boolean;
 };
@@ -55,8 +53,8 @@ export function stepQuantity(cart: Cart, line: CartLine, by: 1 | -1, options: Ed
   const wanted = readNumber(line.pjjumlah) + by;
   if (isMixtureHead(line)) return changeMixtureQuantity(cart, line, wanted);
   const conversion = readAmount(line.pjhasilkonversi);
-  const { times = timesTaken(cart, line) } = options;
-  if (by > 0 && !isService(line) && getSisaStokInCart(cart, line.obatid) < conversion * times) return refuse(msg.overStok, line);
+  if (by > 0 && !isService(line) && getSisaStokInCart(cart, line.obatid) < conversion * timesTaken(cart, line))
+    return refuse(msg.overStok, line);
   const most = isService(line) || !conversion ? Infinity : readAmount(line.stok) / conversion;
   const quantity = Math.min(wanted, most);
   if (!(quantity >= 0.01)) return { kind: 'remove' };

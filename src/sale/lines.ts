@@ -16,6 +16,8 @@ const has = (mark: string, word: GroupWord) => mark.toLowerCase().includes(word)
 export const isService = (line: Kind) => isKind(line, 'jasa');
 export const isMixtureHead = (line: Kind) => isKind(line, 'racikan');
 export const isPrescriptionHead = (line: Kind) => isKind(line, 'resep');
+/** What the head's group is. */
+export const wordOf = (head: Kind): GroupWord => (isPrescriptionHead(head) ? 'resep' : 'racikan');
 export const isHead = (line: Kind) => isMixtureHead(line) || isPrescriptionHead(line);
 export const isInMixture = (line: Marked) => !isHead(line) && has(line.flax, 'racikan');
 export const isInPrescription = (line: Marked) => !isPrescriptionHead(line) && has(line.flaxR, 'resep');
@@ -56,8 +58,9 @@ export type Pricing = {
 
 /** The line with its amounts worked out anew. A price that is missing counts as 0. */
 export function priceLine(line: CartLine, change: Pricing = {}): CartLine {
-  const { quantity = readAmount(line.pjjumlah), level = line.hargacom, discount = readAmount(line.pjdiskon) } = change;
-  const pjjumlah = toCurrencyv2(quantity, 2);
+  const { quantity, level = line.hargacom, discount = readAmount(line.pjdiskon) } = change;
+  // a template's eighth of a tablet stays one
+  const pjjumlah = quantity === undefined ? line.pjjumlah : toCurrencyv2(quantity, 2);
   const pjharga = readAmount(line[`hrgjual${level}`]);
   const percent = discount === 'level' ? readAmount(line[`hrgdiskon${level}`]) : discount;
   const pjsubtotal = calcSubTotal(pjharga, pjjumlah);
@@ -113,7 +116,8 @@ export const marksFor = (item: Pick<PricedItem, 'hrgid'>, head?: Pick<CartLine, 
 export type NewLine = {
   level: PriceLevel;
   settings: Pick<SaleSettings, 'stgtuslah' | 'stgemba'>;
-  units: ItemUnit[];
+  /** False when they couldn't be had. */
+  units: ItemUnit[] | false;
   /** The head of the mixture or prescription that the line goes into. */
   head?: CartLine | null;
   /** One unless told, or what is left when the stock holds less than one unit. */

@@ -2,6 +2,10 @@ import type { AppDispatch } from '#/core/store/store';
 import { setState } from '#/sale/state';
 
 let running = 0;
+const waiting: (() => void)[] = [];
+
+/** Resolves once nothing is changing the cart any more. */
+export const cartSettled = () => (running ? new Promise<void>((done) => waiting.push(done)) : Promise.resolve());
 
 /**
  * Holds up the till while the cart is being changed: `loadingPJ` stands until the last of these tasks has ended.
@@ -17,6 +21,9 @@ export const withLoadingPJ =
       return await task();
     } finally {
       running -= 1;
-      if (running === 0) dispatch(setState({ loadingPJ: false }));
+      if (running === 0) {
+        dispatch(setState({ loadingPJ: false }));
+        for (const go of waiting.splice(0)) go();
+      }
     }
   };

@@ -4,6 +4,7 @@ import { groupHeadTotals, withoutEmptyGroups } from '#/sale/groups';
 import { changeLevel, isHead, isInMixture } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
+import { unitsOf } from '#/sale/unitsOf';
 
 import { constrctInCart } from './cartKeys';
 
@@ -12,14 +13,10 @@ type Repriced = { line?: CartLine; message?: string };
 const failed = '[C012] Gagal mengubah Satuan Pelanggan!';
 
 /** The largest unit that the customer buys in. */
-function customersUnit(line: CartLine, jenissatuan: number): ItemUnit | undefined {
-  try {
-    const units: unknown = JSON.parse(line.satuan ?? '[]');
-    return Array.isArray(units) ? (units as ItemUnit[]).filter((unit) => readAmount(unit.sodurut) <= jenissatuan).at(-1) : undefined;
-  } catch {
-    return undefined;
-  }
-}
+const customersUnit = (line: CartLine, jenissatuan: number): ItemUnit | undefined =>
+  unitsOf(line)
+    .filter((unit) => readAmount(unit.sodurut) <= jenissatuan)
+    .at(-1);
 
 /**
  * The cart in the units and at the price level of another customer. A line leaves it only when the server has no price for

@@ -55,12 +55,12 @@ export type StockChange = {
   conversion?: number;
   /** The line as the cart holds it, when `line` is an editor's copy. */
   opened?: CartLine;
-  times?: number;
 };
 
 /** What would be left of the item with the line at another quantity or unit. */
 export function stockLeft(cart: readonly CartLine[], line: CartLine, change: StockChange = {}): number {
-  const { opened = line, times = timesTaken(cart, line) } = change;
+  const { opened = line } = change;
+  const times = timesTaken(cart, line);
   const { quantity = readNumber(line.pjjumlah), conversion = readAmount(line.pjhasilkonversi) } = change;
   const before = readAmount(opened.pjjumlah) * readAmount(opened.pjhasilkonversi);
   return calcSisaStok(getSisaStokInCart(cart, line.obatid), before * times, quantity * conversion * times);

@@ -3,7 +3,9 @@ import type { CartLine, ItemUnit } from '#/sale/types';
 /** The units that a line's item is sold in. */
 export const unitsOf = (line: Pick<CartLine, 'satuan'>): ItemUnit[] => {
   try {
-    return JSON.parse(line.satuan ?? '[]') as ItemUnit[];
+    const units = JSON.parse(line.satuan ?? '[]') as unknown;
+    // "false" stands for units that couldn't be had
+    return Array.isArray(units) ? units : [];
   } catch {
     return [];
   }

@@ -6,6 +6,7 @@ import { look } from '#/core/ui/look';
 import { AmountButton } from '#/sale/AmountButton';
 
 type Props = {
+  backText?: string;
   total: number;
   /** The price in another unit is on its way: what would be saved now isn't what was chosen. */
   busy: boolean;
@@ -13,9 +14,9 @@ type Props = {
   onSave: () => void;
 };
 
-export const EditorFooter = ({ total, busy, onBack, onSave }: Props) => (
+export const EditorFooter = ({ backText = 'Kembali', total, busy, onBack, onSave }: Props) => (
   <View style={styles.foot}>
-    <Button kind="danger" place="foot" icon="arrow-left" text="Kembali" style={styles.back} onPress={onBack} />
+    <Button kind="danger" place="foot" icon="arrow-left" text={backText} style={styles.back} onPress={onBack} />
     <View style={styles.save}>
       <AmountButton
         icon="pencil-alt"

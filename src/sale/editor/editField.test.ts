@@ -1,4 +1,4 @@
-import { line } from '#/sale/fixtures';
+import { line, mixture } from '#/sale/fixtures';
 
 import { editField, type Field, shownField } from './editField';
 
@@ -26,5 +26,8 @@ test('a quantity is checked against what the line takes in the cart, not in the 
   const opened = line(box, 2);
   const copy = { ...opened, pjjumlah: '10.00' };
   expect(editField({ cart: [opened], opened, line: copy }, 'pjjumlah', '11')).toMatchObject({ kind: 'refuse' });
+  const head = mixture([], { pjjumlah: '3.00' });
+  const part = line({ stok: 10 }, 3, { head });
+  expect(editField({ cart: [head, part], opened: part, line: part }, 'pjjumlah', '4')).toMatchObject({ kind: 'refuse' });
   expect([shownField({ opened, line: opened }, 'pjjumlah'), shownField({ opened, line: copy }, 'pjjumlah')]).toEqual(['2.00', '10']);
 });

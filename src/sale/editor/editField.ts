@@ -20,7 +20,7 @@ export function editField({ cart, opened, line }: Edited, field: Field, text: st
   const number = readAmount(typedNumber[field === 'pjdiskon' ? 'point' : 'amount'].read(text));
   switch (field) {
     case 'pjjumlah': {
-      const edit = changeQuantity(cart, line, number, { opened, times: 1 });
+      const edit = changeQuantity(cart, line, number, { opened });
       return edit.kind === 'remove' ? { kind: 'refuse', message: msg.qtyMin } : edit;
     }
     case 'pjdiskon':

@@ -63,7 +63,7 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     if (mine !== lastUnit.current) return;
     setUnitOnTheWay(null);
     if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
-    const options = { opened, level: sale().detail.jenisharga || 1, keepSome: true, times: 1 };
+    const options = { opened, level: sale().detail.jenisharga || 1, keepSome: true };
     apply(changeUnit(sale().cart, now.current.line, priced, options), now.current.typed);
   };
 

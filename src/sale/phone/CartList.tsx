@@ -8,7 +8,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
-import { shownKeys } from '#/sale/cartLines';
+import { memberKeys, shownKeys } from '#/sale/cartLines';
+import { wordOf } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
 import { CartRow } from './CartRow';
@@ -18,15 +19,22 @@ import { useCartActions } from './useCartActions';
 /** The last line can be pulled up over the foot. */
 const end = <View style={{ height: Dimensions.get('window').height / 4 }} />;
 
-export const CartList = ({ navigation, ...alerts }: Alerts & { navigation: Navigation }) => {
-  const keys = useAppSelector(shownKeys, shallowEqual);
-  const actions = useCartActions(alerts, navigation);
+type Props = Alerts & {
+  navigation: Navigation;
+  /** The mixture or prescription whose cart this is; else it is the sale's. */
+  head?: CartLine;
+};
+
+export const CartList = ({ navigation, head, ...alerts }: Props) => {
+  const keys = useAppSelector((state) => (head ? memberKeys(state, head) : shownKeys(state)), shallowEqual);
+  const actions = useCartActions(alerts, navigation, head && wordOf(head));
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
   const pickUnit = useCallback((line: CartLine) => void (finishTyping() && show(line)), [show]);
+  const grouped = head !== undefined;
   const draw = useCallback(
-    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} />,
-    [actions, pickUnit],
+    ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} grouped={grouped} />,
+    [actions, pickUnit, grouped],
   );
   return (
     <>

@@ -2,11 +2,12 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import { lineOf } from '#/sale/cartLines';
-import { isHead, isPrescriptionHead } from '#/sale/lines';
+import { isHead, isPrescriptionHead, isService } from '#/sale/lines';
 import { s, underResetButton } from '#/sale/look';
 import type { CartLine } from '#/sale/types';
 
@@ -17,41 +18,51 @@ type Props = {
   lineKey: string;
   actions: CartActions;
   onUnit: (line: CartLine) => void;
+  /** In the cart of a mixture or prescription, which also tells of discounts and of what has run out. */
+  grouped: boolean;
 };
 
 /** One line of the cart. It is drawn anew only when its own line has changed. */
-export const CartRow = memo(({ lineKey, actions, onUnit }: Props) => {
+export const CartRow = memo(({ lineKey, actions, onUnit, grouped }: Props) => {
   const line = useAppSelector((state) => lineOf(state, lineKey));
   if (!line) return null;
   const { obatnama, obatkode, hargacom, pjjumlah, sonama } = line;
   const head = isHead(line);
   const prescription = isPrescriptionHead(line);
+  const gone = grouped && !head && !isService(line) && readAmount(line.stok) < 0.01;
   return (
-    <View style={s.cartItemContainer}>
+    <View style={[s.cartItemContainer, gone && styles.gone]}>
       <View style={styles.item}>
         <Text style={[font.strong, s.tMain]} numberOfLines={3}>
           {obatnama}
         </Text>
         <Text style={font.body}>
           <Text style={s.tMain}>{obatkode}</Text>
+          {grouped && readAmount(line.pjdiskon) > 0 && (
+            <Icon type="MaterialCommunityIcons" name="sale" color={look.danger} aria-label="Diskon" />
+          )}
           <Text style={s.tRed}> {plainCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
         </Text>
         <View style={styles.links}>
-          <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} onPress={() => actions.open(line)} />
+          {!gone && <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} onPress={() => actions.open(line)} />}
           <Link text="Hapus" icon="trash" label={`Hapus ${obatnama}`} onPress={() => actions.remove(line)} />
         </View>
       </View>
       <View style={styles.amount}>
-        <QuantitySteps
-          key={lineKey}
-          name={obatnama}
-          value={pjjumlah}
-          stepsOff={prescription}
-          typingOff={head}
-          onStep={(by) => actions.step(line, by)}
-          onDone={(text) => actions.typeQuantity(line, text)}
-        />
-        {!head && (
+        {gone ? (
+          <Text style={s.tRed}>Stok Habis</Text>
+        ) : (
+          <QuantitySteps
+            key={lineKey}
+            name={obatnama}
+            value={pjjumlah}
+            stepsOff={prescription}
+            typingOff={head}
+            onStep={(by) => actions.step(line, by)}
+            onDone={(text) => actions.typeQuantity(line, text)}
+          />
+        )}
+        {!head && !gone && (
           <Pressable role="button" aria-label={`Satuan ${obatnama}: ${sonama}`} style={styles.unit} onPress={() => onUnit(line)}>
             <Text style={styles.unitName} numberOfLines={1}>
               {sonama}
@@ -73,6 +84,7 @@ const Link = ({ text, icon, label, onPress }: { text: string; icon: string; labe
 );
 
 const styles = StyleSheet.create({
+  gone: { opacity: 0.5 },
   item: { flex: 1 },
   links: {
     flexDirection: 'row',

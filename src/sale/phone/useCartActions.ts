@@ -12,28 +12,33 @@ import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/ca
 import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
-import { isMixtureHead, isPrescriptionHead } from '#/sale/lines';
+import { type GroupWord, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, ItemUnit } from '#/sale/types';
 
-/** What the cashier can do to a line of the cart. The functions stay the same, so that no row is drawn anew for them. */
-export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
+/**
+ * What the cashier can do to a line of the cart, on the till or in the cart of a mixture or prescription. The functions stay the
+ * same, so that no row is drawn anew for them.
+ */
+export function useCartActions({ warn, ask }: Alerts, navigation: Navigation, group?: GroupWord) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
   return useMemo(() => {
     const sale = () => store.getState().transaksipenjualanReducer;
+    const wholeTotal = group === 'racikan';
     const tell = (result: LineEdit): boolean => {
       if (result.kind === 'refuse') warn(result.message);
       return result.kind !== 'refuse';
     };
     return {
-      typeQuantity: (line: CartLine, text: string) => tell(dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text)))),
+      typeQuantity: (line: CartLine, text: string) =>
+        tell(dispatch(editLine(line, (cart, now) => typeQuantity(cart, now, text, { wholeTotal })))),
       step: (line: CartLine, by: 1 | -1) => {
-        const result = dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, by)));
-        if (result.kind === 'remove') warn(removedFromCart(line.obatnama));
+        const result = dispatch(editLine(line, (cart, now) => stepQuantity(cart, now, by, { wholeTotal })));
+        if (result.kind === 'remove' && !group) warn(removedFromCart(line.obatnama));
         else tell(result);
       },
       remove: (line: CartLine) =>
@@ -42,19 +47,22 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation) {
         const line = finishTyping() && lineOf(store.getState(), constrctInCart(shown));
         if (!line) return;
         const editor = isPrescriptionHead(line) ? 'menuDetailResep' : isMixtureHead(line) ? 'menuDetailRacikan' : 'menuDetailObat';
-        navigation.navigate(editor, { item: line });
+        navigation.navigate(editor, group === 'resep' ? { type: group, item: line, head: line } : { item: line });
       },
       changeUnit: async (line: CartLine, unit: ItemUnit) => {
         const { gudang, listCustom, detail } = sale();
         const asked = { client, obatid: line.obatid, sodid: unit.sodid, gudid: gudang.gudid, listCustom };
         const priced = await dispatch(withLoadingPJ(() => getHargaSatuan(asked)));
         if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
-        const result = dispatch(editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1 })));
-        if (result.kind === 'refuse' && result.message === unitTaken(line.obatnama, priced.sonama)) return snackWarning(result.message);
+        const result = dispatch(
+          editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1, wholeTotal })),
+        );
+        if (!group && result.kind === 'refuse' && result.message === unitTaken(line.obatnama, priced.sonama))
+          return snackWarning(result.message);
         tell(result);
       },
     };
-  }, [dispatch, store, client, warn, ask, navigation]);
+  }, [dispatch, store, client, warn, ask, navigation, group]);
 }
 
 export type CartActions = ReturnType<typeof useCartActions>;

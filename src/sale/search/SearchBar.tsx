@@ -8,6 +8,8 @@ import { SearchField } from '#/core/ui/SearchField';
 
 type Props = {
   ref: Ref<TextInput>;
+  /** What can be searched for. */
+  hint?: string;
   navigation: Navigation;
   text: string;
   clearable: boolean;
@@ -17,10 +19,19 @@ type Props = {
   onSearch: (text: string) => void;
 };
 
-export const SearchBar = ({ ref, navigation, text, clearable, keepFocus, onType, onSearch }: Props) => (
+export const SearchBar = ({
+  ref,
+  hint = 'Cari Barcode / Kode Obat / Nama Obat',
+  navigation,
+  text,
+  clearable,
+  keepFocus,
+  onType,
+  onSearch,
+}: Props) => (
   <SearchField
     ref={ref}
-    placeholder="Cari Barcode / Kode Obat / Nama Obat"
+    placeholder={hint}
     blurOnSubmit={!keepFocus}
     maxLength={200}
     selectTextOnFocus

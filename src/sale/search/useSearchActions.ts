@@ -13,6 +13,7 @@ import { stepQuantity, typeQuantity } from '#/sale/cart';
 import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
+import { cartSettled } from '#/sale/loading';
 import type { CartLine, PricedItem } from '#/sale/types';
 
 import { told } from './scanning';
@@ -30,8 +31,11 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       return outcome.kind === 'added' ? outcome.line : undefined;
     };
-    /** A tap while another item is on its way into the cart does nothing. */
-    const onPlusItem = async (item: PricedItem) => (store.getState().transaksipenjualanReducer.loadingPJ ? undefined : add(item));
+    /** A tap while the cart is being changed waits for its turn. */
+    const onPlusItem = async (item: PricedItem) => {
+      await cartSettled();
+      return add(item);
+    };
     const edit = (item: CartLine) => navigation.navigate('menuDetailObat', { item });
     return {
       add,

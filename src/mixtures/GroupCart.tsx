@@ -1,0 +1,75 @@
+import { type ComponentProps, type ReactNode, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { isTablet } from '#/core/device/screen';
+import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
+import type { Navigation } from '#/core/navigation/types';
+import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
+import { look } from '#/core/ui/look';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { EditorFooter } from '#/sale/editor/EditorFooter';
+import { CartList } from '#/sale/phone/CartList';
+import type { CartLine } from '#/sale/types';
+
+type Props = Alerts & {
+  navigation: Navigation;
+  title: string;
+  head: CartLine;
+  filled: boolean;
+  onBack: () => void;
+  /** The group's name, and on a phone the ways to what goes into it. */
+  name: (tablet: boolean) => ReactNode;
+  /** Finds what goes into it; beside the cart, on a tablet. */
+  search: () => ReactNode;
+  empty: (tablet: boolean) => ComponentProps<typeof EmptyCartView>;
+  /** Without it nothing can be saved yet. */
+  foot?: ComponentProps<typeof EditorFooter>;
+};
+
+/** The cart of a mixture or prescription. */
+export const GroupCart = ({ navigation, title, head, filled, onBack, name, search, empty, foot, warn, ask }: Props) => {
+  // turning the device changes nothing: what is being typed stays
+  const [tablet] = useState(isTablet);
+  const { width, height } = useWindowDimensions();
+  const typing = useKeyboardVisible();
+  const bar = (
+    <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={onBack} notifOrderChatVisible={false} />
+  );
+  const cart = (
+    <View style={styles.cart}>
+      {name(tablet)}
+      <KeyboardSpace>
+        {filled ? <CartList warn={warn} ask={ask} navigation={navigation} head={head} /> : <EmptyCartView {...empty(tablet)} />}
+      </KeyboardSpace>
+      {foot && !typing && <EditorFooter {...foot} />}
+    </View>
+  );
+  if (!tablet) {
+    return (
+      <View style={styles.page}>
+        {bar}
+        {cart}
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.page, styles.beside]}>
+      <View style={[styles.search, width < height && styles.upright]}>
+        {bar}
+        {search()}
+      </View>
+      {cart}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  beside: { flexDirection: 'row' },
+  search: { flex: 2, borderRightWidth: 1, borderRightColor: look.line },
+  /** A tablet that was turned: the cart needs its width. */
+  upright: { flex: 1 },
+  cart: { flex: 1 },
+});

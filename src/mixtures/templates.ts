@@ -1,0 +1,80 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { readAmount } from '#/core/format/numbers';
+import { empty } from '#/core/format/text';
+import type { ResultOf } from '#/core/server/graphql';
+import { sessionCount } from '#/core/session/session';
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { findLine } from '#/sale/cart';
+import { constrctInCart } from '#/sale/cartKeys';
+import { lineOf } from '#/sale/cartLines';
+import type { pencarianRacikan } from '#/sale/documents';
+import { addToCart } from '#/sale/editCart';
+import { newHead } from '#/sale/groups';
+import { isHead, isMixtureHead, isService, type NewLine, newLine, priceLine } from '#/sale/lines';
+import { withLoadingPJ } from '#/sale/loading';
+import { fill, msg } from '#/sale/messages';
+import { getDetailRacikan } from '#/sale/prices';
+import { getSatuanDataS3 } from '#/sale/settings';
+import { getSisaStokInCart } from '#/sale/stock';
+import type { CartLine, PriceLevel } from '#/sale/types';
+
+export type TemplateAnswer = ResultOf<typeof pencarianRacikan>;
+/** A mixture that the outlet makes often. */
+export type Template = NonNullable<NonNullable<NonNullable<TemplateAnswer['TransPencarianRacikan']>['obat']>[number]>;
+type Part = Exclude<Awaited<ReturnType<typeof getDetailRacikan>>, false>[number];
+
+/** The head of the template's mixture: in that prescription, or outside any. */
+export const mixtureOf = (cart: readonly CartLine[], { obatid }: Template, prescription: CartLine | null) =>
+  cart.find(
+    (line) =>
+      isMixtureHead(line) &&
+      String(line.obatid) === String(obatid) &&
+      (prescription ? line.flaxR === prescription.flaxR : !line.flaxR.includes('resep')),
+  );
+
+const quantityOf = ({ jumlah }: Part) => (empty(jumlah) ? '1' : String(jumlah));
+
+/** Whether a part isn't there for one mixture, or is used up by what the cart holds. */
+const isShort = (cart: readonly CartLine[], parts: Part[]) =>
+  parts.some((part) => {
+    if (isService(part)) return false;
+    const sold = cart.some((line) => !isHead(line) && String(line.obatid) === String(part.obatid));
+    return (
+      readAmount(part.stok) < readAmount(quantityOf(part)) * readAmount(part.sodhasilkonversi) ||
+      (sold && getSisaStokInCart(cart, part.obatid) <= 0.01)
+    );
+  });
+
+/** A part has the template's quantity and price level, with the discount of the first level. */
+function partLine(part: Part, { head, ...more }: Pick<NewLine, 'settings' | 'units'> & { head: CartLine }): CartLine {
+  const level = (Number(part.orharga) || 1) as PriceLevel;
+  const discount = readAmount(part.hrgdiskon1);
+  return priceLine({ ...newLine(part, { ...more, head, level }), pjjumlah: quantityOf(part), poin: head.poin }, { discount });
+}
+
+export type TemplateOutcome = { kind: 'added'; head: CartLine } | { kind: 'refused' | 'failed'; message: string };
+
+/** Puts a template into the cart as a mixture of its own: all of it, or nothing. */
+export const addTemplate =
+  ({ client, template, prescription }: { client: ApolloClient; template: Template; prescription: CartLine | null }) =>
+  (dispatch: AppDispatch, getState: () => RootState): Promise<TemplateOutcome> =>
+    dispatch(
+      withLoadingPJ(async () => {
+        const session = sessionCount();
+        const sale = () => getState().transaksipenjualanReducer;
+        const failed: TemplateOutcome = { kind: 'failed', message: fill(msg.failAdd, template) };
+        const { gudang, listCustom } = sale();
+        const parts = await getDetailRacikan({ client, obatid: template.obatid ?? '', gudid: gudang.gudid, listCustom });
+        if (!parts || !parts.length) return failed;
+        const units = await Promise.all(parts.map(({ obatid }) => getSatuanDataS3({ client, obatid: obatid ?? '' })));
+        if (session !== sessionCount()) return failed;
+        const { cart, stgApp: settings } = sale();
+        if (isShort(cart, parts)) return { kind: 'refused', message: fill(msg.overStok, template) };
+        const head = newHead(cart, 'racikan', { prescription, template });
+        const lines = parts.map((part, at) => partLine(part, { head, settings, units: units[at] ?? false }));
+        const missing = prescription && findLine(cart, prescription) < 0 ? [prescription] : [];
+        dispatch(addToCart([...missing, head, ...lines]));
+        return { kind: 'added', head: lineOf(getState(), constrctInCart(head)) ?? head };
+      }),
+    );
