@@ -47,7 +47,7 @@ test('a mixture of three parts, made five times, in a prescription with two item
   await name(page, 'Puyer Anak');
   await take(page, mixture, 'Paracetamol 500 mg', 'Amoxicillin 500 mg', 'Antasida DOEN');
   await cart.getByRole('button', { name: 'Satuan Paracetamol 500 mg: Strip' }).click();
-  await button(page, 'Tablet').click();
+  await page.getByRole('radio', { name: 'Tablet' }).click();
   await cart.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' }).fill('1,5');
   await save(page, mixture, '13.650');
 

@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isTablet } from '#/core/device/screen';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
@@ -10,6 +11,7 @@ import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { look } from '#/core/ui/look';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { EditorFooter } from '#/sale/editor/EditorFooter';
+import { wordOf } from '#/sale/lines';
 import { CartList } from '#/sale/phone/CartList';
 import type { CartLine } from '#/sale/types';
 
@@ -34,16 +36,18 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
   const [tablet] = useState(isTablet);
   const { width, height } = useWindowDimensions();
   const typing = useKeyboardVisible();
+  const { top } = useSafeAreaInsets();
   const bar = (
     <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={onBack} notifOrderChatVisible={false} />
   );
   const cart = (
     <View style={styles.cart}>
+      {tablet && <View style={[styles.edge, { height: top }]} />}
       {name(tablet)}
       <KeyboardSpace>
         {filled ? <CartList warn={warn} ask={ask} navigation={navigation} head={head} /> : <EmptyCartView {...empty(tablet)} />}
       </KeyboardSpace>
-      {foot && !typing && <EditorFooter {...foot} />}
+      {foot && !typing && <EditorFooter icon={tablet && wordOf(head) === 'racikan' ? 'shopping-cart' : undefined} {...foot} />}
     </View>
   );
   if (!tablet) {
@@ -72,4 +76,6 @@ const styles = StyleSheet.create({
   /** A tablet that was turned: the cart needs its width. */
   upright: { flex: 1 },
   cart: { flex: 1 },
+  /** Behind the tablet's own status bar. */
+  edge: { backgroundColor: look.brand },
 });

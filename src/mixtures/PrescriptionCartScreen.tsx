@@ -40,7 +40,7 @@ export const PrescriptionCartScreen = ({ navigation, route }: ScreenProps<{ item
         title="Resep"
         name={(tablet) => (
           <View style={styles.name}>
-            <Field readOnly placeholder="Masukkan Nama Racikan" containerStyle={styles.field} value={head.obatnama ?? ''} />
+            <Field readOnly title="Resep" placeholder="Masukkan Nama Racikan" containerStyle={styles.field} value={head.obatnama ?? ''} />
             {!tablet && (
               <>
                 <Button icon="tablets" text="Cari Obat" onPress={() => navigation.navigate('menuSearchObat', { type: 'resep', head })} />

@@ -227,7 +227,7 @@ const TemplateRow = ({ template, prescription, open, less, onMore }: RowProps) =
           onDone={() => true}
         />
       ) : (
-        <Button kind="go" place="row" text="Tambah" label={`Tambah ${name}`} onPress={() => onMore(template)} />
+        <Button place="row" text="Tambah" label={`Tambah ${name}`} onPress={() => onMore(template)} />
       )}
     </ListRow>
   );

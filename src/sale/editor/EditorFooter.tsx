@@ -7,6 +7,7 @@ import { AmountButton } from '#/sale/AmountButton';
 
 type Props = {
   backText?: string;
+  icon?: string;
   total: number;
   /** The price in another unit is on its way: what would be saved now isn't what was chosen. */
   busy: boolean;
@@ -14,12 +15,12 @@ type Props = {
   onSave: () => void;
 };
 
-export const EditorFooter = ({ backText = 'Kembali', total, busy, onBack, onSave }: Props) => (
+export const EditorFooter = ({ backText = 'Kembali', icon = 'pencil-alt', total, busy, onBack, onSave }: Props) => (
   <View style={styles.foot}>
     <Button kind="danger" place="foot" icon="arrow-left" text={backText} style={styles.back} onPress={onBack} />
     <View style={styles.save}>
       <AmountButton
-        icon="pencil-alt"
+        icon={icon}
         amount={toCurrency(total)}
         text="Simpan"
         label={`Simpan ${toCurrency(total)}`}

@@ -39,7 +39,10 @@ export const CartRow = memo(({ lineKey, actions, onUnit, grouped }: Props) => {
         <Text style={font.body}>
           <Text style={s.tMain}>{obatkode}</Text>
           {grouped && readAmount(line.pjdiskon) > 0 && (
-            <Icon type="MaterialCommunityIcons" name="sale" color={look.danger} aria-label="Diskon" />
+            <Text>
+              {' '}
+              <Icon type="MaterialCommunityIcons" name="sale" color={look.danger} aria-label="Diskon" />
+            </Text>
           )}
           <Text style={s.tRed}> {plainCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
         </Text>
