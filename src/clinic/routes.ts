@@ -1,6 +1,4 @@
-import { notBuilt } from '#/core/navigation/routes';
-
 export const routes = {
-  screenDashboardDokter: notBuilt,
-  ListJanji: notBuilt,
+  screenDashboardDokter: () => require('./ClinicDoctorDashboard').ClinicDoctorDashboard,
+  ListJanji: () => require('./JanjiScreen').JanjiScreen,
 };

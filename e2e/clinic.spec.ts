@@ -1,0 +1,35 @@
+import { booksAt } from '@backoffice/world/outlets';
+
+import { expect, open, screen, signedIn, test } from './office';
+
+test("a doctor's day: the queues, and the appointments behind their number", async ({ page, office }) => {
+  const { world } = office;
+  const { visits, customers } = booksAt(world, '102');
+  const pasid = [...customers.keys()][0]!;
+  for (const [at, note] of ['Kontrol gigi', 'Cabut gigi', ''].entries()) {
+    const kunid = 90_000 + at;
+    const appointed = `${world.today} 1${at}:30:00`;
+    visits.set(kunid, { kunid, kunnomer: `KUN${kunid}`, appointed, pasid, dokid: at === 1 ? 2 : 1, polid: 1, status: 'booked', note });
+  }
+  await signedIn(page, office, 'drgmaya');
+  office.trouble({ match: 'dashboardDokter', does: 'lost' });
+  await open(page, 'Home', { screen: 'screenDashboardDokter' });
+  const dashboard = screen(page, 'screenDashboardDokter');
+  await dashboard.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect(dashboard.getByText('Poli Gigi')).toBeVisible();
+  const appointments = dashboard.getByRole('button', { name: 'Jumlah Janji dengan Pasien' });
+  const count = Number.parseInt(await appointments.innerText());
+  await appointments.click();
+
+  const list = screen(page, 'ListJanji');
+  await expect(list.getByText('Tidak ada keterangan')).toBeVisible();
+  await expect(list.getByText(/, \d\d:\d\d$/)).toHaveCount(count);
+  await list.getByRole('button', { name: 'Tampilkan' }).click();
+  const box = list.getByLabel('Pencarian Pasien, No Rm, atau Keterangan');
+  await box.fill('gigi');
+  await expect(list.getByText('Tidak ada keterangan')).toBeVisible();
+  await box.press('Enter');
+  await expect(list.getByText('Kontrol gigi')).toBeVisible();
+  await expect(list.getByText('Tidak ada keterangan')).toHaveCount(0);
+  await expect(list.getByText('Cabut gigi')).toHaveCount(0);
+});

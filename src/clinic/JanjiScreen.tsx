@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { getTGLFULL, tglDashymd } from '#/core/format/dates';
+import { List } from '#/core/lists/List';
+import type { ScreenProps } from '#/core/navigation/types';
+import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
+import { ReportBody, ReportPage } from '#/core/report/ReportPage';
+import { pickPeriod } from '#/core/report/ReportPeriod';
+import { useReportFilters } from '#/core/report/useReportFilters';
+import { graphql } from '#/core/server/graphql';
+import { useSession } from '#/core/session/useSession';
+import { font, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+
+const query = graphql(`
+  query ($a: String, $tgldari: String, $tglsampai: String, $dokid: Int, $cari: String, $limit: Int, $offset: Int, $reg: String) {
+    loadJanjiDokter(
+      a: $a
+      tgldari: $tgldari
+      tglsampai: $tglsampai
+      dokid: $dokid
+      cari: $cari
+      limit: $limit
+      offset: $offset
+      reg: $reg
+    ) {
+      status
+      message
+      data {
+        janid
+        jantanggal
+        pasnama
+        pasrm
+        janstatus
+        janketerangan
+        pasjk
+      }
+    }
+  }
+`);
+
+/** A doctor's appointments with patients. */
+export const JanjiScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'dokid', 'reg');
+  const [open, setOpen] = useState(false);
+  const [typed, setTyped] = useState('');
+  const filters = useReportFilters();
+  const search = () => filters.set({ search: typed });
+  return (
+    <ReportPage navigation={navigation} title="Janji Pasien" backButton={false} customMarginBottom={0}>
+      <PeriodFilterPanel
+        textLeft="Filter"
+        textRightShow="Tampilkan"
+        textRightHide="Sembunyikan"
+        isContentShow={open}
+        setContentShow={() => setOpen(!open)}
+        prefixContent={
+          open && (
+            <SearchField
+              placeholder="Pencarian Pasien, No Rm, atau Keterangan"
+              value={typed}
+              onChangeText={setTyped}
+              onSubmitEditing={search}
+              onPressIcon={search}
+            />
+          )
+        }
+        textContentLeft="Periode :"
+        write={tglDashymd}
+        dateTimeStart={filters.start}
+        dateTimeEnd={filters.end}
+        showDateTimePickerStart={() => void pickPeriod('start', filters, 'none')}
+        showDateTimePickerEnd={() => void pickPeriod('end', filters, 'none')}
+        isVisibleSubView={false}
+      />
+      <ReportBody>
+        {session && (
+          <List
+            query={query}
+            name="loadJanjiDokter"
+            variables={{
+              a: session.appid,
+              reg: session.reg,
+              dokid: Number(session.dokid) || 0,
+              tgldari: tglDashymd(filters.start),
+              tglsampai: tglDashymd(filters.end),
+              cari: filters.search,
+            }}
+            keyOf={({ janid }) => String(janid)}
+            renderItem={({ pasrm, pasnama, jantanggal, janketerangan }) => (
+              <View style={styles.row}>
+                <Text style={font.small}>{pasrm}</Text>
+                <Text style={font.strong}>{pasnama}</Text>
+                <Text style={font.small}>{getTGLFULL(jantanggal ?? '')}</Text>
+                <Text style={font.small}>{janketerangan || 'Tidak ada keterangan'}</Text>
+              </View>
+            )}
+          />
+        )}
+      </ReportBody>
+    </ReportPage>
+  );
+};
+
+const styles = StyleSheet.create({ row: { padding: 20, borderBottomWidth: 1, borderBottomColor: look.line } });
