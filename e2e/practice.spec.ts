@@ -1,4 +1,11 @@
+import type { Page } from '@playwright/test';
+
 import { calendars } from '@backoffice/engagement/calendar';
+import { busEvents } from '@backoffice/logs/feature';
+import { pcareVisits } from '@backoffice/practice/bridges';
+import { doctorOf, patientsOf } from '@backoffice/practice/patients';
+import type { Office } from '@backoffice/server/office';
+import { booksOf } from '@backoffice/world/outlets';
 
 import { expect, open, screen, signedIn, test } from './office';
 
@@ -67,4 +74,161 @@ test('a page of the practice has something printed', async ({ page, office }) =>
   await page.getByLabel('Pilih RPP02N').click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(page.getByLabel('Struk tercetak')).toContainText('Pemeriksaan');
+});
+
+const registration = 'menuRegistrasiPasienDokterPribadi';
+const patients = ({ world }: Office) => patientsOf(world, doctorOf(world, '8'));
+const visits = ({ world }: Office) => [...booksOf(world, doctorOf(world, '8')).visits.values()];
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const ok = (page: Page) => button(page, 'OK').click();
+
+/** The doctor has taken in a patient with an insurance card. */
+async function takeIn(page: Page, office: Office, name = 'Lia Nugraha') {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: registration });
+  await button(page, 'Pilih Pasien').click();
+  await page.getByPlaceholder(/^Cari No. WA/).fill(name);
+  await page.keyboard.press('Enter');
+  const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  await expect(list.getByRole('button', { name: /Thn/ })).toHaveCount(1);
+  await list.getByRole('button', { name: /Thn/ }).click();
+  const form = screen(page, registration);
+  await expect(form.getByText(name).first()).toBeVisible();
+  return form;
+}
+
+test('a new patient with an insurance card is filled in, saved once, and his visit registered', async ({ page, office }) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: registration });
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Harap memilih pasien terlebih dahulu.')).toBeVisible();
+  await ok(page);
+  await button(page, 'Pasien Baru').click();
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  await expect(form.getByLabel('No. RM')).toHaveValue('000055');
+  await form.getByLabel('No. BPJS').first().fill('0009990000002');
+  await button(page, 'Cari No. BPJS').click();
+  await expect(page.getByText('[CPC01] Pasien BPJS tidak aktif : PREMI BELUM LUNAS')).toBeVisible();
+  await ok(page);
+  await form.getByLabel('No. BPJS').first().fill('0009990000001');
+  await button(page, 'Cari No. BPJS').click();
+  await expect(page.getByText('Pasien aktif')).toBeVisible();
+  await ok(page);
+  await expect(form.getByLabel('Nama Pasien')).toHaveValue('Wulan Pertiwi');
+  await expect(form.getByLabel('Tahun')).toHaveValue('34');
+  await button(page, 'Cari ID Satu Sehat').click();
+  await expect(form.getByLabel('ID Satu Sehat').first()).not.toHaveValue('');
+  await button(page, 'Simpan').click();
+  await expect(page.getByText('Harap isi data Provinsi, Kota, dan Kecamatan.')).toBeVisible();
+  await ok(page);
+
+  const choose = async (label: string, name: string) => {
+    await form.getByRole('button', { name: new RegExp(`^${label} `) }).click();
+    await page
+      .getByRole('dialog', { name: `Data ${label}` })
+      .getByText(name)
+      .click();
+  };
+  await choose('Provinsi', 'DI Yogyakarta');
+  await choose('Kota', 'Kabupaten Sleman');
+  await choose('Kecamatan', 'Mlati');
+  // another province has other cities
+  await choose('Provinsi', 'Jawa Barat');
+  await expect(button(page, 'Kota Pilih Kota')).toBeVisible();
+  await choose('Kota', 'Kota Bandung');
+  await choose('Kecamatan', 'Coblong');
+
+  const before = patients(office).length;
+  office.trouble({ match: 'pasien-v2/create', does: 'answer-lost' });
+  await button(page, 'Simpan').click();
+  await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
+  await ok(page);
+  await form.getByLabel('Pekerjaan').fill('Guru');
+  await button(page, 'Simpan').dblclick();
+  const visit = screen(page, registration);
+  await expect(visit.getByText('Wulan Pertiwi').first()).toBeVisible();
+  expect(patients(office)).toHaveLength(before + 1);
+  expect(patients(office).at(-1)).toMatchObject({ pasnobpjs: '0009990000001', paspekerjaan: 'Guru', kecamatan: 'Coblong' });
+
+  const count = visits(office).length;
+  await expect(visit.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
+  await button(page, 'Daftar Kunjungan').dblclick();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await ok(page);
+  expect(visits(office)).toHaveLength(count + 1);
+  expect(visits(office).at(-1)).toMatchObject({ pcare: 'A1' });
+  expect(busEvents(office.world)).toMatchObject([{ path: 'kunjungan', params: { appid: 'dk13' } }]);
+  await button(page, 'Lanjut Pemeriksaan Pasien').click();
+  await expect(page.locator('iframe[title="Halaman"]')).toHaveAttribute(
+    'src',
+    /prd-tra-pemeriksaan-pasien\/create\?kid=\d+&pid=\d+&dctid=8/,
+  );
+});
+
+test('what the insurer took is not sent to him again; a visit that may exist only when the doctor says so', async ({ page, office }) => {
+  const form = await takeIn(page, office);
+  await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
+  const count = visits(office).length;
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Server sedang sibuk')).toBeVisible();
+  await ok(page);
+
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(/Mungkin sudah terdaftar. Periksa dulu./)).toBeVisible();
+  await ok(page);
+  expect(pcareVisits(office.world)).toHaveLength(1);
+  expect(visits(office)).toHaveLength(count + 1);
+
+  await button(page, 'Daftar Kunjungan').click();
+  await page.getByRole('button', { name: 'Tidak', exact: true }).click();
+  expect(visits(office)).toHaveLength(count + 1);
+  await button(page, 'Daftar Kunjungan').click();
+  await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  expect(visits(office)).toHaveLength(count + 2);
+  expect(pcareVisits(office.world)).toHaveLength(1);
+});
+
+test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
+  office.trouble({ match: 'get-pasien-bpjs', does: 'late', ms: 1500 });
+  const form = await takeIn(page, office);
+  await button(page, 'Ganti Pasien').click();
+  const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  await list
+    .getByRole('button', { name: /Lia Permata/ })
+    .first()
+    .click();
+  await expect(form.getByText('Lia Permata').first()).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(form.getByRole('radio', { name: 'Tidak' })).toBeChecked();
+  await expect(form.getByText(/Klinik Pratama/)).toHaveCount(0);
+});
+
+test('patients are changed, deleted and taken back; a related one fills in the guardian', async ({ page, office }) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuPilihPasienRegistrasiDokterPribadi' });
+  const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  await button(page, 'Ubah Lia Nugraha').click();
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  await form.getByRole('button', { name: /^Hubungan dengan pasien lain/ }).click();
+  await list.getByRole('button', { name: /Lia Kartika/ }).click();
+  await expect(form.getByLabel('Nama Lengkap')).toHaveValue('Lia Kartika');
+  await form.getByLabel('Nama Pasien').fill('Lia Nugraha Sari');
+  await button(page, 'Simpan').click();
+  await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
+  const { before, after } = office.bodies('log-user/create-baru-dok').at(-1);
+  expect([JSON.parse(before), JSON.parse(after)].map((one) => one['Nama Pasien'])).toEqual(['Lia Nugraha', 'Lia Nugraha Sari']);
+
+  await button(page, 'Hapus Lia Nugraha Sari').click();
+  await button(page, 'Ya').click();
+  await expect(page.getByText('Data pasien berhasil dihapus')).toBeVisible();
+  await ok(page);
+  await expect(list.getByText('Lia Nugraha Sari')).toHaveCount(0);
+  await list.getByRole('radio', { name: 'Non Aktif' }).click();
+  await button(page, 'Aktifkan').click();
+  await button(page, 'Ya').click();
+  await ok(page);
+  await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
 });

@@ -17,7 +17,6 @@ const keep =
       keterangan: 'filled',
       menu: 'filled',
       url: 'filled',
-      reg: 'filled',
       'ip?': 'text',
       'before?': 'text',
       'after?': 'text',
@@ -29,9 +28,9 @@ const keep =
 
 export default {
   routes: {
-    'POST main/log-user/create-baru': keep('main'),
-    'POST doctor/log-user/create-baru-dok': keep('doctor'),
-    'POST purchasing/log-user/create-baru': keep('purchasing', { device: 'filled' }),
+    'POST main/log-user/create-baru': keep('main', { reg: 'filled' }),
+    'POST doctor/log-user/create-baru-dok': keep('doctor', { 'reg?': 'text' }),
+    'POST purchasing/log-user/create-baru': keep('purchasing', { reg: 'filled', device: 'filled' }),
     'POST sales/redis-ravika/redis-log': ({ body, world }) => {
       need(body, { data: 'record' });
       need(body.data, {

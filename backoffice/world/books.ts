@@ -177,6 +177,8 @@ export interface Visit {
   status: 'booked' | 'waiting' | 'served' | 'done' | 'missed';
   note: string;
   icd?: string;
+  /** The number that the insurer gave it. */
+  pcare?: string;
 }
 
 /** All that an outlet knows about its goods, people and money. */

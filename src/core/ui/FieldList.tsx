@@ -1,15 +1,17 @@
 import dayjs from 'dayjs';
-import { type Ref, useImperativeHandle, useRef } from 'react';
-import { Pressable, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { isValidElement, type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
-import { themeobject } from '#/core/stage/theme';
-import { Icon } from '#/core/ui/Icon';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { look } from '#/core/ui/look';
+import { Chips } from '#/core/ui/Chip';
+import { Field, Select } from '#/core/ui/Field';
+import { font } from '#/core/ui/look';
 
-type TextProps = Omit<React.ComponentProps<typeof LabeledTextInput>, 'ref' | 'title' | 'value' | 'error' | 'onChangeText' | 'onBlur'>;
+type TextProps = Omit<React.ComponentProps<typeof Field>, 'ref' | 'title' | 'value' | 'error' | 'onChangeText' | 'onBlur'> & {
+  /** Stands at its right: a button that looks something up. */
+  beside?: ReactNode;
+};
 
 /** One line of a form: a text, a choice of a few words, or a day up to today ("YYYY-MM-DD"). */
 export type FormField<K extends string> = { name: K; label: string } & (
@@ -22,7 +24,8 @@ export type FieldListHandle<K extends string> = { focus: (name: K) => void };
 
 type Props<K extends string> = {
   ref?: Ref<FieldListHandle<K>>;
-  fields: readonly FormField<K>[];
+  /** Anything else may stand between the fields, with a key of its own. */
+  fields: readonly (FormField<K> | ReactElement | false)[];
   values: Record<K, string>;
   errors?: Partial<Record<K, string>>;
   onChange: (name: K, value: string) => void;
@@ -37,14 +40,16 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
   return (
     <View style={styles.form}>
       {fields.map((field, at) => {
-        const { name, label, options, date, ...input } = field;
+        if (!field || isValidElement(field)) return field;
+        const { name, label, options, date, ...text } = field as FormField<K>;
         const value = values[name];
         if (options) return <Choice key={name} {...{ label, options, value }} onChange={(option) => onChange(name, option)} />;
         if (date) return <Day key={name} {...{ label, value }} onChange={(day) => onChange(name, day)} />;
+        const { beside, ...input } = text as TextProps;
         const after = fields[at + 1];
-        const next = after && !after.options && !after.date ? after.name : undefined;
-        return (
-          <LabeledTextInput
+        const next = after && !isValidElement(after) && !after.options && !after.date ? after.name : undefined;
+        const box = (
+          <Field
             key={name}
             title={label}
             autoCapitalize="words"
@@ -52,15 +57,23 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
             returnKeyType={next ? 'next' : 'done'}
             submitBehavior={next ? 'submit' : 'blurAndSubmit'}
             {...input}
+            containerStyle={beside ? styles.share : undefined}
             ref={(element) => {
               inputs.current[name] = element;
             }}
             value={value}
             error={errors?.[name]}
-            onChangeText={(text) => onChange(name, text)}
+            onChangeText={(typed) => onChange(name, typed)}
             onSubmitEditing={() => next && inputs.current[next]?.focus()}
             onBlur={() => onLeave?.(name)}
           />
+        );
+        if (!beside) return box;
+        return (
+          <View key={name} style={styles.row}>
+            {box}
+            {beside}
+          </View>
         );
       })}
     </View>
@@ -70,24 +83,9 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
 type FieldProps = { label: string; value: string; onChange: (value: string) => void };
 
 const Choice = ({ label, value, options, onChange }: FieldProps & { options: readonly string[] }) => (
-  <View role="radiogroup" aria-label={label}>
-    <Text style={styles.label}>{label}</Text>
-    <View style={styles.options}>
-      {options.map((option) => {
-        const chosen = option === value;
-        return (
-          <Pressable
-            key={option}
-            role="radio"
-            aria-checked={chosen}
-            style={[styles.option, chosen && styles.chosen]}
-            onPress={() => onChange(option)}
-          >
-            <Text style={[styles.text, chosen && styles.chosenText]}>{option}</Text>
-          </Pressable>
-        );
-      })}
-    </View>
+  <View style={styles.choice}>
+    <Text style={font.small}>{label}</Text>
+    <Chips label={label} options={options.map((text) => ({ value: text, text }))} value={value} onChange={onChange} />
   </View>
 );
 
@@ -96,38 +94,12 @@ const Day = ({ label, value, onChange }: FieldProps) => {
     const date = await pickDate({ value: dayjs(value).toDate(), maximumDate: new Date() });
     if (date) onChange(tglDashymd(date));
   };
-  return (
-    <View>
-      <Text style={styles.label}>{label}</Text>
-      <Pressable role="button" aria-label={`${label} ${tglSingkatID(value)}`} style={styles.day} onPress={() => void choose()}>
-        <Text style={styles.text}>{tglSingkatID(value)}</Text>
-        <Icon name="calendar-alt" size={16} />
-      </Pressable>
-    </View>
-  );
+  return <Select label={label} icon="calendar-alt" value={tglSingkatID(value)} onPress={() => void choose()} />;
 };
 
 const styles = StyleSheet.create({
-  form: { gap: 16 },
-  label: { fontSize: 12, color: look.faint },
-  options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingTop: 8 },
-  option: {
-    minHeight: look.touch,
-    justifyContent: 'center',
-    paddingHorizontal: 16,
-    borderWidth: 1,
-    borderColor: themeobject.main,
-    borderRadius: 22,
-  },
-  chosen: { backgroundColor: themeobject.main },
-  text: { fontSize: 16, color: look.ink },
-  chosenText: { color: 'white' },
-  day: {
-    minHeight: look.touch,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    borderBottomWidth: 1.5,
-    borderBottomColor: '#aaa',
-  },
+  form: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  share: { flex: 1 },
+  choice: { gap: 8 },
 });

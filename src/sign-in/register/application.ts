@@ -1,10 +1,9 @@
 import { empty, isValidUsername } from '#/core/format/text';
+import { nowhere } from '#/core/regions/RegionFields';
 import { site } from '#/core/stage/config';
 
-export type Region = { id: string; nama: string };
 export type Scan = { name: string; uri: string };
 
-const region: Region = { id: '', nama: '' };
 const scan: Scan = { name: '', uri: '' };
 
 /** What a doctor tells to get an account. */
@@ -13,9 +12,7 @@ export const emptyForm = {
   spesialisasi: '',
   nowa: '',
   alamat: '',
-  provinsi: region,
-  kota: region,
-  kecamatan: region,
+  ...nowhere,
   email: '',
   username: '',
   password: '',

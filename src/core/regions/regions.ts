@@ -1,7 +1,6 @@
 import { joinUrl, postForm } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
-
-import type { Region } from './application';
+import type { Named } from '#/core/ui/LoadedSelect';
 
 const levels = {
   provinsi: { title: 'Provinsi', path: 'findprovinsi' },
@@ -16,7 +15,7 @@ export const titleOf = (level: Level): string => levels[level].title;
 type Body = { message?: string; data?: Record<string, string | number>[] | null };
 
 /** The provinces, the cities of a province or the districts of a city; none when the server doesn't tell. */
-export async function loadRegions(level: Level, parent: string): Promise<Region[]> {
+export async function loadRegions(level: Level, parent: string): Promise<Named[]> {
   const { title, path } = levels[level];
   const which = level === 'provinsi' ? { provinsiaktif: 1 } : { id: parent };
   const answer = await postForm<Body>(joinUrl(branch.serverUrl, `backend-tiket/${path}`), { a: 'default', ...which }, { done: 'any' });

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+
+import { Select } from '#/core/ui/Field';
+import { PickList } from '#/core/ui/PickList';
+import { useAction } from '#/core/ui/useAction';
+
+export type Named = { id: string; nama: string };
+
+type Props = {
+  label: string;
+  mandatoryLabel?: boolean;
+  value: Named;
+  /** Gives none when the server doesn't tell: it is asked again the next time. */
+  load: () => Promise<Named[]>;
+  onPick: (choice: Named) => void;
+};
+
+/** One choice from a list that is asked for when it is first needed. What depends on another choice needs a `key` of it. */
+export const LoadedSelect = ({ label, mandatoryLabel, value, load, onPick }: Props) => {
+  const [data, setData] = useState<Named[]>([]);
+  const [isOpen, setOpen] = useState(false);
+  const [open, loading] = useAction(async () => {
+    if (!data.length) setData(await load());
+    setOpen(true);
+  });
+  return (
+    <>
+      <Select {...{ label, mandatoryLabel }} value={value.nama} placeholder={`Pilih ${label}`} busy={loading} onPress={() => void open()} />
+      <PickList
+        isVisible={isOpen}
+        closeModal={() => setOpen(false)}
+        title={`Data ${label}`}
+        searchBar={{ placeholderTablet: 'Cari' }}
+        data={data}
+        nameOf={({ nama }) => nama}
+        isCurrent={({ id }) => id === value.id}
+        onPick={(choice) => {
+          setOpen(false);
+          onPick(choice);
+        }}
+      />
+    </>
+  );
+};

@@ -1,0 +1,55 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { tglDashymd, tglSingkatID } from '#/core/format/dates';
+import { Field, Select } from '#/core/ui/Field';
+
+import { type Age, ageOf, bornBefore } from './age';
+
+const parts = [
+  { name: 'tahun', label: 'Tahun', most: 99 },
+  { name: 'bulan', label: 'Bulan', most: 12 },
+  { name: 'hari', label: 'Hari', most: 31 },
+] as const;
+
+/** The day of birth; the age beside it says the same, and either may be given. */
+export const BirthFields = ({ value, onChange }: { value: string; onChange: (day: string) => void }) => {
+  const [typed, setTyped] = useState<Age & { day: string }>({ day: value, ...ageOf(value) });
+  // what is typed stands as it is, as long as no other day is chosen
+  const age = typed.day === value ? typed : ageOf(value);
+  const change = (part: Partial<Age>) => {
+    const next = { ...age, ...part };
+    const day = bornBefore(next);
+    setTyped({ ...next, day });
+    onChange(day);
+  };
+  const choose = async () => {
+    const [minimumDate, maximumDate] = [new Date(1900, 0, 1), new Date()];
+    const date = await pickDate({ value: dayjs(value).toDate(), minimumDate, maximumDate, display: 'spinner' });
+    if (date) onChange(tglDashymd(date));
+  };
+  return (
+    <>
+      <Select label="Tanggal Lahir" icon="calendar-alt" value={tglSingkatID(value)} onPress={() => void choose()} />
+      <View style={styles.age}>
+        {parts.map(({ name, label, most }) => (
+          <Field
+            key={name}
+            title={label}
+            keyboardType="number-pad"
+            numberOnly
+            maxLength={2}
+            selectTextOnFocus
+            containerStyle={styles.part}
+            value={age[name]}
+            onChangeText={(text) => Number(text) <= most && change({ [name]: text })}
+          />
+        ))}
+      </View>
+    </>
+  );
+};
+
+const styles = StyleSheet.create({ age: { flexDirection: 'row', gap: 8 }, part: { flex: 1 } });

@@ -1,0 +1,249 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { empty } from '#/core/format/text';
+import type { ScreenProps } from '#/core/navigation/types';
+import { RegionFields } from '#/core/regions/RegionFields';
+import { useSession } from '#/core/session/useSession';
+import { Button } from '#/core/ui/Button';
+import { Select } from '#/core/ui/Field';
+import { FieldList, type FormField } from '#/core/ui/FieldList';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { LoadedSelect } from '#/core/ui/LoadedSelect';
+import { column, font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { usePcare } from '#/practice/usePcare';
+
+import { BirthFields } from './BirthFields';
+import { cekPasienPcare, type NumberKind, updateConsent } from './checks';
+import { GuardianFields } from './GuardianFields';
+import { guardianFrom, isOther, pasienEmpty, type Patient } from './patient';
+import { loadReference } from './references';
+import { SatuSehatId } from './SatuSehatId';
+import { createPatient, findByRm, getRm, logPatient, storedPatient, updatePatient } from './savePatient';
+
+export type PatientFormParams = {
+  /** The patient to change; without one it makes a new one. */
+  pasien?: Patient;
+  /** Reads the list again that the form was opened from. */
+  reload?: () => void;
+};
+
+type TextName =
+  | 'pasrm'
+  | 'bpjs'
+  | 'kk'
+  | 'nik'
+  | 'pasnama'
+  | 'goldarah'
+  | 'pasjk'
+  | 'pasalamat'
+  | 'wa'
+  | 'agnama'
+  | 'pendnama'
+  | 'pekerjaan'
+  | 'email'
+  | 'alergi'
+  | 'alergimakanan';
+
+const digits = { keyboardType: 'number-pad', numberOnly: true } as const;
+
+/** What is wrong first. */
+function mistakeIn({ pasnama, pasrm, kecamatan, pendidikan, pendnama, agama, agnama }: Patient): string | undefined {
+  if (empty(pasnama)) return 'Nama Lengkap harus diisi';
+  if (empty(pasrm)) return 'No. RM harus diisi';
+  if (empty(kecamatan.id)) return 'Harap isi data Provinsi, Kota, dan Kecamatan.';
+  if (isOther(pendidikan) && empty(pendnama)) return 'Harap isi field pendidikan!';
+  return isOther(agama) && empty(agnama) ? 'Harap isi field agama!' : undefined;
+}
+
+/** A patient of the practice, with the person who answers for him. */
+export const PatientForm = ({ navigation, route: { params } }: ScreenProps<PatientFormParams>) => {
+  const stored = params?.pasien;
+  const client = useApolloClient();
+  const session = useSession('uid', 'reg');
+  const { hasPcare } = usePcare(session?.uid);
+  const { warn, ask, alerts } = useAlerts();
+  const [patient, setPatient] = useState<Patient>(stored ?? pasienEmpty);
+  const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
+  /** Numbers that the insurer has found to be an active member's. */
+  const [valid, setValid] = useState<Partial<Record<NumberKind, string>>>({});
+
+  const uid = session?.uid;
+  useEffect(() => {
+    if (!uid || stored) return;
+    // whoever was faster than the server keeps the number they typed
+    void getRm(uid).then((pasrm) => setPatient((now) => ({ ...now, pasrm: now.pasrm || pasrm })));
+  }, [uid, stored]);
+
+  const [check, checking] = useAction(async (kind: NumberKind) => {
+    const found = await cekPasienPcare(uid ?? '', kind, patient[kind]);
+    if (!found.member) return warn(found.message);
+    const { numbers, person } = found.member;
+    setValid({ [kind]: numbers[kind] });
+    change({ ...numbers, ...person, ...(numbers.nik !== patient.nik && { pasid_satusehat: '' }) });
+    return warn('Pasien aktif');
+  });
+
+  /** The member's own numbers, or what the doctor is told. */
+  async function insuredAs(): Promise<Pick<Patient, 'bpjs' | 'nik'> | string> {
+    const { bpjs, nik } = patient;
+    if (!hasPcare || (bpjs && valid.bpjs === bpjs) || (nik && valid.nik === nik)) return { bpjs, nik };
+    const byCard = await cekPasienPcare(uid ?? '', 'bpjs', bpjs);
+    if (byCard.member) return byCard.member.numbers;
+    const byNik = await cekPasienPcare(uid ?? '', 'nik', nik);
+    if (byNik.member) return byNik.member.numbers;
+    const unanswered = [byCard, byNik].find(({ unknown }) => unknown);
+    return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
+  }
+
+  /** Sent, but the answer was lost: the patient may be there. */
+  const doubtful = useRef<Patient>(undefined);
+
+  /** Makes the patient once: a press after a lost answer looks for what the last one sent. Gives the id, or what the doctor is told. */
+  async function make(after: Patient): Promise<number | string> {
+    const failed = `Terjadi kesalahan saat Menambahkan Pasien. ${maybeSaved}`;
+    if (doubtful.current) {
+      const found = await findByRm(client, session!, doubtful.current);
+      if (found.kind === 'unknown') return failed;
+      if (found.kind === 'same') {
+        const changed = await updatePatient(uid!, { ...after, pasid: found.pasid }, after);
+        return changed.kind === 'done' ? found.pasid : changed.kind === 'refused' ? changed.message : failed;
+      }
+      doubtful.current = undefined;
+    }
+    const made = await createPatient(uid!, after);
+    if (made.kind === 'failed') doubtful.current = after;
+    return made.kind === 'done' ? made.data.data : made.kind === 'refused' ? made.message : failed;
+  }
+
+  const [save, saving] = useAction(async () => {
+    if (!uid) return;
+    const numbers = await insuredAs();
+    if (typeof numbers === 'string') return warn(numbers);
+    const after = { ...patient, ...numbers };
+    if (stored) return saveChange(after, stored);
+    const pasid = await make(after);
+    if (typeof pasid === 'string') return warn(pasid);
+    void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
+    updateConsent(uid, after.pasid_satusehat);
+    const pasien = { ...after, pasid, pasconsent: after.consents.some(Boolean) ? 1 : 0 };
+    return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
+  });
+
+  async function saveChange(after: Patient, before: Patient) {
+    const [logged, changed] = [await storedPatient(uid!, before.pasrm), await updatePatient(uid!, after, before)];
+    if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);
+    if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');
+    void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: logged, after });
+    updateConsent(uid!, after.pasid_satusehat);
+    params?.reload?.();
+    return navigation.goBack();
+  }
+
+  const validate = () => {
+    const mistake = mistakeIn(patient);
+    if (mistake) return warn(mistake);
+    if (hasPcare || patient.nik) return void save();
+    const reason = 'Silakan isi No. KTP untuk mempermudah pencarian data pasien.';
+    return ask({ message: `${reason} Apakah anda yakin akan menambah pasien tanpa ktp ?` }, () => void save());
+  };
+  const chooseRelated = () =>
+    navigation.push('menuPilihPasienRegistrasiDokterPribadi', {
+      mode: 'pasien_relasi',
+      pasid_exception: patient.pasid,
+      onPick: (chosen) => change(guardianFrom(chosen)),
+    });
+
+  const checkButton = (kind: NumberKind) =>
+    hasPcare && (
+      <Button text="Cari" label={kind === 'bpjs' ? 'Cari No. BPJS' : 'Cari No. NIK'} place="row" onPress={() => void check(kind)} />
+    );
+  const fields: (FormField<TextName> | React.ReactElement | false)[] = [
+    !stored && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true },
+    { name: 'bpjs', label: 'No. BPJS', ...digits, beside: checkButton('bpjs') },
+    { name: 'kk', label: 'No. KK', ...digits },
+    { name: 'nik', label: 'No. NIK', ...digits, beside: checkButton('nik') },
+    { name: 'pasnama', label: 'Nama Pasien', mandatoryLabel: true },
+    <BirthFields key="birth" value={patient.pastgllahir} onChange={(pastgllahir) => change({ pastgllahir })} />,
+    <SatuSehatId
+      key="satusehat"
+      uid={uid ?? ''}
+      patient={patient}
+      warn={warn}
+      onFound={(pasid_satusehat) => change({ pasid_satusehat })}
+    />,
+    { name: 'goldarah', label: 'Golongan Darah', maxLength: 3, autoCapitalize: 'characters' },
+    { name: 'pasjk', label: 'Jenis', options: ['Laki-laki', 'Perempuan'] },
+    { name: 'pasalamat', label: 'Alamat Lengkap', multiline: true },
+    <RegionFields key="region" mandatoryLabel value={patient} onChange={change} />,
+    { name: 'wa', label: 'No. WA', ...digits },
+    <LoadedSelect
+      key="agama"
+      label="Agama"
+      value={patient.agama}
+      load={() => loadReference('agama')}
+      onPick={(agama) => change({ agama })}
+    />,
+    isOther(patient.agama) && { name: 'agnama', label: 'Agama' },
+    <LoadedSelect
+      key="pendidikan"
+      label="Pendidikan"
+      value={patient.pendidikan}
+      load={() => loadReference('pendidikan')}
+      onPick={(pendidikan) => change({ pendidikan })}
+    />,
+    isOther(patient.pendidikan) && { name: 'pendnama', label: 'Pendidikan' },
+    { name: 'pekerjaan', label: 'Pekerjaan' },
+    { name: 'email', label: 'E-mail', keyboardType: 'email-address', autoCapitalize: 'none' },
+    { name: 'alergi', label: 'Alergi Obat', multiline: true },
+    { name: 'alergimakanan', label: 'Alergi Makanan', multiline: true },
+  ];
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title={stored ? 'Ubah Pasien' : 'Tambah Pasien Baru'}
+        backButton
+        notifOrderChatVisible={false}
+      />
+      <FormScroll contentContainerStyle={styles.form}>
+        <Text role="heading" style={font.title}>
+          Data Registrasi
+        </Text>
+        <FieldList
+          fields={fields}
+          values={patient}
+          // another number may be another person's
+          onChange={(name, value) => change({ [name]: value, ...(name === 'nik' && { pasid_satusehat: '' }) })}
+        />
+        <Text role="heading" style={[font.title, styles.section]}>
+          Data penanggung jawab dari pasien
+        </Text>
+        <Select
+          label="Hubungan dengan pasien lain"
+          value={patient.parentid ? `${patient.parentrm} - ${patient.parentnama}` : ''}
+          onPress={chooseRelated}
+        />
+        <GuardianFields patient={patient} onChange={change} />
+      </FormScroll>
+      <View style={styles.foot}>
+        <Button kind="go" place="foot" text="Simpan" onPress={validate} />
+      </View>
+      <ProgressDialog visible={saving || checking} message="Loading..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { ...column, gap: 12, padding: look.margin },
+  section: { marginTop: 16 },
+  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+});

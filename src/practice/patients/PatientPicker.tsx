@@ -1,0 +1,185 @@
+import { useCallback, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Answer } from '#/core/server/answer';
+import { useSession } from '#/core/session/useSession';
+import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { column, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { SearchField } from '#/core/ui/SearchField';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+
+import { syncAllPatients } from './checks';
+import { qListPasien } from './documents';
+import { type Patient, toPatient } from './patient';
+import { CardPasien } from './PatientCard';
+import { activatePatient, deletePatient, listInput, logPatient } from './savePatient';
+
+export type PickerParams = {
+  /** pilih_pasien: for a visit, and to look after the list. pasien_relasi: `onPick` gets who is related to another patient. */
+  mode?: 'pilih_pasien' | 'pasien_relasi';
+  /** Who isn't listed. */
+  pasid_exception?: number;
+  onPick?: (patient: Patient) => void;
+};
+
+const states = [
+  { value: 1, text: 'Aktif' },
+  { value: 2, text: 'Non Aktif' },
+];
+
+/** The patients of the practice. */
+export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<PickerParams>) => {
+  const { mode = 'pilih_pasien', pasid_exception = 0, onPick } = params ?? {};
+  const picksForVisit = mode === 'pilih_pasien';
+  const session = useSession('uid', 'reg');
+  const [typed, setTyped] = useState('');
+  const [cari, setCari] = useState('');
+  const [pasaktif, setActive] = useState(1);
+  const { warn, ask, alerts } = useAlerts();
+  const paged = usePagedQuery({
+    query: qListPasien,
+    variables: session && listInput(session.uid, session.reg, { cari, pasaktif }),
+    rows: ({ DokTransaksiPasienList: rows }) => rows?.map((row) => row && toPatient(row)),
+    next: byOffset(5),
+  });
+
+  const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string) => {
+    const answer = await request;
+    if (answer.kind === 'failed') return warn(failed);
+    const { message } = answer.kind === 'done' ? (answer.data as { message?: string }) : answer;
+    warn(message || (answer.kind === 'done' ? keterangan : failed));
+    // only 0 is a refusal here
+    if (answer.kind === 'refused' && String(answer.status) === '0') return undefined;
+    void logPatient(session!.uid, keterangan);
+    return paged.refresh();
+  });
+  const remove = useCallback(
+    (patient: Patient) =>
+      ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}?` }, () => {
+        const failed = 'Terjadi Kesalahan saat hapus data pasien. [PP0001]';
+        void act(deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed);
+      }),
+    [ask, act],
+  );
+  const activate = useCallback(
+    (patient: Patient) =>
+      ask({ message: `Apakah anda yakin ingin mengaktifkan pasien ${patient.pasnama}?` }, () => {
+        const failed = 'Terjadi Kesalahan saat mengaktifkan data pasien. [PP0001]';
+        void act(activatePatient(patient), `Mengaktifkan pasien ${patient.pasnama}`, failed);
+      }),
+    [ask, act],
+  );
+  const sync = () => {
+    const message = 'Apakah Anda yakin akan melakukan sinkronisasi semua pasien anda dengan satu sehat ?';
+    ask({ title: 'Sinkronisasi Satu Sehat', message }, () => {
+      const failed = 'Terjadi Kesalahan saat sinkronisasi pasien satu sehat. [PP0003]';
+      void act(syncAllPatients(session!.uid), 'Melakukan sinkronisasi semua pasien dengan satu sehat', failed);
+    });
+  };
+
+  const { refresh } = paged;
+  const pick = useCallback(
+    (pasien: Patient) => {
+      if (picksForVisit) return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
+      onPick?.(pasien);
+      return navigation.goBack();
+    },
+    [navigation, picksForVisit, onPick],
+  );
+  const renderItem = useCallback(
+    (patient: Patient) => {
+      if (patient.pasid === pasid_exception) return null;
+      const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient, reload: refresh });
+      const card = <CardPasien data={patient} />;
+      return (
+        <View style={styles.card}>
+          {patient.aktif || !picksForVisit ? (
+            <Pressable role="button" android_ripple={{ color: look.line }} onPress={() => pick(patient)}>
+              {card}
+            </Pressable>
+          ) : (
+            card
+          )}
+          {picksForVisit && (
+            <View style={styles.actions}>
+              {patient.aktif ? (
+                <>
+                  <Button kind="quiet" place="row" icon="edit" text="Ubah" label={`Ubah ${patient.pasnama}`} onPress={edit} />
+                  <Button
+                    kind="quiet"
+                    place="row"
+                    icon="trash"
+                    text="Hapus"
+                    label={`Hapus ${patient.pasnama}`}
+                    textColor={look.danger}
+                    onPress={() => remove(patient)}
+                  />
+                </>
+              ) : (
+                <Button kind="quiet" place="row" icon="user-check" text="Aktifkan" onPress={() => activate(patient)} />
+              )}
+            </View>
+          )}
+        </View>
+      );
+    },
+    [navigation, pasid_exception, picksForVisit, pick, refresh, remove, activate],
+  );
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        backButton
+        notifOrderChatVisible={false}
+        customRightButton={() => <IconTouch label="Sinkronisasi Satu Sehat" name="sync" color={look.white} onPress={sync} />}
+      >
+        <SearchField
+          placeholder="Cari No. WA / No. RM / Nama / Alamat Pelanggan"
+          style={styles.search}
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={() => setCari(typed)}
+          onClear={() => {
+            setTyped('');
+            setCari('');
+          }}
+        />
+      </HeaderCustom>
+      <View style={styles.list}>
+        <Chips label="Status pasien" options={states} value={pasaktif} row style={styles.states} onChange={setActive} />
+        <PagedList
+          paged={paged}
+          renderItem={renderItem}
+          keyOf={({ pasid }) => String(pasid)}
+          message={paged.state === 'done' && !paged.rows.length ? 'Data tidak ditemukan' : undefined}
+          contentContainerStyle={styles.rows}
+          refreshControl
+        />
+        {picksForVisit && (
+          <AddButton label="Tambah Pasien" onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')} />
+        )}
+      </View>
+      <ProgressDialog visible={acting} message="Loading..." />
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.soft },
+  search: { flex: 1 },
+  list: { ...column, flex: 1 },
+  states: { padding: look.margin, paddingBottom: 4 },
+  rows: { paddingBottom: addButtonRoom },
+  card: { marginHorizontal: look.margin, marginTop: 8, padding: 12, borderRadius: look.cardRadius, backgroundColor: look.white },
+  actions: { flexDirection: 'row', gap: 8, marginTop: 8, borderTopWidth: 1, borderTopColor: look.line },
+});

@@ -1,0 +1,162 @@
+import { tglDashymd } from '#/core/format/dates';
+import { empty } from '#/core/format/text';
+import { nowhere } from '#/core/regions/RegionFields';
+import type { Named } from '#/core/ui/LoadedSelect';
+
+import type { PatientRow } from './documents';
+
+const none: Named = { id: '', nama: '' };
+
+/** What the guardian is to the patient, numbered from 1. */
+export const relations = ['Orang Tua', 'Anak', 'Pasangan (Suami/Istri)', 'Saudara', 'Lainnya'].map((text, at) => ({ value: at + 1, text }));
+
+/** A patient as the screens know one, the guardian included (`..._consent`). */
+export const pasienEmpty = () => ({
+  pasid: 0,
+  pasrm: '',
+  pasnama: '',
+  bpjs: '',
+  kk: '',
+  nik: '',
+  /** "YYYY-MM-DD" */
+  pastgllahir: tglDashymd(new Date()),
+  pasjk: 'Laki-laki',
+  pasid_satusehat: '',
+  goldarah: '',
+  pasalamat: '',
+  ...nowhere,
+  wa: '',
+  /** With id 0 the name is typed by hand: `agnama`, `pendnama`. */
+  agama: none,
+  agnama: '',
+  pendidikan: none,
+  pendnama: '',
+  pekerjaan: '',
+  email: '',
+  alergi: '',
+  alergimakanan: '',
+  /** 1: the general consent is on record, and can't be taken back here. */
+  pasconsent: 0,
+  consents: [false, false, false],
+  aktif: true,
+  parentid: 0,
+  parentrm: '',
+  parentnama: '',
+  /** The guardian's relation; 0 for none. */
+  statussambung: 0,
+  penid: null as number | null,
+  nama_consent: '',
+  nik_consent: '',
+  jk_consent: 'Laki-laki',
+  notelp_consent: '',
+  alamat_consent: '',
+  pengantar_consent: '',
+  noidentitas_consent: '',
+  tgllahir_consent: tglDashymd(new Date()),
+  tempatlahir_consent: '',
+});
+
+export type Patient = ReturnType<typeof pasienEmpty>;
+
+/** "other": its name is typed by hand. */
+export const isOther = ({ id }: Named) => id === '0';
+
+const named = (id: string | null, nama: string | null): Named => (empty(id) ? none : { id: id ?? '', nama: nama ?? '' });
+
+export const toPatient = (row: PatientRow): Patient => ({
+  pasid: row.pasid ?? 0,
+  pasrm: row.pasrm ?? '',
+  pasnama: row.pasnama ?? '',
+  bpjs: row.pasnobpjs ?? '',
+  kk: row.pasnokk ?? '',
+  nik: row.pasnoktp ?? '',
+  pastgllahir: tglDashymd(row.pastgllahir),
+  pasjk: row.pasjk ?? '',
+  pasid_satusehat: row.pasid_satusehat ?? '',
+  goldarah: row.pasgoldarah ?? '',
+  pasalamat: row.pasalamat ?? '',
+  provinsi: named(row.idprovinsi, row.provinsi),
+  kota: named(row.idkota, row.kota),
+  kecamatan: named(row.idkecamatan, row.kecamatan),
+  wa: row.pastelp ?? '',
+  agama: named(row.agid, row.pasagama),
+  agnama: '',
+  pendidikan: named(row.pendid, row.paspendidikan),
+  pendnama: '',
+  pekerjaan: row.paspekerjaan ?? '',
+  email: row.pasemail ?? '',
+  alergi: row.pasalergi ?? '',
+  alergimakanan: row.pasalergimakanan ?? '',
+  pasconsent: row.pasconsent ?? 0,
+  consents: [1, 2, 3].map(() => row.pasconsent === 1),
+  aktif: row.pasaktif === 1,
+  parentid: row.parentid ?? 0,
+  parentrm: row.parentrm ?? '',
+  parentnama: row.parentnama ?? '',
+  statussambung: row.penhubungan ?? 0,
+  penid: row.penid,
+  nama_consent: row.pennama ?? '',
+  nik_consent: row.pennik ?? '',
+  jk_consent: row.penjk ?? '',
+  notelp_consent: row.pentelp ?? '',
+  alamat_consent: row.penalamat ?? '',
+  pengantar_consent: row.penpengantar ?? '',
+  noidentitas_consent: row.penidentitas ?? '',
+  tgllahir_consent: row.pentgllahir ?? '',
+  tempatlahir_consent: row.pentempatlahir ?? '',
+});
+
+/** The guardian of a patient is often a patient too. */
+export const guardianFrom = ({ pasid, pasrm, pasnama, nik, pasjk, wa, pastgllahir, pasalamat }: Patient): Partial<Patient> => ({
+  parentid: pasid,
+  parentrm: pasrm,
+  parentnama: pasnama,
+  nama_consent: pasnama,
+  nik_consent: nik,
+  jk_consent: pasjk,
+  notelp_consent: wa,
+  tgllahir_consent: pastgllahir,
+  alamat_consent: pasalamat,
+  pengantar_consent: '',
+  noidentitas_consent: '',
+  tempatlahir_consent: '',
+});
+
+/**
+ * What a save sends. `before`: the patient as stored, which tells whether there is another guardian now; a new patient has
+ * none. A field that isn't given stays as the server has it.
+ */
+export const patientData = (patient: Patient, before?: Patient) => ({
+  pasnobpjs: patient.bpjs,
+  pasnokk: patient.kk,
+  pasnama: patient.pasnama,
+  pasgoldarah: patient.goldarah,
+  pasjk: patient.pasjk,
+  pastgllahir: patient.pastgllahir,
+  pasalamat: patient.pasalamat,
+  pasidkec: patient.kecamatan.id,
+  pastelp: patient.wa,
+  paspekerjaan: patient.pekerjaan,
+  pasemail: patient.email,
+  pasalergi: patient.alergi,
+  pasalergimakanan: patient.alergimakanan,
+  pasnoktp: patient.nik,
+  pasrm: patient.pasrm,
+  agid: patient.agama.id,
+  pendid: patient.pendidikan.id,
+  pendnama: patient.pendnama,
+  agnama: patient.agnama,
+  pasid_satusehat: patient.pasid_satusehat,
+  pasconsent: patient.consents.some(Boolean) ? 1 : 0,
+  pennama: patient.nama_consent,
+  pennik: patient.nik_consent,
+  pentgllahir: patient.tgllahir_consent,
+  penhubungan: patient.statussambung,
+  penjk: patient.jk_consent,
+  pentelp: patient.notelp_consent,
+  penpengantar: patient.pengantar_consent,
+  penidentitas: patient.noidentitas_consent,
+  pentempatlahir: patient.tempatlahir_consent,
+  penalamat: patient.alamat_consent,
+  ...(before && { penid: patient.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
+});

@@ -1,0 +1,106 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { tglSingkatID } from '#/core/format/dates';
+import { Chips } from '#/core/ui/Chip';
+import { FieldList, type FormField } from '#/core/ui/FieldList';
+import { font } from '#/core/ui/look';
+import type { Member, Poli } from '#/practice/patients/checks';
+import type { Patient } from '#/practice/patients/patient';
+
+import type { PcareEntry } from './visit';
+
+type TextName = Exclude<keyof PcareEntry, 'jeniskunjungan' | 'perawatan' | 'kdPoli'>;
+
+const kinds = [
+  { value: 1, text: 'Kunjungan Sakit' },
+  { value: 2, text: 'Kunjungan Sehat' },
+];
+const care = [
+  { value: 10, text: 'Rawat Jalan' },
+  { value: 20, text: 'Rawat Inap' },
+  { value: 50, text: 'Promotif Preventif' },
+];
+const entries = [
+  { value: 1, text: 'Ya' },
+  { value: 2, text: 'Tidak' },
+];
+
+const whole = { keyboardType: 'number-pad', numberOnly: true } as const;
+const fields: FormField<TextName>[] = [
+  { name: 'keluhan', label: 'Keluhan', multiline: true },
+  { name: 'tb', label: 'Tinggi Badan (cm)', ...whole },
+  { name: 'bb', label: 'Berat Badan (kg)', ...whole },
+  { name: 'lingkar', label: 'Lingkar Perut (cm)', ...whole },
+  { name: 'sistole', label: 'Sistole (mmHg)', ...whole },
+  { name: 'diastole', label: 'Diastole (mmHg)', ...whole },
+  { name: 'resprate', label: 'Respiratory Rate (/ minute)', ...whole },
+  { name: 'heartrate', label: 'Heart Rate (bpm)', ...whole },
+];
+
+type Props = {
+  /** The visit is registered with the insurer. */
+  enters: boolean;
+  /** The practice and the patient's card allow it. */
+  mayEnter: boolean;
+  onEnters: (enters: boolean) => void;
+  value: PcareEntry;
+  onChange: (change: Partial<PcareEntry>) => void;
+  patient: Patient;
+  date: Date;
+  member?: Member;
+  listPoli: Poli[];
+};
+
+/** What the insurer is told of the visit. */
+export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patient, date, member, listPoli }: Props) => {
+  const choice = <V extends string | number>(
+    label: string,
+    options: { value: V; text: string }[],
+    chosen: V,
+    pick: (value: V) => void,
+    disabled = !enters,
+  ) => (
+    <View style={styles.choice}>
+      <Text style={font.small}>{label}</Text>
+      <Chips label={label} options={options.map((option) => ({ ...option, disabled }))} value={chosen} onChange={pick} />
+    </View>
+  );
+  const facts = [
+    ['Tanggal Pendaftaran', tglSingkatID(date)],
+    ['No. Kartu BPJS', patient.bpjs],
+    ['Nama', patient.pasnama],
+    ['Status Peserta', member?.hubunganKeluarga],
+    ['Tanggal Lahir', tglSingkatID(patient.pastgllahir)],
+    ['Jenis Kelamin', patient.pasjk],
+    ['PPK Umum', member && `${member.kdProvider} - ${member.nmProvider}`],
+    ['No. Handphone', patient.wa],
+    ['No. Rekam Medis', patient.pasrm],
+  ];
+  return (
+    <>
+      {choice('Entri Pendaftaran PCare', entries, enters ? 1 : 2, (chosen) => onEnters(chosen === 1), !mayEnter)}
+      {enters && (
+        <>
+          <View>
+            {facts.map(([name, text]) => (
+              <View key={name} style={styles.fact}>
+                <Text style={[font.small, styles.share]}>{name}</Text>
+                <Text style={[font.body, styles.share]}>{text || '-'}</Text>
+              </View>
+            ))}
+          </View>
+          {choice('Jenis Kunjungan', kinds, value.jeniskunjungan, (jeniskunjungan) => onChange({ jeniskunjungan }))}
+          {choice('Perawatan', care, value.perawatan, (perawatan) => onChange({ perawatan }))}
+          {listPoli.length > 0 && choice('Poli', listPoli, value.kdPoli, (kdPoli) => onChange({ kdPoli }))}
+          <FieldList fields={fields} values={value} onChange={(name, text) => onChange({ [name]: text })} />
+        </>
+      )}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  choice: { gap: 8 },
+  fact: { flexDirection: 'row', gap: 12, paddingVertical: 4 },
+  share: { flex: 1 },
+});

@@ -1,0 +1,230 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { tglSingkatID } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { branch } from '#/core/stage/branch';
+import { Button } from '#/core/ui/Button';
+import { Select } from '#/core/ui/Field';
+import { FieldList } from '#/core/ui/FieldList';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { createNewParams } from '#/core/web-page/identity';
+import { BirthFields } from '#/practice/patients/BirthFields';
+import { cekPasienPcare, type Check } from '#/practice/patients/checks';
+import { GuardianFields } from '#/practice/patients/GuardianFields';
+import { pasienEmpty, type Patient } from '#/practice/patients/patient';
+import { CardPasien } from '#/practice/patients/PatientCard';
+import { SatuSehatId } from '#/practice/patients/SatuSehatId';
+import { usePcare } from '#/practice/usePcare';
+import logo from '#img/satusehat.png';
+
+import { PcareFields } from './PcareFields';
+import { emptyPcare, getDataUser, pcareRecord, saveVisit } from './visit';
+
+export type RegistrationParams = {
+  pasien?: Patient;
+  /** Another one with each choice: the same patient may come again. */
+  flag?: number;
+};
+
+/** Registers the visit of a patient. */
+export const RegistrationScreen = ({ navigation, route: { params } }: ScreenProps<RegistrationParams>) => {
+  const uid = useSession('uid')?.uid;
+  const practice = usePcare(uid, { withPoli: true });
+  const [date, setDate] = useState(() => new Date());
+  const clear = () => navigation.setParams({ pasien: undefined, flag: Date.now() });
+  // what was asked or typed for one patient ends with him
+  return (
+    <VisitForm
+      key={params?.flag}
+      {...{ navigation, uid, practice, date, clear }}
+      onDate={setDate}
+      before={params?.pasien?.pasid ? params.pasien : undefined}
+    />
+  );
+};
+
+type Props = Pick<ScreenProps, 'navigation'> & {
+  uid?: string;
+  practice: ReturnType<typeof usePcare>;
+  date: Date;
+  onDate: (date: Date) => void;
+  /** The patient as the server has him. */
+  before?: Patient;
+  clear: () => void;
+};
+
+const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, date, onDate, before, clear }: Props) => {
+  const { warn, ask, alerts } = useAlerts();
+  const [patient, setPatient] = useState(before ?? pasienEmpty);
+  const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
+  const [entry, setEntry] = useState(emptyPcare);
+  const [chosen, choose] = useState<boolean>();
+  const mayEnter = hasPcare && patient.bpjs !== '';
+  const enters = mayEnter && (chosen ?? true);
+  const [kunid, setKunid] = useState('');
+  const [asking, setAsking] = useState(false);
+
+  /** Who is insured by the patient's card; nothing as long as nobody has answered. */
+  const [card, setCard] = useState<Check>();
+  const noKartu = before?.bpjs;
+  useEffect(() => {
+    if (!hasPcare || !noKartu) return undefined;
+    let open = true;
+    void cekPasienPcare(uid, 'bpjs', noKartu).then((found) => open && setCard(found));
+    return () => {
+      open = false;
+    };
+  }, [uid, hasPcare, noKartu]);
+
+  const sendAgain = (what: string) =>
+    new Promise<boolean>((answer) => {
+      setAsking(true);
+      const end = (again: boolean) => () => {
+        setAsking(false);
+        answer(again);
+      };
+      ask({ message: `${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?` }, end(true), end(false));
+    });
+
+  const [validate, saving] = useAction(async () => {
+    if (!before) return warn('Harap memilih pasien terlebih dahulu.');
+    let kdProvider = card?.member?.kdProvider;
+    if (enters && !kdProvider) {
+      const again = await cekPasienPcare(uid, 'bpjs', patient.bpjs);
+      setCard(again);
+      if (!again.member && again.unknown) return warn(again.message);
+      kdProvider = again.member?.kdProvider;
+      if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
+    }
+    const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date }) : undefined;
+    const saved = await saveVisit({ uid, patient, before, date, pcare, sendAgain, doctor: await getDataUser(uid) });
+    if (saved.messages.length) warn(saved.messages.join('\n'));
+    if (saved.kunid) setKunid(saved.kunid);
+    return undefined;
+  });
+
+  const finished = kunid !== '';
+  const examine = async () => {
+    const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
+    const page = await createNewParams({
+      url: branch.serverReactDokter + address,
+      showScrollIndicator: false,
+      useBackHandler: true,
+      useHeader: false,
+      siteTitle: 'Pemeriksaan Pasien',
+    });
+    clear();
+    navigation.navigate('screenWebView', page);
+  };
+  const pickVisitDate = async () => {
+    const day = await pickDate({ value: date, maximumDate: new Date() });
+    if (day) onDate(day);
+  };
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Registrasi Pasien" backButton notifOrderChatVisible={false} />
+      <FormScroll contentContainerStyle={styles.form}>
+        <Select
+          label="Tanggal Kunjungan"
+          icon="calendar-alt"
+          value={tglSingkatID(date)}
+          disabled={finished}
+          onPress={() => void pickVisitDate()}
+        />
+        {!finished && (
+          <View style={styles.row}>
+            <Button
+              text={before ? 'Ganti Pasien' : 'Pilih Pasien'}
+              icon="search"
+              style={styles.share}
+              onPress={() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid })}
+            />
+            <Button
+              text="Pasien Baru"
+              icon="plus"
+              style={styles.share}
+              onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')}
+            />
+          </View>
+        )}
+        {before && (
+          <>
+            <View style={styles.card}>
+              <CardPasien data={patient} />
+            </View>
+            <FieldList
+              fields={[{ name: 'pasrm', label: 'No. RM', readOnly: finished }]}
+              values={patient}
+              onChange={(_, pasrm) => change({ pasrm })}
+            />
+            {before.pasid_satusehat === '' && (
+              <>
+                <Image source={logo} resizeMode="contain" accessible={false} style={styles.logo} />
+                <Text style={font.strong}>Pasien Belum Terhubung SATUSEHAT</Text>
+                <Text style={font.small}>Silakan Lengkapi Data Berikut :</Text>
+                <FieldList
+                  fields={[
+                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true },
+                    { name: 'pasnama', label: 'Nama Pasien' },
+                  ]}
+                  values={patient}
+                  onChange={(name, value) => change({ [name]: value, ...(name === 'nik' && { pasid_satusehat: '' }) })}
+                />
+                <BirthFields value={patient.pastgllahir} onChange={(pastgllahir) => change({ pastgllahir })} />
+                <SatuSehatId {...{ uid, patient, warn }} onFound={(pasid_satusehat) => change({ pasid_satusehat })} />
+              </>
+            )}
+            <Heading text="PCare" />
+            <PcareFields
+              {...{ enters, mayEnter, patient, date, listPoli }}
+              onEnters={choose}
+              value={entry}
+              onChange={(part) => setEntry((now) => ({ ...now, ...part }))}
+              member={card?.member}
+            />
+            <Heading text="Data penanggung jawab dari pasien" />
+            <GuardianFields patient={patient} onChange={change} />
+          </>
+        )}
+      </FormScroll>
+      <View style={styles.foot}>
+        {finished ? (
+          <View style={styles.row}>
+            <Button place="foot" text="Kembali" style={styles.share} onPress={clear} />
+            <Button kind="go" place="foot" text="Lanjut Pemeriksaan Pasien" style={styles.wide} onPress={() => void examine()} />
+          </View>
+        ) : (
+          <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
+        )}
+      </View>
+      <ProgressDialog visible={saving && !asking} message="Loading..." />
+      {alerts}
+    </View>
+  );
+};
+
+const Heading = ({ text }: { text: string }) => (
+  <Text role="heading" style={styles.heading}>
+    {text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { ...column, gap: 12, padding: look.margin },
+  row: { flexDirection: 'row', gap: 8 },
+  share: { flex: 1 },
+  wide: { flex: 2 },
+  card: { padding: 12, borderRadius: look.cardRadius, backgroundColor: look.tint },
+  logo: { width: 120, height: 40 },
+  heading: { ...font.title, marginTop: 16 },
+  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+});

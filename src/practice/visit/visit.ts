@@ -1,0 +1,171 @@
+import { getItem, removeItem, setItem } from '#/core/device/keyValue';
+import { getSekarang, tglDashNoSpace, tglDashymd } from '#/core/format/dates';
+import { catatLogDokter } from '#/core/server/activityLog';
+import type { Answer } from '#/core/server/answer';
+import { triggerEventBus } from '#/core/server/eventBus';
+import { joinUrl, postForm } from '#/core/server/post';
+import { readSession } from '#/core/session/session';
+import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
+import { pcarePost, updateConsent } from '#/practice/patients/checks';
+import type { Patient } from '#/practice/patients/patient';
+import { logMenu, updatePatient } from '#/practice/patients/savePatient';
+
+/** What the doctor tells the insurer of a visit. */
+export const emptyPcare = {
+  jeniskunjungan: 1,
+  perawatan: 10,
+  kdPoli: '001',
+  keluhan: '',
+  tb: '',
+  bb: '',
+  lingkar: '',
+  sistole: '',
+  diastole: '',
+  resprate: '',
+  heartrate: '',
+};
+export type PcareEntry = typeof emptyPcare;
+
+/** The insurer's registration of a visit. */
+export const pcareRecord = (entry: PcareEntry, { kdProvider, noKartu, date }: { kdProvider: string; noKartu: string; date: Date }) => ({
+  kdProviderPeserta: kdProvider,
+  tglDaftar: tglDashNoSpace(date),
+  noKartu,
+  kdPoli: entry.kdPoli,
+  keluhan: entry.keluhan,
+  kunjSakit: entry.jeniskunjungan,
+  sistole: entry.sistole,
+  diastole: entry.diastole,
+  beratBadan: entry.bb,
+  tinggiBadan: entry.tb,
+  respRate: entry.resprate,
+  lingkarPerut: entry.lingkar,
+  heartRate: entry.heartrate,
+  rujukBalik: 0,
+  kdTkp: entry.perawatan,
+});
+export type PcareRecord = ReturnType<typeof pcareRecord>;
+
+/**
+ * What was sent for a patient's visit on a day and can't be looked up: whether it has arrived. It is written down before the
+ * request goes out, so that a second one isn't sent unasked, also when the app was closed meanwhile.
+ */
+type Note = {
+  /** Of this registration at the insurer's: its number, or 'open' as long as nobody answered. */
+  insurer?: { record: string; number: string };
+  visit?: 'open';
+};
+
+async function noteFor(key: string) {
+  const note = JSON.parse((await getItem(key)) ?? '{}') as Note;
+  const write = async (change: Note) => {
+    Object.assign(note, change);
+    await setItem(key, JSON.stringify(note));
+  };
+  return { note, write, forget: () => removeItem(key) };
+}
+
+const unsure = 'Mungkin sudah terdaftar. Periksa dulu.';
+
+type Insured = { metaData?: { message?: string }; response?: { message?: string } | null };
+type Visit = { kunid?: number | string; kunnomer?: string; message?: string };
+
+export type Doctor = { dokid_satusehat?: string; polid_satusehat?: string };
+
+export type VisitToSave = {
+  uid: string;
+  patient: Patient;
+  /** As the server had the patient. */
+  before: Patient;
+  date: Date;
+  doctor: Doctor;
+  /** Nothing when the insurer isn't told. */
+  pcare?: PcareRecord;
+  /** Whether something that may have arrived is sent once more. */
+  sendAgain: (what: string) => Promise<boolean>;
+};
+
+/** Registers a patient's visit, with the insurer first. `kunid` when there is a visit now; `messages` are for the doctor. */
+export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; messages: string[] }> {
+  const { uid, patient, date, pcare, sendAgain } = save;
+  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
+  const { note, write } = saved;
+
+  let kunpcareno = '';
+  if (pcare) {
+    const record = JSON.stringify(pcare);
+    const known = note.insurer?.record === record ? note.insurer.number : undefined;
+    if (known && known !== 'open') kunpcareno = known;
+    else {
+      if (known && !(await sendAgain('Pendaftaran PCare'))) return { messages: [] };
+      const earlier = note.insurer;
+      await write({ insurer: { record, number: 'open' } });
+      const answer = await pcarePost<Insured>('add-pendaftaran-pcare', uid, { data: pcare });
+      if (answer.kind !== 'done' || !answer.data?.metaData) return { messages: [`[RGP01] Terjadi Kesalahan entri data PCare. ${unsure}`] };
+      const { metaData, response } = answer.data;
+      if (metaData.message !== 'CREATED') {
+        await write({ insurer: earlier });
+        const refused = `[RGP02] Gagal menambahkan Data Pendaftaran PCare dengan No. Kartu ${pcare.noKartu}. `;
+        return { messages: [refused + (metaData.message ?? '')] };
+      }
+      kunpcareno = response?.message ?? '';
+      await write({ insurer: { record, number: kunpcareno } });
+    }
+  }
+
+  if (note.visit && !(await sendAgain('Kunjungan'))) return { messages: [] };
+  const earlier = note.visit;
+  await write({ visit: 'open' });
+  const [changed, visit] = await Promise.all([changePatient(save), createVisit(save, kunpcareno)]);
+  const messages = changed ? [changed] : [];
+  if (visit.kind === 'done' && visit.data.kunid) {
+    await saved.forget();
+    tellOfVisit(save, visit.data);
+    return { kunid: String(visit.data.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages] };
+  }
+  const failed = 'Terjadi kesalahan saat membuat kunjungan pasien.';
+  if (visit.kind === 'failed') return { messages: [`${failed} ${unsure}`, ...messages] };
+  await write({ visit: earlier });
+  return { messages: [visit.data.message || failed, ...messages] };
+}
+
+/** Gives what went wrong. */
+async function changePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
+  const answer = await updatePatient(uid, patient, before, { passtatussambung: patient.statussambung });
+  if (answer.kind === 'refused') return `${answer.message} [TP0002]`;
+  if (answer.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
+  updateConsent(uid, patient.pasid_satusehat);
+  return undefined;
+}
+
+const createVisit = ({ uid, patient: { pasid, pasnama }, date }: VisitToSave, kunpcareno: string): Promise<Answer<Visit>> => {
+  const data = { pasid, kunketerangan: `Kunjungan Pasien ${pasnama}`, kunpcareno };
+  return postForm(joinUrl(BASE_API_DOKTER(), 'kunjungan-v2/create'), { uid, data, tglreg: getSekarang(date) }, { done: 'any' });
+};
+
+/** SatuSehat and the activity log hear of it; nobody waits for them. */
+function tellOfVisit({ uid, patient, doctor }: VisitToSave, { kunid, kunnomer }: Visit): void {
+  const tell = async () => {
+    const { nama_lengkap: doknama } = await readSession('nama_lengkap');
+    const data_satusehat = JSON.stringify({
+      kunnomer,
+      pasid_satusehat: patient.pasid_satusehat,
+      pasnama: patient.pasnama,
+      dokid_satusehat: doctor.dokid_satusehat ?? '',
+      doknama,
+      polid_satusehat: doctor.polid_satusehat ?? '',
+      polnama: 'Ruang Pemeriksaan',
+    });
+    const params = { data_satusehat, userid: uid, klid: uid, appid: practiceTenant, reg: 'dbdok', kunid };
+    await triggerEventBus('kunjungan', 'satusehat-kunjungan/create', params);
+  };
+  void tell();
+  void catatLogDokter({ ...logMenu, uid, keterangan: `Menambahkan kunjungan ${kunnomer}` });
+}
+
+/** What SatuSehat calls the doctor and his room; empty when the server doesn't tell. */
+export async function getDataUser(uid: string): Promise<Doctor> {
+  const url = joinUrl(BASE_API_DOKTER(), `ap-user-dokter/view?id=${uid}`);
+  const answer = await postForm<{ data?: Doctor }>(url, { a: practiceTenant }, { done: 'any' });
+  return (answer.kind === 'done' && answer.data?.data) || {};
+}
