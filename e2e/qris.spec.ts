@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 
+import { fillCart } from './cart';
 import { expect, open, screen, test } from './office';
 import { atPayment, button, choose, openTill, receipt, till } from './payment';
 
@@ -97,8 +98,15 @@ test('a code that was paid while the app was closed is told with its invoice num
   office.do('pay-qris');
   await page.goto('/');
   await open(page, 'Home', { screen: till });
-  await expect(page.getByText(/Penjualan berhasil disimpan: PJ\d+/)).toBeVisible();
+  const told = page.getByText(/Penjualan berhasil disimpan: PJ\d+/);
+  await expect(told).toBeVisible();
   await expect(screen(page, receipt)).toContainText('14,700');
+
+  // the next payment isn't mistaken for it
+  await button(page, 'Batal').click();
+  await fillCart(page, office, { PCT500: 1 });
+  await button(page, 'Bayar 4.900, 1 Item').click();
+  await expect(told).toHaveCount(0);
 });
 
 test("a code that couldn't be cancelled is cancelled before its cart is paid in cash", async ({ page, office }) => {

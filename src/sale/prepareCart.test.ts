@@ -14,7 +14,7 @@ test('plain lines go as they are, in whole rupiah', () => {
 test('a mixture made in the app stands under its first component, one from a template under its own id', () => {
   const own = mixture([], { pjjumlah: '3' });
   const template = mixture([own], { obatid: 99 });
-  const cart = [own, drug(5, { head: own, pjtotal: 2000 }), drug(6, { head: own }), template, drug(7, { head: template })];
+  const cart = [own, drug(5, { head: own, pjtotal: 2000.5 }), drug(6, { head: own }), template, drug(7, { head: template })];
   const [ownHead, component, , templateHead] = prepareCart(cart);
   expect(ownHead).toMatchObject({
     obatid: 5,
@@ -25,7 +25,7 @@ test('a mixture made in the app stands under its first component, one from a tem
     obatjenis: null,
     pjjumlah: '3',
   });
-  expect(component).toMatchObject({ pjtotal: 6000, hrgid: '5_racikan1' });
+  expect(component).toMatchObject({ pjtotal: 6002, hrgid: '5_racikan1' });
   expect(templateHead).toMatchObject({ obatid: 99, soid: null, hrgjual1: null, obatkode: 'Racikan', obatjenis: null });
 });
 

@@ -47,7 +47,8 @@ const isOwnMixture = (line: CartLine) => String(line.obatid).includes('racikan')
  * components with their total for all units made. Heads with nothing under them are left out.
  */
 export function prepareCart(cart: readonly CartLine[]): SavedLine[] {
-  const lines = withoutEmptyGroups(cart).map((line) => ({
+  const charged = withoutEmptyGroups(cart);
+  const lines = charged.map((line) => ({
     ...line,
     ...Object.fromEntries(prices.map((field) => [field, wholePrice(line[field])])),
   }));
@@ -60,7 +61,7 @@ export function prepareCart(cart: readonly CartLine[]): SavedLine[] {
     hrgjual3,
     pjhasilkonversi,
   });
-  return lines.map((line): SavedLine => {
+  return lines.map((line, at): SavedLine => {
     if (isPrescriptionHead(line)) {
       const member = memberOf(line)!;
       const source = isOwnMixture(member) ? componentOf(member)! : member;
@@ -72,7 +73,8 @@ export function prepareCart(cart: readonly CartLine[]): SavedLine[] {
     }
     if (!isInMixture(line)) return line;
     const made = readAmount(headOf(line)?.pjjumlah);
-    return { ...line, pjtotal: pembulatan(made * readAmount(line.pjtotal), 0), hrgid: `${line.hrgid}_${line.flax}` };
+    // rounded once: half a rupiah in each of thirty units would be fifteen that nobody has paid
+    return { ...line, pjtotal: pembulatan(made * readAmount(charged[at]!.pjtotal), 0), hrgid: `${line.hrgid}_${line.flax}` };
   });
 }
 

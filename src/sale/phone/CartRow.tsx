@@ -66,7 +66,13 @@ export const CartRow = memo(({ lineKey, actions, onUnit, grouped }: Props) => {
           />
         )}
         {!head && !gone && (
-          <Pressable role="button" aria-label={`Satuan ${obatnama}: ${sonama}`} style={styles.unit} onPress={() => onUnit(line)}>
+          <Pressable
+            role="button"
+            aria-label={`Satuan ${obatnama}: ${sonama}`}
+            disabled={grouped && isService(line)}
+            style={styles.unit}
+            onPress={() => onUnit(line)}
+          >
             <Text style={styles.unitName} numberOfLines={1}>
               {sonama}
             </Text>
