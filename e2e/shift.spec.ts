@@ -96,7 +96,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await page.keyboard.press('Escape');
   await expect(successors).toHaveCount(0);
   await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();
-  await successors.getByRole('button', { name: 'budi' }).click();
+  await successors.getByRole('radio', { name: 'budi' }).click();
   await shift.getByLabel('Catatan').fill('Lebih uang kembalian.');
   await shift.getByRole('button', { name: 'Proses' }).click();
   await expect(page.getByText('Apakah anda yakin data tutup shift sudah sesuai ?')).toBeVisible();

@@ -28,14 +28,14 @@ export const AmountButton = ({ icon, amount, text, label, disabled = false, busy
       style={[styles.button, disabled && styles.disabled]}
       onPress={onPress}
     >
-      {busy ? <ActivityIndicator size={20} color={colour} /> : <Icon name={icon} size={20} color={colour} />}
+      {busy ? <ActivityIndicator size={20} color={colour} /> : <Icon name={icon} size={18} color={colour} />}
       <View style={styles.texts}>
-        <Text style={[s.buttonAmount, { color: colour }]} numberOfLines={1} adjustsFontSizeToFit>
+        <Text style={[amount.length > 9 ? font.title : s.buttonAmount, { color: colour }]} numberOfLines={1} adjustsFontSizeToFit>
           {amount}
         </Text>
         <Text style={[font.small, { color: colour }]}>{text}</Text>
       </View>
-      <Icon name="chevron-right" size={16} color={colour} />
+      <Icon name="chevron-right" size={14} color={colour} />
     </Pressable>
   );
 };
@@ -45,13 +45,13 @@ const styles = StyleSheet.create({
     minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 10,
-    paddingHorizontal: 12,
+    gap: 8,
+    paddingHorizontal: 10,
     paddingVertical: 4,
     borderRadius: look.radius,
     overflow: 'hidden',
     backgroundColor: look.go,
   },
   disabled: { backgroundColor: look.soft },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1 },
 });

@@ -17,6 +17,6 @@ export const containerLogin = {
 };
 
 export const prompt = { fontSize: 22, textAlign: 'center', color: '#555' } as const;
-export const kindTitle = { fontSize: 17, textAlign: 'center', color: look.brand } as const;
+export const kindTitle = { fontSize: 17, textAlign: 'center', color: look.deep } as const;
 export const loginText = { fontSize: 20, color: look.white };
 export const infoText = { ...font.body, color: '#838182' };

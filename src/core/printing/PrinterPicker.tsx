@@ -12,7 +12,7 @@ import { type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { look } from '#/core/ui/look';
+import { column, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
 import { SearchField } from '#/core/ui/SearchField';
 import { Toggle } from '#/core/ui/Toggle';
@@ -78,39 +78,43 @@ export const PrinterPicker = ({ navigation, job, onBack, failure }: Props) => {
         backButtonOnpress={onBack}
         notifOrderChatVisible={false}
         customRightButton={() => (
-          <Toggle
-            aria-label="Bluetooth"
-            value={btisEnabled}
-            trackOn={look.go}
-            onValueChange={() => void (btisEnabled ? blututOff() : blututOn())}
-          />
+          <View style={styles.toggle}>
+            <Toggle
+              aria-label="Bluetooth"
+              value={btisEnabled}
+              trackOn={look.go}
+              onValueChange={() => void (btisEnabled ? blututOff() : blututOn())}
+            />
+          </View>
         )}
       />
-      <View style={styles.search}>
-        <SearchField placeholder="Cari Perangkat yang Tersambung" maxLength={200} value={tmp_cari} onChangeText={setCari} />
-        <View style={styles.tools}>
-          <Button text="Refresh" icon="redo" place="row" style={styles.tool} onPress={() => void blututOn()} />
-          <Button
-            text="Tambah"
-            icon="bluetooth-connect"
-            iconType="MaterialCommunityIcons"
-            place="row"
-            style={styles.tool}
-            onPress={() => void openBluetoothSettings()}
-          />
+      <View style={styles.content}>
+        <View style={styles.search}>
+          <SearchField placeholder="Cari Perangkat yang Tersambung" maxLength={200} value={tmp_cari} onChangeText={setCari} />
+          <View style={styles.tools}>
+            <Button text="Refresh" icon="redo" place="row" style={styles.tool} onPress={() => void blututOn()} />
+            <Button
+              text="Tambah"
+              icon="bluetooth-connect"
+              iconType="MaterialCommunityIcons"
+              place="row"
+              style={styles.tool}
+              onPress={() => void openBluetoothSettings()}
+            />
+          </View>
         </View>
+        <FlatList
+          data={pairedDevices.filter((device) => (device.name || device.address).toLowerCase().includes(wanted))}
+          keyExtractor={(device) => device.address}
+          keyboardShouldPersistTaps="handled"
+          ListFooterComponent={printer.loading ? <SmallLoading /> : null}
+          renderItem={({ item }) => (
+            <ListRow name={item.name || item.address} facts={['Tersambung']}>
+              <Button text="Pilih" label={`Pilih ${item.name || item.address}`} place="row" onPress={() => void startPrint(item)} />
+            </ListRow>
+          )}
+        />
       </View>
-      <FlatList
-        data={pairedDevices.filter((device) => (device.name || device.address).toLowerCase().includes(wanted))}
-        keyExtractor={(device) => device.address}
-        keyboardShouldPersistTaps="handled"
-        ListFooterComponent={printer.loading ? <SmallLoading /> : null}
-        renderItem={({ item }) => (
-          <ListRow name={item.name || item.address} facts={['Tersambung']}>
-            <Button text="Pilih" label={`Pilih ${item.name || item.address}`} place="row" onPress={() => void startPrint(item)} />
-          </ListRow>
-        )}
-      />
       <AlertYesNoV2 ref={question} />
     </View>
   );
@@ -118,6 +122,8 @@ export const PrinterPicker = ({ navigation, job, onBack, failure }: Props) => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, flex: 1 },
+  toggle: { marginRight: 8 },
   search: { gap: 8, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
   tools: { flexDirection: 'row', gap: 8 },
   tool: { flexGrow: 1, flexBasis: 0 },

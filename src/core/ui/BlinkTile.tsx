@@ -6,8 +6,8 @@ import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 
 type Props = { icon: string; text: string; onPress: () => void; style?: StyleProp<ViewStyle>; children?: ReactNode };
-const red = 'rgb(244, 67, 54)';
-const white = 'rgb(255, 255, 255)';
+const red = look.danger;
+const { white } = look;
 
 /** Red and white in turn: something waits. */
 export const BlinkTile = ({ icon, text, onPress, style, children }: Props) => {

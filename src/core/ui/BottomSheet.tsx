@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     maxWidth: 720,
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
-    backgroundColor: 'white',
+    backgroundColor: look.white,
   },
   handle: { height: 32, alignItems: 'center', justifyContent: 'center', userSelect: 'none' },
   bar: { width: 44, height: 5, borderRadius: 3, backgroundColor: look.line },

@@ -8,7 +8,7 @@ type Props = { icon?: ReactNode; title?: string; description?: string; onIconPre
 
 /** Stands where there is nothing to show yet. */
 export const EmptyCartView = ({
-  icon = <Icon type="Ionicons" name="cart" size={100} color="lightgrey" />,
+  icon = <Icon type="Ionicons" name="cart" size={100} color={look.edge} />,
   title = 'Keranjang belanja anda kosong',
   description = 'Cari obat di kolom pencarian untuk menambahkan obat ke keranjang anda',
   onIconPress,

@@ -84,7 +84,7 @@ type FieldProps = { label: string; value: string; onChange: (value: string) => v
 
 const Choice = ({ label, value, options, onChange }: FieldProps & { options: readonly string[] }) => (
   <View style={styles.choice}>
-    <Text style={font.small}>{label}</Text>
+    <Text style={font.label}>{label}</Text>
     <Chips label={label} options={options.map((text) => ({ value: text, text }))} value={value} onChange={onChange} />
   </View>
 );
@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   form: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   share: { flex: 1 },
-  choice: { gap: 8 },
+  choice: { gap: 4 },
 });

@@ -48,6 +48,15 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   form: { alignSelf: 'center', width: '100%', maxWidth: 600, padding: look.margin },
-  foot: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  foot: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 600,
+    flexDirection: 'row',
+    gap: 12,
+    padding: look.margin,
+    borderTopWidth: 1,
+    borderTopColor: look.line,
+  },
   button: { flex: 1 },
 });

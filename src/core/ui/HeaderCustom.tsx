@@ -75,7 +75,7 @@ export const HeaderCustom = ({
           <View style={styles.middle}>{children}</View>
         ) : (
           <View style={styles.middle}>
-            <Text role="heading" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={[styles.title, { color: textColor }]}>
+            <Text role="heading" numberOfLines={2} style={[styles.title, { color: textColor }]}>
               {title}
             </Text>
             {Boolean(pill) && <Text style={styles.pill}>{pill}</Text>}
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   right: { justifyContent: 'flex-end' },
   narrow: { minWidth: 8 },
   middle: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  title: { ...font.title, flexShrink: 1, textAlign: 'center' },
+  title: { ...font.title, flexShrink: 1, lineHeight: 23, textAlign: 'center' },
   pill: {
     ...font.small,
     paddingHorizontal: 10,

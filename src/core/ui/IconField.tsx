@@ -31,7 +31,7 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
       <TextInput
         aria-label={placeholder}
         placeholder={placeholder}
-        placeholderTextColor={look.faint}
+        placeholderTextColor={look.muted}
         secureTextEntry={hidden}
         returnKeyType={next ? 'next' : 'done'}
         submitBehavior={next ? 'submit' : 'blurAndSubmit'}

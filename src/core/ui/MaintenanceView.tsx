@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
+import { font, look } from '#/core/ui/look';
 import picture from '#img/maintenance_crop.png';
 
 type Props = { title?: string; message?: string; children?: ReactNode };
@@ -17,7 +18,7 @@ export const MaintenanceView = ({ title = 'Pemeliharaan', message = 'Mohon maaf 
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  title: { fontSize: 25, fontWeight: 'bold', textAlign: 'center' },
+  title: { ...font.title, textAlign: 'center' },
   picture: { width: '50%', height: '30%' },
-  message: { fontSize: 20, marginTop: 20, textAlign: 'center' },
+  message: { ...font.body, marginTop: 20, textAlign: 'center', color: look.muted },
 });

@@ -1,9 +1,8 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { readBase64 } from '#/core/device/files';
 import { launchCamera, launchImageLibrary, type PickerAnswer, type PictureOptions } from '#/core/device/pictures';
-import { themeobject } from '#/core/stage/theme';
+import { DialogCard } from '#/core/ui/DialogCard';
 import { Popup, type PopupAnimation } from '#/core/ui/Popup';
 import { snackWarning } from '#/core/ui/toast';
 import { useDialog } from '#/core/ui/useDialog';
@@ -89,26 +88,13 @@ export const ModalImagePicker = ({ onResponse, refs, animationIn, animationOut }
 
   return (
     <Popup phase={phase} label={title} animationIn={animationIn} animationOut={animationOut} onPressOutside={leave} onBack={leave}>
-      <View style={styles.box}>
-        <Text style={styles.title}>{title}</Text>
-        {choices.map((choice) => (
-          <Pressable key={choice.type} role="button" style={styles.button} onPress={() => choose(choice)}>
-            <Text style={styles.choice}>{choice.title}</Text>
-          </Pressable>
-        ))}
-        <Pressable role="button" style={[styles.button, styles.cancel]} onPress={cancel}>
-          <Text style={styles.cancelText}>{captions.cancelButtonTitle}</Text>
-        </Pressable>
-      </View>
+      <DialogCard
+        title={title}
+        buttons={[
+          ...choices.map((choice) => ({ text: choice.title, onPress: () => choose(choice) })),
+          { text: captions.cancelButtonTitle, kind: 'danger', onPress: cancel },
+        ]}
+      />
     </Popup>
   );
 };
-
-const styles = StyleSheet.create({
-  box: { alignSelf: 'center', width: '86%', maxWidth: 400, padding: 20, gap: 12, borderRadius: 10, backgroundColor: 'white' },
-  title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center', marginBottom: 4 },
-  button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8, borderWidth: 1, borderColor: themeobject.main },
-  choice: { fontSize: 16, fontWeight: 'bold', color: themeobject.main },
-  cancel: { borderColor: themeobject.materialred, backgroundColor: themeobject.materialred },
-  cancelText: { fontSize: 16, fontWeight: 'bold', color: 'white' },
-});

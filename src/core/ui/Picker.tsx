@@ -2,7 +2,7 @@ import { Children, createContext, isValidElement, type ReactElement, type ReactN
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 type Value = string | number;
 type ItemProps = { label: string; value: Value };
@@ -82,7 +82,7 @@ export const Picker = Object.assign(InlinePicker, { Item: PickerItem });
 const styles = StyleSheet.create({
   row: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center' },
   item: { minHeight: look.touch, justifyContent: 'center' },
-  text: { fontSize: 16, color: look.ink },
+  text: font.body,
   current: { fontWeight: 'bold' },
   chevron: { width: '20%', alignItems: 'flex-end' },
 });

@@ -1,14 +1,13 @@
-import { ActivityIndicator, type FlexAlignType, Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { themeobject } from '#/core/stage/theme';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
 import { useShownDialog } from '#/core/ui/useDialog';
 
 type Size = number | 'small' | 'large';
 
-const Spinner = ({ size, color = themeobject.main }: { size: Size; color?: string }) => (
-  <ActivityIndicator aria-label="Memuat" size={size} color={color} />
-);
+const Spinner = ({ size }: { size: Size }) => <ActivityIndicator aria-label="Memuat" size={size} color={look.brand} />;
 
 type ProgressProps = {
   visible: boolean;
@@ -34,11 +33,7 @@ export const ProgressDialog = ({ visible, message = '', version, onCancel }: Pro
           <Text style={styles.message} aria-live="polite">
             {message}
           </Text>
-          {onCancel && (
-            <Pressable role="button" style={styles.cancel} onPress={onCancel}>
-              <Text style={styles.cancelText}>Batal</Text>
-            </Pressable>
-          )}
+          {onCancel && <Button kind="quiet" place="row" text="Batal" style={styles.cancel} onPress={onCancel} />}
         </View>
       )}
     </Popup>
@@ -63,7 +58,7 @@ export const Loading = ({
 
 export const LoadingFullScreen = ({ title = '' }: { title?: string }) => (
   <View style={styles.fullScreen}>
-    <Spinner size={60} color={themeobject.drawericonfocuscolor} />
+    <Spinner size={60} />
     {title !== '' && <Text style={styles.title}>{title}</Text>}
   </View>
 );
@@ -78,44 +73,27 @@ export const SmallLoading = () => (
 /** The place of content that is still loading. */
 export const FullLoading = ({ size = 'large' }: { size?: Size }) => (
   <View style={styles.full}>
-    <Spinner size={size} color="#3498DB" />
+    <Spinner size={size} />
   </View>
 );
 
 const styles = StyleSheet.create({
-  spinnerBox: { alignSelf: 'center', padding: 24, borderRadius: 12, backgroundColor: 'white' },
+  spinnerBox: { alignSelf: 'center', padding: 24, borderRadius: look.cardRadius, backgroundColor: look.white },
   bar: {
     alignSelf: 'center',
-    width: '84%',
+    width: '88%',
     maxWidth: 400,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 18,
+    gap: 16,
     padding: 20,
-    borderRadius: 12,
-    backgroundColor: 'white',
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
   },
-  message: { flex: 1, fontSize: 16, color: '#1F2933' },
-  cancel: { minWidth: 64, minHeight: 44, marginVertical: -10, alignItems: 'center', justifyContent: 'center' },
-  cancelText: { fontSize: 15, fontWeight: 'bold', color: themeobject.materialred },
+  message: { ...font.body, flex: 1 },
+  cancel: { marginVertical: -10, marginRight: -8 },
   fullScreen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  title: { fontSize: 16, color: '#52606D', textAlign: 'center' },
-  small: {
-    width: '100%',
-    height: 40,
-    marginVertical: 3,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'white',
-  },
-  full: {
-    flex: 1,
-    marginHorizontal: 5,
-    marginVertical: 3,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'white',
-  },
+  title: { ...font.body, textAlign: 'center', color: look.muted },
+  small: { width: '100%', height: 46, alignItems: 'center', justifyContent: 'center' },
+  full: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

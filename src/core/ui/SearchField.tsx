@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -18,28 +18,31 @@ type Props = Omit<TextInputProps, 'style'> & {
 };
 
 /** What to look for. It has no label: its placeholder says it. */
-export const SearchField = ({ placeholder, onClear, onPressIcon, style, children, ...input }: Props) => (
-  <View style={[styles.box, style]}>
-    {onPressIcon ? (
-      <IconTouch label="Cari" name="search" size={16} color={look.muted} onPress={onPressIcon} />
-    ) : (
-      <Icon name="search" size={16} color={look.muted} style={styles.icon} />
-    )}
-    <TextInput
-      aria-label={placeholder}
-      placeholder={placeholder}
-      placeholderTextColor={look.faint}
-      autoCapitalize="none"
-      autoCorrect={false}
-      returnKeyType="search"
-      enterKeyHint="search"
-      {...input}
-      style={[styles.input, !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint)]}
-    />
-    {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
-    {children}
-  </View>
-);
+export const SearchField = ({ placeholder, onClear, onPressIcon, style, children, ...input }: Props) => {
+  const small = useWindowDimensions().width < 480 && !input.value;
+  return (
+    <View style={[styles.box, style]}>
+      {onPressIcon ? (
+        <IconTouch label="Cari" name="search" size={16} color={look.muted} onPress={onPressIcon} />
+      ) : (
+        <Icon name="search" size={16} color={look.muted} style={styles.icon} />
+      )}
+      <TextInput
+        aria-label={placeholder}
+        placeholder={placeholder}
+        placeholderTextColor={look.faint}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="search"
+        enterKeyHint="search"
+        {...input}
+        style={[styles.input, small && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint)]}
+      />
+      {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
+      {children}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   box: {

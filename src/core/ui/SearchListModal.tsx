@@ -1,14 +1,14 @@
 import { type ComponentType, type ReactElement, useState } from 'react';
-import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { isTablet } from '#/core/device/info';
-import { themeobject } from '#/core/stage/theme';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 import { Popup } from '#/core/ui/Popup';
+import { SearchField } from '#/core/ui/SearchField';
 import { useShownDialog } from '#/core/ui/useDialog';
 
 export type SearchListProps<T> = {
@@ -48,7 +48,7 @@ function Card<T>(props: SearchListProps<T>) {
       {!onTablet && (
         <View style={styles.head}>
           {fontFamily === 'poppins' ? (
-            <PoppinsText type="semibold" role="heading" style={styles.title}>
+            <PoppinsText type="semibold" role="heading" style={[styles.title, { fontWeight: undefined }]}>
               {title}
             </PoppinsText>
           ) : (
@@ -56,27 +56,14 @@ function Card<T>(props: SearchListProps<T>) {
               {title}
             </Text>
           )}
-          <IconTouch label="Tutup" name="times" color={look.muted} onPress={closeModal} />
+          <View style={styles.close}>
+            <IconTouch label="Tutup" name="times" color={look.muted} onPress={closeModal} />
+          </View>
         </View>
       )}
-      <View style={styles.searchRow}>
-        {onTablet && <IconTouch label="Kembali" name="angle-left" color={themeobject.main} onPress={closeModal} />}
-        <View style={styles.search}>
-          <Icon name="search" size={14} color={look.faint} />
-          <TextInput
-            aria-label={placeholder}
-            placeholder={placeholder}
-            placeholderTextColor={look.faint}
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.input}
-            value={search}
-            onChangeText={setSearch}
-          />
-          {search !== '' && (
-            <IconTouch label="Hapus pencarian" type="MaterialCommunityIcons" name="close" color="red" onPress={() => setSearch('')} />
-          )}
-        </View>
+      <View style={styles.search}>
+        {onTablet && <IconTouch label="Kembali" name="angle-left" onPress={closeModal} />}
+        <SearchField placeholder={placeholder} style={styles.field} value={search} onChangeText={setSearch} onClear={() => setSearch('')} />
       </View>
       {AdditionalTopComponent && <AdditionalTopComponent propsModal={props} />}
       <FlatList
@@ -87,7 +74,7 @@ function Card<T>(props: SearchListProps<T>) {
         contentContainerStyle={styles.rows}
         ListEmptyComponent={
           <EmptyCartView
-            icon={<Icon name="search" size={64} color="lightgrey" style={{ marginBottom: 16 }} />}
+            icon={<Icon name="search" size={64} color={look.edge} style={{ marginBottom: 16 }} />}
             title="Tidak ada data"
             description="Data tidak ditemukan, silakan cari dengan kata kunci yang lain"
           />
@@ -98,20 +85,20 @@ function Card<T>(props: SearchListProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, marginHorizontal: 16, marginVertical: 40, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white' },
-  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4, paddingTop: 4 },
-  title: { flex: 1, fontSize: 17, color: themeobject.main },
-  searchRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingBottom: 8, paddingTop: onTablet ? 12 : 0 },
-  search: {
+  card: {
     flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: 46,
-    paddingLeft: 14,
-    borderRadius: look.radius,
-    backgroundColor: look.soft,
+    alignSelf: 'center',
+    width: '88%',
+    maxWidth: look.column,
+    marginVertical: 40,
+    borderRadius: look.cardRadius,
+    overflow: 'hidden',
+    backgroundColor: look.white,
   },
-  input: { flex: 1, minWidth: 0, minHeight: look.touch, paddingVertical: 6, fontSize: 16, color: look.ink },
+  head: { minHeight: 56, justifyContent: 'center' },
+  title: { ...font.title, marginHorizontal: 52, textAlign: 'center' },
+  close: { position: 'absolute', right: 4 },
+  search: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: look.margin, paddingBottom: 8, paddingTop: onTablet ? 12 : 0 },
+  field: { flex: 1 },
   rows: { flexGrow: 1 },
 });

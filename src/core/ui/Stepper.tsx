@@ -17,7 +17,13 @@ type Props = Omit<TextInputProps, 'style'> & {
 export const Stepper = ({ name, stepsOff = false, onStep, onLongPress, ...input }: Props) => (
   <View style={styles.steps}>
     <Step icon="minus" label={`Kurangi ${name}`} disabled={stepsOff} onPress={() => onStep(-1)} onLongPress={onLongPress} />
-    <TextInput aria-label={`Jumlah ${name}`} inputMode="decimal" selectTextOnFocus {...input} style={styles.box} />
+    <TextInput
+      aria-label={`Jumlah ${name}`}
+      inputMode="decimal"
+      selectTextOnFocus
+      {...input}
+      style={[styles.box, input.value.length > 4 && styles.long]}
+    />
     <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} onLongPress={onLongPress} />
   </View>
 );
@@ -50,6 +56,7 @@ const styles = StyleSheet.create({
     backgroundColor: look.brand,
   },
   off: { backgroundColor: look.soft },
+  long: { fontSize: font.small.fontSize },
   box: {
     ...font.strong,
     width: look.touch,

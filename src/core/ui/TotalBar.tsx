@@ -6,7 +6,7 @@ import { font, look } from '#/core/ui/look';
 type Props = {
   /** What they are and what they come to. One alone is drawn large. */
   sums: readonly { name: string; amount: string }[];
-  /** The button that leads on, as wide as the sums. */
+  /** The button that leads on. */
   children?: ReactNode;
 };
 
@@ -40,13 +40,14 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 8,
     padding: look.margin,
     borderTopWidth: 1,
     borderTopColor: look.line,
     backgroundColor: look.white,
   },
-  part: { flexGrow: 1, flexBasis: 0 },
+  // each as wide as it needs, and half of what is left
+  part: { flexGrow: 1, flexShrink: 1 },
   sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  amount: { ...font.body, flexShrink: 1, fontWeight: 'bold' },
+  amount: { ...font.small, flexShrink: 1, fontWeight: 'bold', color: look.ink },
 });

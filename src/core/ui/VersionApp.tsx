@@ -1,7 +1,5 @@
 import { appVersion } from '#/core/device/info';
-import { themeobject } from '#/core/stage/theme';
+import { look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
-export const VersionApp = () => (
-  <PoppinsText style={{ textAlign: 'center', color: themeobject.main }}>{` Versi ${appVersion} `}</PoppinsText>
-);
+export const VersionApp = () => <PoppinsText style={{ textAlign: 'center', color: look.deep }}>{` Versi ${appVersion} `}</PoppinsText>;

@@ -33,6 +33,6 @@ export const EditorFooter = ({ backText = 'Kembali', icon = 'pencil-alt', total,
 
 const styles = StyleSheet.create({
   foot: { flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
-  back: { flex: 1 },
-  save: { flex: 1.3 },
+  back: { flexGrow: 1 },
+  save: { flexGrow: 2 },
 });

@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Chip } from '#/core/ui/Chip';
 import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
-import { font } from '#/core/ui/look';
+import { column, font } from '#/core/ui/look';
 import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
 import { isService } from '#/sale/lines';
 import type { PriceLevel } from '#/sale/types';
@@ -91,7 +91,7 @@ const Fact = ({ name, text, wide = false }: { name: string; text: string | null;
 );
 
 const styles = StyleSheet.create({
-  form: { gap: 12, padding: 12 },
+  form: { ...column, gap: 12, padding: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   field: { flex: 1 },
   top: { alignItems: 'flex-start' },

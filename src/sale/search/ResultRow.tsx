@@ -66,7 +66,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
             {discounted ? (
               <Icon type="MaterialCommunityIcons" name="sale" size={18} color={look.danger} />
             ) : (
-              <Pressable role="button" aria-label="Kosongkan pencarian" onPress={onClearSearch}>
+              <Pressable role="button" aria-label="Kosongkan pencarian" hitSlop={12} onPress={onClearSearch}>
                 <Icon name="tag" size={14} color={look.faint} />
               </Pressable>
             )}
@@ -75,7 +75,7 @@ export const ResultRow = memo(({ item, lineKey, level, tax, showStock, half, act
               <Text style={styles.unit}> / {item.sonama || '-'}</Text>
             </Text>
           </View>
-          <Text style={styles.fact} numberOfLines={1}>
+          <Text style={styles.fact} numberOfLines={2}>
             {[item.katonama, ...(goods ? [item.pabnama, item.loknama] : [])].map((fact) => fact || '-').join(' · ')}
           </Text>
         </Pressable>

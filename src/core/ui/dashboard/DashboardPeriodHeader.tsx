@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   },
   other: { backgroundColor: look.soft },
   text: { ...font.body, color: look.muted },
-  chosenText: { fontSize: 18, fontWeight: 'bold', color: look.brand },
+  chosenText: { fontSize: 18, fontWeight: 'bold', color: look.deep },
   date: { ...font.title, marginTop: 8, textAlign: 'center', color: look.white },
 });

@@ -13,5 +13,5 @@ export const SectionTitle = ({ title }: { title: string }) => (
 
 const styles = StyleSheet.create({
   section: { marginTop: 20, marginBottom: 12, paddingTop: 16, borderTopWidth: 1, borderStyle: 'dashed', borderColor: look.edge },
-  title: { fontSize: 24, fontWeight: 'bold', textAlign: 'center', color: look.brand },
+  title: { fontSize: 24, fontWeight: 'bold', textAlign: 'center', color: look.deep },
 });

@@ -5,8 +5,8 @@ import { look } from '#/core/ui/look';
 export type Change = { icon: 'arrow-up' | 'arrows-alt-h' | 'arrow-down'; warna: string; textLeft: string };
 
 const ways = [
-  { icon: 'arrow-down', warna: look.stop },
-  { icon: 'arrows-alt-h', warna: look.brand },
+  { icon: 'arrow-down', warna: look.danger },
+  { icon: 'arrows-alt-h', warna: look.deep },
   { icon: 'arrow-up', warna: look.go },
 ] as const;
 
