@@ -1,8 +1,9 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { deleteApp, getApps } from 'firebase/app';
+import { getAuth, signOut } from 'firebase/auth';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { outletRoutes } from '#/app/routes';
+import { doctorRoutes, outletRoutes } from '#/app/routes';
 import { navigation } from '#/core/navigation/container';
 import { builtScreens, opening } from '#/core/navigation/routes';
 import { clearSession } from '#/core/session/session';
@@ -13,23 +14,32 @@ jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null }));
 
 const office = testOffice();
-afterAll(() => Promise.all(getApps().map(deleteApp)));
+afterEach(clearSession);
+afterAll(async () => {
+  for (const project of getApps()) {
+    // else its timer keeps the test alive for an hour
+    await signOut(getAuth(project));
+    await deleteApp(project);
+  }
+});
 
-test('every built screen opens with the modules of a phone, which no browser runs', async () => {
+test.each([
+  { username: 'budi', home: 'Home', routes: outletRoutes },
+  { username: 'drratna', home: 'HomeDokter', routes: doctorRoutes },
+])('every built screen of $home opens with the modules of a phone, which no browser runs', async ({ username, home, routes }) => {
   jest.spyOn(console, 'log').mockImplementation();
   const wrong = jest.spyOn(console, 'error').mockImplementation();
-  await signInAs(office, 'budi');
+  await signInAs(office, username);
   // it reads the session when it is loaded
   const { AppRoot } = await import('#/app/AppRoot');
   render(<AppRoot />);
-  expect(await screen.findByRole('tab', { name: 'Akun' }, { timeout: 20_000 })).toBeTruthy();
-  for (const way of builtScreens(outletRoutes)) {
+  await waitFor(() => expect(navigation.isReady()).toBe(true), { timeout: 20_000 });
+  for (const way of builtScreens(routes)) {
     await act(async () => {
-      navigation.navigate('Home', opening(way));
+      navigation.navigate(home, opening(way));
       await new Promise((done) => setTimeout(done, 100));
     });
     expect([...way, ...wrong.mock.calls.flat()]).toEqual(way);
   }
   screen.unmount();
-  await clearSession();
 });
