@@ -112,9 +112,9 @@ async function run() {
   // every feature's own figures: bench/<feature>.ts
   for (const name of fs.readdirSync(__dirname).flatMap((file) => /^(?!run)(\w+)\.ts$/.exec(file)?.[1] ?? [])) {
     if (wanted.length && !wanted.includes(name)) continue;
-    const { measure } = (await import(path.join(__dirname, name))) as { measure: (bench: Bench) => Promise<void> };
+    const { measure } = (await import(path.join(__dirname, name))) as { measure?: (bench: Bench) => Promise<void> };
     office.reset();
-    await measure(bench);
+    await measure?.(bench);
   }
   await browser.close();
   await Promise.all([office.stop(), empty.stop()]);

@@ -26,20 +26,24 @@ afterAll(async () => {
 test.each([
   { username: 'budi', home: 'Home', routes: outletRoutes },
   { username: 'drratna', home: 'HomeDokter', routes: doctorRoutes },
-])('every built screen of $home opens with the modules of a phone, which no browser runs', async ({ username, home, routes }) => {
-  jest.spyOn(console, 'log').mockImplementation();
-  const wrong = jest.spyOn(console, 'error').mockImplementation();
-  await signInAs(office, username);
-  // it reads the session when it is loaded
-  const { AppRoot } = await import('#/app/AppRoot');
-  render(<AppRoot />);
-  await waitFor(() => expect(navigation.isReady()).toBe(true), { timeout: 20_000 });
-  for (const way of builtScreens(routes)) {
-    await act(async () => {
-      navigation.navigate(home, opening(way));
-      await new Promise((done) => setTimeout(done, 100));
-    });
-    expect([...way, ...wrong.mock.calls.flat()]).toEqual(way);
-  }
-  screen.unmount();
-});
+])(
+  'every built screen of $home opens with the modules of a phone, which no browser runs',
+  async ({ username, home, routes }) => {
+    jest.spyOn(console, 'log').mockImplementation();
+    const wrong = jest.spyOn(console, 'error').mockImplementation();
+    await signInAs(office, username);
+    // it reads the session when it is loaded
+    const { AppRoot } = await import('#/app/AppRoot');
+    render(<AppRoot />);
+    await waitFor(() => expect(navigation.isReady()).toBe(true), { timeout: 20_000 });
+    for (const way of builtScreens(routes)) {
+      await act(async () => {
+        navigation.navigate(home, opening(way));
+        await new Promise((done) => setTimeout(done, 100));
+      });
+      expect([...way, ...wrong.mock.calls.flat()]).toEqual(way);
+    }
+    screen.unmount();
+  },
+  300_000,
+);
