@@ -196,6 +196,12 @@ test('a changed post keeps its picture; a refused removal says so, a deleted pos
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuStatus' });
   const list = screen(page, 'menuListStatus');
+  await list.getByRole('button', { name: 'Lihat Selengkapnya' }).click();
+  await expect(list.getByRole('button', { name: 'Lebih Sedikit' })).toBeVisible();
+  await page.context().route('https://sehat.test/**', (route) => route.fulfill({ body: 'Vaksin' }));
+  const vaccines = page.waitForEvent('popup');
+  await list.getByRole('link').click();
+  await expect(await vaccines).toHaveURL('https://sehat.test/vaksin');
   await list.getByRole('button', { name: 'Ubah' }).first().click();
   const form = screen(page, 'menuAddStatus');
   await form.getByLabel('Ketik Informasi Status').fill('Diskon 20%');

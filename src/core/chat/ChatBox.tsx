@@ -118,7 +118,8 @@ const Cover = ({ shown, onPress }: { shown: boolean; onPress: () => void }) => {
 
 const styles = StyleSheet.create({
   grow: { flex: 1 },
-  cover: { position: 'absolute', left: 0, right: 0, bottom: '100%', height: 3000, backgroundColor: look.ink },
+  // also what lies beside the column of a tablet
+  cover: { position: 'absolute', left: -1000, right: -1000, bottom: '100%', height: 3000, backgroundColor: look.ink },
   panel: {
     flexDirection: 'row',
     justifyContent: 'space-around',

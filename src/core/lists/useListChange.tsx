@@ -5,8 +5,8 @@ import { useAction } from '#/core/ui/useAction';
 
 type Texts = {
   failed: string;
-  /** In place of the server's own words. */
-  refused?: string;
+  /** What is said of the server's own words; these alone, unless told. */
+  refused?: (message: string) => string;
 };
 
 /**
@@ -16,12 +16,14 @@ type Texts = {
  *   void change(() => answerOf(client.mutate(...), 'jadOprHapus'), { failed: 'Terjadi kesalahan saat hapus' });
  */
 export function useListChange(reload: () => void) {
-  const [change, changing] = useAction(async (send: () => Promise<Answer<unknown>>, { failed, refused }: Texts) => {
-    const answer = await send();
-    if (answer.kind === 'refused') snackError(refused ?? (answer.message || failed));
-    if (answer.kind === 'failed') snackError(failed);
-    // without an answer it may have been done all the same
-    if (answer.kind !== 'refused') reload();
-  });
+  const [change, changing] = useAction(
+    async (send: () => Promise<Answer<unknown>>, { failed, refused = (message) => message || failed }: Texts) => {
+      const answer = await send();
+      if (answer.kind === 'refused') snackError(refused(answer.message));
+      if (answer.kind === 'failed') snackError(failed);
+      // without an answer it may have been done all the same
+      if (answer.kind !== 'refused') reload();
+    },
+  );
   return { change, progress: <ProgressDialog visible={changing} message="Loading..." /> };
 }

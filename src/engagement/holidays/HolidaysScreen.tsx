@@ -70,7 +70,8 @@ const Holidays = ({ appid }: { appid: string }) => {
             make: () => answerOf(client.mutate({ mutation: mTambahLibur, variables: { datain } }), 'jadLibTambah'),
           })
         : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah');
-    const failed = `Terjadi kesalahan saat ${jlid === undefined ? 'menambah' : 'mengubah'} Jadwal Operasional`;
+    const failed =
+      jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
     form.close();
     // after a lost answer the list tells whether it was saved
@@ -112,7 +113,7 @@ const Holidays = ({ appid }: { appid: string }) => {
                 }}
               >
                 <Text style={[font.small, styles.label]}>Tanggal Libur</Text>
-                <Text style={font.body}>{days}</Text>
+                <Text style={[font.small, styles.days]}>{days}</Text>
               </Pressable>
               <IconTouch label={`Hapus ${days}`} name="trash" color={look.danger} size={18} onPress={() => remove(id)} />
             </View>
@@ -158,5 +159,6 @@ const styles = StyleSheet.create({
   picture: { width: 37, height: 37 },
   texts: { flex: 1, minHeight: 64, justifyContent: 'center', gap: 2 },
   label: { fontWeight: 'bold' },
+  days: { color: look.ink },
   fields: { gap: 12 },
 });

@@ -37,12 +37,18 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
   const turn = ({ joid }: HoursSlot, on: boolean) => {
     const text = 'Terjadi kesalahan pada server.';
     const variables = { joid, jostatus: on ? 1 : 2 };
-    void change(() => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'), { failed: text, refused: text });
+    void change(() => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'), {
+      failed: text,
+      refused: () => text,
+    });
   };
   const remove = ({ joid }: HoursSlot) =>
     ask({ message: 'Apakah anda yakin ingin menghapus jadwal?' }, () => {
       const request = () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus');
-      void change(request, { failed: 'Terjadi kesalahan saat hapus Jadwal Operasional' });
+      void change(request, {
+        failed: 'Terjadi kesalahan saat hapus Jadwal Operasional',
+        refused: (message) => message || 'Terjadi kesalahan saat hapus Jadwal Operasional (status 0)',
+      });
     });
   const days = byDay(paged.rows).sort((a, b) => a.day - b.day);
   return (

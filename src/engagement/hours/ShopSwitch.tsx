@@ -14,12 +14,15 @@ type Status = 'not offered' | 'open' | 'closed';
 const statuses: Record<number, Status> = { 0: 'not offered', 1: 'open', 2: 'closed' };
 const numbers = { open: 1, closed: 2 };
 
-const post = <T,>(path: string, fields: object) =>
-  postForm<T>(joinUrl(BASE_API_PENJUALAN(), `mob-jadwal-operasional/${path}`), fields, { done: 'any' });
+const post = <T,>(path: string, fields: object) => postForm<T>(joinUrl(BASE_API_PENJUALAN(), path), fields, { done: 'any' });
 
 /** Nothing when it can't be had. */
 async function readStatus(appid: string): Promise<Status | undefined> {
-  const answer = await post<{ stgstatustoko?: number | string | null }>('load-jadwal', { appid, limit: 5, offset: 0 });
+  const answer = await post<{ stgstatustoko?: number | string | null }>('mob-jadwal-operasional/load-jadwal', {
+    appid,
+    limit: 5,
+    offset: 0,
+  });
   return answer.kind === 'done' && typeof answer.data === 'object' ? statuses[Number(answer.data?.stgstatustoko ?? 0)] : undefined;
 }
 
@@ -35,7 +38,7 @@ export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', 
     };
   }, [appid]);
   const [turn, turning] = useAction(async (wanted: 'open' | 'closed') => {
-    const sent = await post('update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
+    const sent = await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
     const now = await readStatus(appid);
     if (now) setStatus(now);
     // it was answered, but what came of it isn't known

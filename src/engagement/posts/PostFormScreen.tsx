@@ -5,7 +5,7 @@ import { Image, StyleSheet, Text, TextInput, View } from 'react-native';
 import { noPicture, UploadGambarS3 } from '#/core/cloud/pictures';
 import { signedLink } from '#/core/cloud/storage';
 import { growing } from '#/core/device/growing';
-import { hasPicturePermissions, requestCameraPermission, requestStoragePermission } from '#/core/device/permissions';
+import { requestCameraPermission, requestStoragePermission } from '#/core/device/permissions';
 import { launchCamera, launchImageLibrary, type PickerAnswer } from '#/core/device/pictures';
 import { getSekarang } from '#/core/format/dates';
 import { rowsIn } from '#/core/lists/usePagedQuery';
@@ -103,21 +103,20 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   const [opened] = useState(() => String(Date.now()));
   const { warn, alerts } = useAlerts();
 
-  useEffect(() => {
-    void hasPicturePermissions().then(async (granted) => {
-      if (granted) return;
-      await requestCameraPermission();
-      await requestStoragePermission();
-    });
-  }, []);
-  const take = async (allowed: Promise<boolean>, what: string, launch: () => Promise<PickerAnswer>) => {
-    if (!(await allowed)) return snackWarning(`Aktifkan izin akses ${what} di aplikasi ini!`);
+  useEffect(() => void requestCameraPermission().then(requestStoragePermission), []);
+  const take = async (allowed: Promise<boolean>, refused: string, launch: () => Promise<PickerAnswer>) => {
+    if (!(await allowed)) return snackWarning(refused);
     const uri = (await launch().catch(() => undefined))?.assets[0]?.uri;
     if (uri) set({ picture: { uri } });
   };
-  const fromGallery = () => take(requestStoragePermission(), 'file', () => launchImageLibrary({ maxWidth: 500, quality: 0.5 }));
+  const fromGallery = () =>
+    take(requestStoragePermission(), 'Aktifkan izin akses file di aplikasi ini!', () =>
+      launchImageLibrary({ maxWidth: 500, quality: 0.5 }),
+    );
   const fromCamera = () =>
-    take(requestCameraPermission(), 'kamera', () => launchCamera({ maxWidth: 500, maxHeight: 500, quality: 1, saveToPhotos: true }));
+    take(requestCameraPermission(), 'Aktifkan izin akses kamera di aplikasi ini!', () =>
+      launchCamera({ maxWidth: 500, maxHeight: 500, quality: 1, saveToPhotos: true }),
+    );
 
   const create = useCreate();
   /** 0 for a single post; of several the first has 1, the others 2. */
@@ -225,7 +224,7 @@ const styles = StyleSheet.create({
   form: { ...column, gap: 12, padding: look.margin },
   grow: { flex: 1 },
   tiles: { flexDirection: 'row', justifyContent: 'space-around' },
-  picture: { width: '100%', aspectRatio: 1, borderRadius: look.radius, backgroundColor: look.soft },
+  picture: { width: '100%', height: 200, borderRadius: look.radius, backgroundColor: look.soft },
   cross: { position: 'absolute', top: 8, right: 8, borderRadius: look.round, backgroundColor: look.white },
   item: {
     flexDirection: 'row',

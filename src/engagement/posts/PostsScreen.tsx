@@ -55,7 +55,7 @@ const Posts = ({ appid, uid, navigation }: Record<'appid' | 'uid', string> & Pic
     ask({ message: 'Apakah Anda yakin menghapus status ini ?' }, () => {
       const text = 'Terjadi kesalahan saat hapus status.';
       const request = () => answerOf(client.mutate({ mutation: mDeleteStatus, variables: { statusid } }), 'deleteStatus');
-      void change(request, { failed: text, refused: text });
+      void change(request, { failed: text, refused: () => text });
     });
   const write = (banyak: '0' | '1') => kinds.close(() => navigation.navigate('menuAddStatus', { banyak, refresh }));
   return (
