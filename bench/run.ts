@@ -110,7 +110,7 @@ async function run() {
   const wanted = process.argv.slice(2);
   if (!wanted.length) await start(bench, await empty.start());
   // every feature's own figures: bench/<feature>.ts
-  for (const name of fs.readdirSync(__dirname).flatMap((file) => /^(?!run)(\w+)\.ts$/.exec(file)?.[1] ?? [])) {
+  for (const name of fs.readdirSync(__dirname).flatMap((file) => /^(?!run|scrolling)(\w+)\.ts$/.exec(file)?.[1] ?? [])) {
     if (wanted.length && !wanted.includes(name)) continue;
     const { measure } = (await import(path.join(__dirname, name))) as { measure?: (bench: Bench) => Promise<void> };
     office.reset();
