@@ -12,7 +12,7 @@ const days = ['', '30', '15', '7', '0'];
 
 /** The filters of a report of unpaid invoices: its period, and in how many days the invoices are due. */
 export function useDueDates({ val, val2, deadline: first = '' }: DueParams = {}) {
-  const filters = useReportFilters({ start: val, end: val2 && dayjs(val2).isAfter(dayjs()) ? val2 : undefined });
+  const filters = useReportFilters({ start: val || undefined, end: val2 && dayjs(val2).isAfter(dayjs()) ? val2 : undefined });
   const [{ active, deadline }, setDue] = useState({ active: first === '0' ? 5 : 1, deadline: first });
   const quick: QuickPeriods = {
     label: 'Periode Jatuh Tempo',

@@ -5,7 +5,7 @@ import { useEffect, useState } from 'react';
 import { GetFile, SaveFile } from '#/core/cloud/jsonCache';
 import type { Branch } from '#/core/report/branches';
 import { graphql } from '#/core/server/graphql';
-import { readSession } from '#/core/session/session';
+import { onSessionChanged, readSession } from '#/core/session/session';
 
 export const mlistCabang = graphql(`
   mutation ListCabang($a: String, $device: String) {
@@ -28,13 +28,24 @@ export const mlistCabang = graphql(`
 
 const cache = 'listCabang.json';
 
+/** What was found since the sign-in, by tenant. Most have no branches, and each report would ask two servers about them. */
+const known = new Map<string, Branch[]>();
+onSessionChanged(() => known.clear());
+
 /** The tenant's branches, from its file, else from the server; none when there are none, or when neither can be had. */
 async function loadBranches(client: ApolloClient, appid: string): Promise<Branch[]> {
+  const found = known.get(appid) ?? (await askForBranches(client, appid));
+  known.set(appid, found);
+  return found;
+}
+
+async function askForBranches(client: ApolloClient, appid: string): Promise<Branch[]> {
   const file = await GetFile<{ data: Branch[] }>({ path: appid, filename: cache });
   if (file && file.data?.length) return file.data;
   const { data } = await client.mutate({ mutation: mlistCabang, variables: { a: appid, device: 'mobile' }, fetchPolicy: 'no-cache' });
   const answer = data?.listCabang;
-  if (answer?.status !== 1 || !answer.data?.length) return [];
+  if (!answer) throw new Error('the answer is empty');
+  if (answer.status !== 1 || !answer.data?.length) return [];
   const branches = answer.data as Branch[];
   void SaveFile({ path: appid, filename: cache, object: JSON.stringify({ data: branches }), config: { contentType: 'application/json' } });
   return branches;

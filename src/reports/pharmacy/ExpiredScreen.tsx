@@ -33,7 +33,7 @@ const query = graphql(`
 
 const columns: Column<RowOf<typeof query>>[] = [
   { title: 'Nama Obat', width: 3.3, text: (row) => `${row.obatnama}\n(BATCH : ${row.mshnobatch || '-'})`, sort: 'obatnama ASC' },
-  { title: 'Sisa Stok', width: 3.3, text: (row) => `${toCurrency(row.stokakhir, 2)} ${row.sonama}`, right: true },
+  { title: 'Sisa Stok', width: 3.3, text: (row) => `${toCurrency(row.stokakhir, 2)} ${row.sonama ?? ''}`, right: true },
   { title: 'Tanggal Expired', width: 3.3, text: (row) => tglSpasi(row.mshtglexpired) || '-', sort: 'mshtglexpired ASC' },
 ];
 

@@ -17,28 +17,25 @@ import { look } from '#/core/ui/look';
 import { type BalanceLine, balanceOf } from './balance';
 import { Halves, Line, Statement } from './Statement';
 
+const account = `
+  urut
+  akid
+  kode
+  aknama
+  akpos
+  kode2
+  mutasi
+  akkode
+`;
+
 const query = graphql(`
   query ($input: reqLaporan) {
     LaporanKeuanganNeracaUmumv2(inputLaporan: $input) {
       aktiva {
-        urut
-        akid
-        kode
-        aknama
-        akpos
-        kode2
-        mutasi
-        akkode
+        ${account}
       }
       kewajibandanmodal {
-        urut
-        akid
-        kode
-        aknama
-        akpos
-        kode2
-        mutasi
-        akkode
+        ${account}
       }
       datalaba {
         mutasi

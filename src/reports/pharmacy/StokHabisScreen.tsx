@@ -33,11 +33,11 @@ const none = ['-', '', '0'];
 
 const columnsWith = (name: string, least: string, unit: 'sonama' | 'sonama1' = 'sonama'): Column<RowOf<typeof query>>[] => [
   { title: 'Nama Obat', width: 3.3, text: (row) => row.obatnama, sort: name },
-  { title: 'Stok Minimal', width: 3.3, text: (row) => `${toCurrency(row.obatminstok, 2)} ${row[unit]}`, sort: least, right: true },
+  { title: 'Stok Minimal', width: 3.3, text: (row) => `${toCurrency(row.obatminstok, 2)} ${row[unit] ?? ''}`, sort: least, right: true },
   {
     title: 'Stok Nyata',
     width: 3.3,
-    text: (row) => (none.includes(String(row.stok1 ?? '')) ? '' : `${toCurrency(row.stok1, 2)} ${row[unit]}`),
+    text: (row) => (none.includes(String(row.stok1 ?? '')) ? '' : `${toCurrency(row.stok1, 2)} ${row[unit] ?? ''}`),
     right: true,
   },
 ];

@@ -11,25 +11,29 @@ import { graphql } from '#/core/server/graphql';
 import { look } from '#/core/ui/look';
 import { snackError } from '#/core/ui/toast';
 
+const fields = `
+  laporan {
+    gudnama
+    obatnama
+    obatkode
+    sonama1
+    sonama2
+    sonama3
+    sonama4
+    stok1
+    stok2
+    stok3
+    stok4
+  }
+  totallaporan {
+    totalall
+  }
+`;
+
 const qStok = graphql(`
   query ($input: reqLaporan) {
     stock: LaporanStokObatbatch(inputLaporan: $input) {
-      laporan {
-        gudnama
-        obatnama
-        obatkode
-        sonama1
-        sonama2
-        sonama3
-        sonama4
-        stok1
-        stok2
-        stok3
-        stok4
-      }
-      totallaporan {
-        totalall
-      }
+      ${fields}
     }
   }
 `);
@@ -37,22 +41,7 @@ const qStok = graphql(`
 const qStokPbf = graphql(`
   query ($input: reqLaporan) {
     stock: LaporanStokObatPbf(inputLaporan: $input) {
-      laporan {
-        gudnama
-        obatnama
-        obatkode
-        sonama1
-        sonama2
-        sonama3
-        sonama4
-        stok1
-        stok2
-        stok3
-        stok4
-      }
-      totallaporan {
-        totalall
-      }
+      ${fields}
     }
   }
 `);

@@ -46,7 +46,13 @@ const query = graphql(`
 type Row = RowOf<typeof query>;
 const columns: Column<Row>[] = [
   { title: 'Nama Obat', width: 2.25, text: (row) => row.obatnama, sort: 'obatnama ASC' },
-  { title: 'Jumlah Terjual', width: 2.25, text: (row) => `${row.jmlterjual} ${row.sonama}`, sort: 'jmlterjual ASC', right: true },
+  {
+    title: 'Jumlah Terjual',
+    width: 2.25,
+    text: (row) => `${row.jmlterjual ?? ''} ${row.sonama ?? ''}`,
+    sort: 'jmlterjual ASC',
+    right: true,
+  },
   { title: 'Jumlah Transaksi', width: 2.25, text: (row) => row.jmlfaktur, sort: 'jmlfaktur ASC', right: true },
   { title: 'Nominal', width: 2.25, text: (row) => toCurrency(row.nominaltotal, 2), sort: 'nominaltotal ASC', right: true },
 ];

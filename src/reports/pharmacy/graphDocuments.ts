@@ -34,16 +34,20 @@ export const qYears = graphql(`
   }
 `);
 
+const sums = `
+  Items {
+    total
+    tgl
+    bln
+    thn
+  }
+  gak
+`;
+
 export const qPurchases = graphql(`
   query ($input: reqGrafik) {
     graph: GrafikPembelian2(inputGrafik: $input) {
-      Items {
-        total
-        tgl
-        bln
-        thn
-      }
-      gak
+      ${sums}
     }
   }
 `);
@@ -51,13 +55,7 @@ export const qPurchases = graphql(`
 export const qSales = graphql(`
   query ($input: reqGrafik) {
     graph: GrafikPenjualan2(inputGrafik: $input) {
-      Items {
-        total
-        tgl
-        bln
-        thn
-      }
-      gak
+      ${sums}
     }
   }
 `);
