@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import type { Column } from '#/core/report/report';
+import type { Column, Sorting } from '#/core/report/report';
 import { font, look } from '#/core/ui/look';
 
 type Props = {
   columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[];
-  onSort: (sorting: string) => void;
+  onSort: (sorting: Sorting) => void;
   disabled?: boolean;
   unit: number;
 };
 
 const textsOf = (sort: NonNullable<Column<never>['sort']>) =>
-  typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC')] as const) : sort;
+  typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC') as Sorting] as const) : sort;
 
 /** The columns' titles; `unit` is the width of "No". A tap sorts: ascending first, and the other way with each further tap on the same column. */
 export const SortHeader = ({ columns, onSort, disabled, unit }: Props) => {

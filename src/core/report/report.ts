@@ -12,6 +12,9 @@ type ListIn<T, F extends string> = T extends { [name in F]?: readonly (infer R)[
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type RowOf<D, F extends string = 'laporan'> = D extends TypedDocumentNode<infer A, any> ? ListIn<RootOf<A>, F> : never;
 
+/** The server sorts by this text: it stands in the source, and no text that somebody typed fits here. */
+export type Sorting = `${string} ${'ASC' | 'DESC'}${string}`;
+
 export type Column<R> = {
   title: string;
   /** Relative to "No", which has 1. */
@@ -21,12 +24,12 @@ export type Column<R> = {
    * The whole text for the ascending order: "pemofaktur ASC", "stok ASC, obatnama ASC". Descending, its first ASC becomes
    * DESC; a pair holds both texts. Without it the column can't be sorted.
    */
-  sort?: string | readonly [ascending: string, descending: string];
+  sort?: Sorting | readonly [ascending: Sorting, descending: Sorting];
   right?: boolean;
 };
 
 /** What the user has chosen. */
-export type Chosen = { search: string; sorting: string; start: DateValue; end: DateValue };
+export type Chosen = { search: string; sorting: Sorting | ''; start: DateValue; end: DateValue };
 
 /** What every list asks for at first; a report adds its own fields. */
 export const firstPage = ({ affid, reg }: Tenant, { search, sorting }: Chosen) => ({

@@ -2,7 +2,7 @@ import { toCurrency } from '#/core/format/money';
 import { byOffset } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
-import { type Column, firstPage, type RowOf } from '#/core/report/report';
+import { type Column, firstPage, type RowOf, type Sorting } from '#/core/report/report';
 import { ReportPage } from '#/core/report/ReportPage';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
@@ -31,7 +31,7 @@ const query = graphql(`
 
 const none = ['-', '', '0'];
 
-const columnsWith = (name: string, least: string, unit: 'sonama' | 'sonama1' = 'sonama'): Column<RowOf<typeof query>>[] => [
+const columnsWith = (name: Sorting, least: Sorting, unit: 'sonama' | 'sonama1' = 'sonama'): Column<RowOf<typeof query>>[] => [
   { title: 'Nama Obat', width: 3.3, text: (row) => row.obatnama, sort: name },
   { title: 'Stok Minimal', width: 3.3, text: (row) => `${toCurrency(row.obatminstok, 2)} ${row[unit] ?? ''}`, sort: least, right: true },
   {
