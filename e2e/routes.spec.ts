@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { doctorScreens, outletScreens } from './builtScreens';
+import { faintTexts } from './contrast';
 import { expect, open, signedIn, test } from './office';
 
 /** What can be tapped or typed in on the screen in front without a role, or without a name that a screen reader could say. */
@@ -22,6 +23,9 @@ function namelessControls(): string[] {
     .map((element) => element.outerHTML.slice(0, 200));
 }
 
+/** Their texts have colours that the back office gives. */
+const givenColours = new Set(['loginScreen']);
+
 for (const [user, screens] of Object.entries({ budi: outletScreens, drratna: doctorScreens })) {
   test.describe(user, () => {
     // one signed-in page for all of them
@@ -37,13 +41,14 @@ for (const [user, screens] of Object.entries({ budi: outletScreens, drratna: doc
     });
 
     for (const { way, route } of screens) {
-      test(`${way.join(' > ')} opens under its route, and every control on it has a role and a name`, async () => {
+      test(`${way.join(' > ')} opens under its route; its controls have a role and a name, its texts can be read`, async () => {
         seen.clear();
         await open(page, ...route);
         await expect.poll(() => [...seen]).toContain(way.at(-1));
         // most screens fill up with what the server answers
         await page.waitForTimeout(400);
         expect(await page.evaluate(namelessControls)).toEqual([]);
+        if (!givenColours.has(way.at(-1)!)) expect(await page.evaluate(faintTexts)).toEqual([]);
         expect(failures.splice(0)).toEqual([]);
       });
     }

@@ -68,6 +68,7 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
                     caption="Jum. Antrian"
                     icon="group"
                     colour={themeobject.dashboardpasienbarucolor}
+                    ink={look.ink}
                   />
                   <Tile
                     figure={queue?.antrianskrg || '000'}
@@ -98,15 +99,15 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
   );
 };
 
-type TileProps = { figure: string; caption: string; icon: string; iconType?: IconFamily; colour: string };
+type TileProps = { figure: string; caption: string; icon: string; iconType?: IconFamily; colour: string; ink?: string };
 
-const Tile = ({ figure, caption, icon, iconType = 'FontAwesome', colour }: TileProps) => (
+const Tile = ({ figure, caption, icon, iconType = 'FontAwesome', colour, ink = look.white }: TileProps) => (
   <View style={[styles.tile, { backgroundColor: colour }]}>
     <View style={styles.texts}>
-      <Text style={[font.title, styles.white]}>{figure}</Text>
-      <Text style={[font.small, styles.white]}>{caption}</Text>
+      <Text style={[font.title, { color: ink }]}>{figure}</Text>
+      <Text style={[font.small, { color: ink }]}>{caption}</Text>
     </View>
-    <Icon type={iconType} name={icon} size={themeobject.iconsizedashboard} color={look.white} />
+    <Icon type={iconType} name={icon} size={themeobject.iconsizedashboard} color={ink} />
   </View>
 );
 
@@ -116,5 +117,4 @@ const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: 12 },
   tile: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: look.cardRadius },
   texts: { flex: 1 },
-  white: { color: look.white },
 });

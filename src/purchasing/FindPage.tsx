@@ -9,7 +9,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { Select } from '#/core/ui/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { font, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 
 import { firstPage, nextPage, type Paging, type Period } from './api';
@@ -105,9 +105,9 @@ export const PickRow = ({ name, facts, onPick, children }: RowProps) => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   search: { flex: 1 },
-  period: { flexDirection: 'row', gap: 12, padding: look.margin },
+  period: { ...column, flexDirection: 'row', gap: 12, padding: look.margin },
   day: { flexGrow: 1, flexBasis: 0 },
-  list: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: look.column },
+  list: { ...column, flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: look.line },
   pick: { flex: 1, borderBottomWidth: 0 },
   pickText: { ...font.strong, color: look.deep },

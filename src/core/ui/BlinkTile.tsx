@@ -15,7 +15,7 @@ export const BlinkTile = ({ icon, text, onPress, style, children }: Props) => {
   const between = (from: string, to: string) => blink.interpolate({ inputRange: [0, 1, 2], outputRange: [from, to, from] });
   const faded = { opacity: blink.interpolate({ inputRange: [0, 1, 2], outputRange: [0, 1, 0] }) };
   return (
-    <Animated.View style={[styles.tile, { backgroundColor: between(red, white) }, style]}>
+    <Animated.View testID="blinks" style={[styles.tile, { backgroundColor: between(red, white) }, style]}>
       <Pressable role="button" style={styles.touch} onPress={onPress}>
         <View style={styles.content}>
           <View>

@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
     borderRadius: look.radius,
     fontWeight: 'bold',
     color: look.white,
-    backgroundColor: look.brand,
+    backgroundColor: look.deep,
     overflow: 'hidden',
   },
   name: { flex: 1 },

@@ -12,6 +12,15 @@ export const SectionTitle = ({ title }: { title: string }) => (
 );
 
 const styles = StyleSheet.create({
-  section: { marginTop: 20, marginBottom: 12, paddingTop: 16, borderTopWidth: 1, borderStyle: 'dashed', borderColor: look.edge },
+  // covers the watermark
+  section: {
+    marginTop: 20,
+    marginBottom: 12,
+    paddingTop: 16,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: look.edge,
+    backgroundColor: look.soft,
+  },
   title: { fontSize: 24, fontWeight: 'bold', textAlign: 'center', color: look.deep },
 });
