@@ -1,29 +1,36 @@
+import type { Paged } from '#/core/lists/usePagedQuery';
 import type { Answer } from '#/core/server/answer';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
-type Texts = {
+type Change<R> = {
+  send: () => Promise<Answer<unknown>>;
+  /** What it makes of the rows: nobody waits for the list to be read again. */
+  edit: (rows: R[]) => R[];
   failed: string;
   /** What is said of the server's own words; these alone, unless told. */
   refused?: (message: string) => string;
 };
 
 /**
- * Changes that a list makes to its own rows, one at a time; `reload` then shows them. Put `progress` at the end of the layout.
+ * What the user does to the rows of a list, one thing at a time. Put `progress` at the end of the layout.
  *
- *   const { change, progress } = useListChange(paged.refresh);
- *   void change(() => answerOf(client.mutate(...), 'jadOprHapus'), { failed: 'Terjadi kesalahan saat hapus' });
+ *   const { change, progress } = useListChange(paged);
+ *   void change({
+ *     send: () => answerOf(client.mutate(...), 'jadLibHapus'),
+ *     edit: (rows) => rows.filter((row) => row.jlid !== jlid),
+ *     failed: 'Terjadi kesalahan saat hapus',
+ *   });
  */
-export function useListChange(reload: () => void) {
-  const [change, changing] = useAction(
-    async (send: () => Promise<Answer<unknown>>, { failed, refused = (message) => message || failed }: Texts) => {
-      const answer = await send();
-      if (answer.kind === 'refused') snackError(refused(answer.message));
-      if (answer.kind === 'failed') snackError(failed);
-      // without an answer it may have been done all the same
-      if (answer.kind !== 'refused') reload();
-    },
-  );
+export function useListChange<R>({ change: edited, refresh }: Pick<Paged<unknown, R>, 'change' | 'refresh'>) {
+  const [change, changing] = useAction(async ({ send, edit, failed, refused = (message) => message || failed }: Change<R>) => {
+    const answer = await send();
+    if (answer.kind === 'refused') return snackError(refused(answer.message));
+    if (answer.kind === 'done') edited(edit);
+    else snackError(failed);
+    // without an answer it may have been done all the same
+    refresh();
+  });
   return { change, progress: <ProgressDialog visible={changing} message="Loading..." /> };
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Tick } from '#/core/chat/MessageRow';
@@ -56,9 +56,13 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
     if (!user) return refresh();
     change((rows) => [{ ...message, user }, ...rows.filter((row) => !same(row))]);
   });
-  // what came while the line was down is in the list of the server
-  const joined = useEffectEvent(refresh);
-  useEffect(() => chatLine<Row>(appid, { joined: () => joined(), message: (row) => arrived(row) }).close, [appid]);
+  const [joins, setJoins] = useState(0);
+  useEffect(() => chatLine<Row>(appid, { joined: () => setJoins((all) => all + 1), message: (row) => arrived(row) }).close, [appid]);
+  // what came while the line was down is in the list of the server; one that is still loading is shown first
+  const shown = paged.state === 'done';
+  useEffect(() => {
+    if (joins && shown) refresh();
+  }, [joins, shown, refresh]);
 
   const openChat = useCallback(
     (row: Row) => {

@@ -1,6 +1,6 @@
 import { MedicinePicker, type PickerWindow } from '#/core/chat/MedicinePicker';
 import { toCurrency } from '#/core/format/money';
-import type { PagedQuery } from '#/core/lists/usePagedQuery';
+import { type PagedQuery, rowsIn } from '#/core/lists/usePagedQuery';
 import type { ResultOf, VariablesOf } from '#/core/server/graphql';
 
 import { qLoadObat } from './documents';
@@ -13,7 +13,7 @@ const searchIn =
   (cari: string): PagedQuery<Answer, VariablesOf<typeof qLoadObat>, Row> => ({
     query: qLoadObat,
     variables: { appid, cari, limit: '15', offset: '0', pembelian_swamedikasi: true },
-    rows: ({ loadObat }) => loadObat?.data,
+    rows: ({ loadObat }) => rowsIn(loadObat),
   });
 
 const medicineOf = (row: Row) => ({

@@ -45,7 +45,7 @@ type Range = { first: string; last: string };
 const Holidays = ({ appid }: { appid: string }) => {
   const client = useApolloClient();
   const paged = usePagedQuery({ query: qLibur, variables: { appid, limit: 10, offset: 0 }, rows: ({ jadLibLoad }) => rowsIn(jadLibLoad) });
-  const { change, progress } = useListChange(paged.refresh);
+  const { change, progress } = useListChange(paged);
   const { ask, alerts } = useAlerts();
   const form = useDialog<{ jlid?: number }>();
   // the form opens with the days that it last held
@@ -81,8 +81,11 @@ const Holidays = ({ appid }: { appid: string }) => {
 
   const remove = (jlid: number | null) =>
     ask({ message: 'Apakah anda yakin ingin menghapus jadwal libur ?' }, () => {
-      const request = () => answerOf(client.mutate({ mutation: mHapusLibur, variables: { jlid } }), 'jadLibHapus');
-      void change(request, { failed: 'Terjadi kesalahan saat hapus Jadwal Operasional' });
+      void change({
+        send: () => answerOf(client.mutate({ mutation: mHapusLibur, variables: { jlid } }), 'jadLibHapus'),
+        edit: (rows) => rows.filter((row) => row.jlid !== jlid),
+        failed: 'Terjadi kesalahan saat hapus Jadwal Operasional',
+      });
     });
   const pick = async (name: keyof Range) => {
     const chosen = await pickDate({ value: dayjs(range[name]).toDate(), minimumDate: dayjs().startOf('day').toDate() });

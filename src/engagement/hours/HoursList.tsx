@@ -32,20 +32,23 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
     rows: ({ jadOprLoad }) => rowsIn(jadOprLoad).map((row) => row && toSlot(row)),
     next: () => null,
   });
-  const { change, progress } = useListChange(paged.refresh);
+  const { change, progress } = useListChange(paged);
   const { ask, alerts } = useAlerts();
   const turn = ({ joid }: HoursSlot, on: boolean) => {
-    const text = 'Terjadi kesalahan pada server.';
+    const failed = 'Terjadi kesalahan pada server.';
     const variables = { joid, jostatus: on ? 1 : 2 };
-    void change(() => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'), {
-      failed: text,
-      refused: () => text,
+    void change({
+      send: () => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'),
+      edit: (rows) => rows.map((row) => (row.joid === joid ? { ...row, on } : row)),
+      failed,
+      refused: () => failed,
     });
   };
   const remove = ({ joid }: HoursSlot) =>
     ask({ message: 'Apakah anda yakin ingin menghapus jadwal?' }, () => {
-      const request = () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus');
-      void change(request, {
+      void change({
+        send: () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus'),
+        edit: (rows) => rows.filter((row) => row.joid !== joid),
         failed: 'Terjadi kesalahan saat hapus Jadwal Operasional',
         refused: (message) => message || 'Terjadi kesalahan saat hapus Jadwal Operasional (status 0)',
       });

@@ -1,5 +1,5 @@
 import { MedicinePicker, type PickerWindow } from '#/core/chat/MedicinePicker';
-import type { PagedQuery } from '#/core/lists/usePagedQuery';
+import { type PagedQuery, rowsIn } from '#/core/lists/usePagedQuery';
 import type { ResultOf, VariablesOf } from '#/core/server/graphql';
 
 import { qMasterobat } from './documents';
@@ -22,7 +22,7 @@ export const ItemPicker = ({ who: { appid, reg, kl_id }, opened, choose, ...wind
   const search = (cari: string): PagedQuery<Answer, Variables, Item> => ({
     query: qMasterobat,
     variables: { inputMasobat: { appid, reg, kl_id, ...(cari && { cari }), limit, offset: 0, sorting: '', dummyR: opened } },
-    rows: ({ MasterobatV2 }) => MasterobatV2?.obat,
+    rows: ({ MasterobatV2 }) => rowsIn(MasterobatV2 && { data: MasterobatV2.obat }),
     next: ({ variables: { inputMasobat }, rows }, shown) =>
       inputMasobat && rows.length === limit ? { inputMasobat: { ...inputMasobat, offset: shown.length } } : null,
   });

@@ -104,11 +104,12 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   const { warn, alerts } = useAlerts();
 
   useEffect(() => void requestCameraPermission().then(requestStoragePermission), []);
-  const take = async (allowed: Promise<boolean>, refused: string, launch: () => Promise<PickerAnswer>) => {
+  // a picture is made smaller first: until then the post can't be saved without it
+  const [take, taking] = useAction(async (allowed: Promise<boolean>, refused: string, launch: () => Promise<PickerAnswer>) => {
     if (!(await allowed)) return snackWarning(refused);
     const uri = (await launch().catch(() => undefined))?.assets[0]?.uri;
     if (uri) set({ picture: { uri } });
-  };
+  });
   const fromGallery = () =>
     take(requestStoragePermission(), 'Aktifkan izin akses file di aplikasi ini!', () =>
       launchImageLibrary({ maxWidth: 500, quality: 0.5 }),
@@ -213,7 +214,7 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
           setPicking(false);
         }}
       />
-      <ProgressDialog visible={saving} message="Loading..." />
+      <ProgressDialog visible={saving || taking} message="Loading..." />
       {alerts}
     </>
   );

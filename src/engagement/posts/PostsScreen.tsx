@@ -46,16 +46,20 @@ const Posts = ({ appid, uid, navigation }: Record<'appid' | 'uid', string> & Pic
     rows: ({ loadStatus2 }) => rowsIn(loadStatus2),
   });
   const { refresh } = paged;
-  const { change, progress } = useListChange(refresh);
+  const { change, progress } = useListChange(paged);
   const { ask, alerts } = useAlerts();
   const kinds = useDialog();
   const [whole, setWhole] = useState<readonly (number | null)[]>([]);
 
   const remove = (statusid: number | null) =>
     ask({ message: 'Apakah Anda yakin menghapus status ini ?' }, () => {
-      const text = 'Terjadi kesalahan saat hapus status.';
-      const request = () => answerOf(client.mutate({ mutation: mDeleteStatus, variables: { statusid } }), 'deleteStatus');
-      void change(request, { failed: text, refused: () => text });
+      const failed = 'Terjadi kesalahan saat hapus status.';
+      void change({
+        send: () => answerOf(client.mutate({ mutation: mDeleteStatus, variables: { statusid } }), 'deleteStatus'),
+        edit: (rows) => rows.filter((post) => post.statusid !== statusid),
+        failed,
+        refused: () => failed,
+      });
     });
   const write = (banyak: '0' | '1') => kinds.close(() => navigation.navigate('menuAddStatus', { banyak, refresh }));
   return (
