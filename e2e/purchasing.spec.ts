@@ -90,8 +90,9 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   expect(stock() - before).toBe(20);
 
   await open(page, 'Home', { screen: 'menuSearchObat' });
-  await page.getByLabel('Cari Barcode / Kode Obat / Nama Obat').fill('PCT500');
-  await page.keyboard.press('Enter');
+  const search = page.getByLabel('Cari Barcode / Kode Obat / Nama Obat');
+  await search.fill('PCT500');
+  await search.press('Enter');
   await expect(screen(page, 'menuSearchObat').getByText('5.200')).toBeVisible();
 });
 
