@@ -38,7 +38,8 @@ test.each([
     await waitFor(() => expect(navigation.isReady()).toBe(true), { timeout: 20_000 });
     for (const way of builtScreens(routes)) {
       await act(async () => {
-        navigation.navigate(home, opening(way));
+        // alone: with all the others below it each would take longer than the one before
+        navigation.reset({ routes: [{ name: home, params: opening(way) }] });
         await new Promise((done) => setTimeout(done, 100));
       });
       expect([...way, ...wrong.mock.calls.flat()]).toEqual(way);
