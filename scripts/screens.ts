@@ -28,6 +28,15 @@ const everyStop = [
   ...new Map([...stopsOf('drratna', doctorScreens), ...stopsOf('budi', outletScreens)].map((stop) => [stop.name, stop])).values(),
 ];
 
+/** What shows something that was tapped on another screen: that screen, and what to tap. */
+const tapped: Record<string, [on: string, name: RegExp]> = {
+  menuDetailObat: ['menuTransPenjualanObat', /^Ubah /],
+  menuFollower: ['akunsScreen', /Follower/],
+  menuChatDetail: ['menuChatList', /Sari Puspita/],
+  menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
+  menuUlasanProdukBalas: ['menuUlasanProduk', /balas/],
+};
+
 const root = path.join(__dirname, '..');
 const dist = path.join(root, 'dist');
 const pictures = path.join(root, 'build/screens');
@@ -60,8 +69,13 @@ async function draw(browser: Browser, { office, url }: { office: Office; url: st
     await startOver(page);
     await fillCart(page, office, 5);
     await chooseCustomer(page, office, 'Sari Puspita');
-    await open(page, ...stop.route);
+    const [on, name] = tapped[stop.name] ?? [];
+    await open(page, ...(everyStop.find((other) => other.name === on) ?? stop).route);
     await page.waitForTimeout(700);
+    if (name) {
+      await page.getByRole('button', { name }).first().click();
+      await page.waitForTimeout(700);
+    }
     const busy = page.getByRole('progressbar').or(page.getByRole('dialog', { name: 'Memuat' }));
     await busy
       .first()
