@@ -32,8 +32,10 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     const byCode = await apiPencarian(search, 'barcode');
     const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
     if (found.length === 1) await dispatch(addItem(found[0]!));
-    else if (found.length) navigation.navigate('menuPembelianCari');
-    else warn('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', { title: 'Obat tidak ditemukan' });
+    else if (found.length) {
+      dispatch(setPurchase('cariItem', text));
+      navigation.navigate('menuPembelianCari');
+    } else warn('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', { title: 'Obat tidak ditemukan' });
   });
   // codes come faster than answers: each waits for the one before
   const last = useRef<Promise<unknown>>(Promise.resolve());

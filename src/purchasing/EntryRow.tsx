@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { readDay, tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
+import { readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
@@ -20,7 +21,7 @@ export const LineFacts = ({ line }: { line: PurchaseLine }) => (
   <>
     <Text style={font.strong}>{line.obatnama}</Text>
     <Text style={font.small}>
-      {formatDigit(line.jumlah)} {line.sonama} x {line.hrgbeli === '' ? '-' : money(line.hrgbeli)}
+      {formatDigit(line.jumlah)} {line.sonama} x {Number.isNaN(readNumber(line.hrgbeli)) ? '-' : money(line.hrgbeli)}
     </Text>
     <Text style={font.small}>HPP : {money(line.hrgpp)}</Text>
     <Text style={font.small}>HNA + PPN : {money(line.hrghnappn)}</Text>

@@ -25,9 +25,10 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { AmountField, Pair } from './AmountField';
 import { apiUbahSatuanObat, useTold } from './api';
 import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arithmetic';
+import { putLine } from './entryCart';
 import { sameGoods } from './lines';
 import type { LineToEdit, PurchaseLine } from './purchase';
-import { pemMultiFunc, recount, removeLine, replaceLine } from './state';
+import { pemMultiFunc } from './state';
 import { yesNo } from './useSaving';
 
 /** Sets up a new line of the purchase, or changes one. */
@@ -62,12 +63,9 @@ function gapOf(line: PurchaseLine): [title: string, message: string] | undefined
   return bonus && !line.exp_bonus ? ['Tanggal Expired Bonus', 'Tanggal Bonus belum diisi'] : undefined;
 }
 
-const identity = ({ obatid, sodid, gudid, pemdonobatch, pemdoexpired }: PurchaseLine) =>
-  [obatid, sodid, gudid, pemdonobatch, pemdoexpired].join('\n');
-
 const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenProps, 'navigation'>) => {
   const dispatch = useAppDispatch();
-  const { pemHeader, pemDetail, cart, updateDataCart } = useAppSelector((state) => state.pembelianReducer);
+  const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
   const settings = pemDetail.setting_transaksi;
   const { warn, ask, alerts } = useAlerts();
   const typing = useKeyboardVisible();
@@ -95,15 +93,8 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
   };
 
   const back = () => navigation.navigate('menuPembelianIndex', undefined, { pop: true });
-  /** Over the cart's line of the same goods; a changed line that now equals another one takes its place. */
   const validateUbahObat = (edited: PurchaseLine) => {
-    const changed = isNew || identity(edited) !== identity(data);
-    const same = changed ? sameGoods(cart, edited, isNew ? -1 : index) : -1;
-    if (isNew && same < 0) dispatch(pemMultiFunc(edited, types.pemTambahObatType));
-    else dispatch(replaceLine(same < 0 ? index : same, edited));
-    if (!isNew && same >= 0) dispatch(removeLine(index));
-    dispatch(pemMultiFunc(updateDataCart + 1, types.pemUpdateDataCartType));
-    dispatch(recount());
+    dispatch(putLine(edited, { index, screen, data }));
     back();
   };
   const onSimpan = () => {

@@ -7,9 +7,9 @@ import { types } from '#/core/store/types';
 
 import { apiComboSatuanObat, apiPemHapusPending } from './api';
 import { countUbahJumlah } from './arithmetic';
-import { type FoundItem, newLine } from './lines';
-import type { PurchaseHeader, PurchaseLine } from './purchase';
-import { editLine, pemMultiFunc, recount, removeLine, setHeader, setPurchase } from './state';
+import { type FoundItem, newLine, sameGoods } from './lines';
+import type { LineToEdit, PurchaseHeader, PurchaseLine } from './purchase';
+import { editLine, pemMultiFunc, recount, removeLine, replaceLine, setHeader, setPurchase } from './state';
 
 type Step<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 
@@ -39,6 +39,23 @@ export const addItem =
     if (more()) return;
     const { pemHeader, pemDetail } = getState().pembelianReducer;
     dispatch(pemMultiFunc({ ...newLine(item, pemHeader, pemDetail), satuan }, types.pemTambahObatType));
+    dispatch(recount());
+  };
+
+const identity = ({ obatid, sodid, gudid, pemdonobatch, pemdoexpired }: PurchaseLine) =>
+  [obatid, sodid, gudid, pemdonobatch, pemdoexpired].join('\n');
+
+/** An edited line goes into the cart: a new one over a line of the same goods, a changed one over the line that it now equals. */
+export const putLine =
+  (edited: PurchaseLine, { index, screen, data }: LineToEdit): Step =>
+  (dispatch, getState) => {
+    const { cart, updateDataCart } = getState().pembelianReducer;
+    const isNew = screen === 'menuPembelianCari';
+    const same = isNew || identity(edited) !== identity(data) ? sameGoods(cart, edited, isNew ? -1 : index) : -1;
+    if (isNew && same < 0) dispatch(pemMultiFunc(edited, types.pemTambahObatType));
+    else dispatch(replaceLine(same < 0 ? index : same, edited));
+    if (!isNew && same >= 0) dispatch(removeLine(index));
+    dispatch(pemMultiFunc(updateDataCart + 1, types.pemUpdateDataCartType));
     dispatch(recount());
   };
 

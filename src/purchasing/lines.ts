@@ -88,6 +88,9 @@ export const cartLine = (stored: StoredLine): PurchaseLine => ({
   hrgdiskon3: stored.pemdodiskon3,
 });
 
+/** An unknown price is none: the server takes numbers only. */
+const known = (amount: Numeric) => amount || '0';
+
 /** What a save sends of a line. */
 export const lineRecord = (line: PurchaseLine) => ({
   obatid: line.obatid,
@@ -96,11 +99,11 @@ export const lineRecord = (line: PurchaseLine) => ({
   obatkode: line.obatkode,
   pemdojumlah: line.jumlah,
   pemdokonversi: line.sodhasilkonversi,
-  pemdoharga: line.hrgbeli,
-  pemdohpp: line.hrgpp,
-  pemdohnappn: line.hrghnappn,
+  pemdoharga: known(line.hrgbeli),
+  pemdohpp: known(line.hrgpp),
+  pemdohnappn: known(line.hrghnappn),
   // the server expects the cost here
-  hna_ppn: line.hrgpp,
+  hna_ppn: known(line.hrgpp),
   pemdosubtotal: line.subtotal,
   pemdodiskon: line.diskon,
   pemdodiskontext: line.nominaldiskon,

@@ -173,7 +173,13 @@ export const onProsesSimpanPembelian =
     if (deed().send === 'create' && !(await dispatch(takeOwn())))
       return { done: false, title: 'No. Faktur sudah digunakan', message: 'No. Faktur yang anda isi sudah pernah digunakan.' };
     const before = deed().send === 'book' && (await isBooked(purchase()));
-    const outcome = before ? succeeded(deed()) : await send(kind, deed(), purchase());
+    const outcome = before
+      ? succeeded(deed())
+      : await send(kind, deed(), purchase()).catch((error) => {
+          if (error instanceof NotDone) throw error;
+          console.error(error);
+          return failed(deed().useless);
+        });
     if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase().cart.map(({ obatid }) => obatid) });
     return outcome;
   };

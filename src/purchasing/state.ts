@@ -70,21 +70,28 @@ const defaultsOf = ({ default_gudang, default_kas, setting_transaksi, setting_gr
   setting_transaksi,
 });
 
-/** Learns what the outlet is like: its suppliers, warehouses, accounts and settings. A new purchase gets its defaults. */
+/** Learns what the outlet is like: its suppliers, warehouses, accounts and settings. A purchase that has no defaults yet gets them. */
 export const loadContext = (): Step<Promise<void>> => async (dispatch, getState) => {
   const { uid } = await readSession('uid');
   const context = await apiDetailPembelian(uid);
   // another account has signed in meanwhile
   if (uid !== (await readSession('uid')).uid) return;
   dispatch(setPurchase('pemDetail', context));
-  if (!getState().pembelianReducer.pemHeader.pemoid) dispatch(setHeader(defaultsOf(context)));
+  if (!getState().pembelianReducer.pemHeader.setting_transaksi) dispatch(setHeader(defaultsOf(context)));
 };
 
-/** An empty purchase of today, in the name of who is signed in; with the defaults that are known until the server tells them. */
+/** An empty purchase of today, in the name of who is signed in. */
 export const startPurchase = (): Step<Promise<void>> => async (dispatch, getState) => {
   dispatch(pemMultiFunc('', types.pemResetDataType));
   const { uid } = await readSession('uid');
   const today = tglPendek(new Date());
-  dispatch(setHeader({ ...defaultsOf(getState().pembelianReducer.pemDetail), pemotanggal: today, pemodeadline: today, uid }));
-  await dispatch(loadContext());
+  dispatch(setHeader({ pemotanggal: today, pemodeadline: today, uid }));
+  const { pemDetail } = getState().pembelianReducer;
+  try {
+    await dispatch(loadContext());
+  } catch (error) {
+    // what was known of the outlet will do
+    if (pemDetail.data_gudang) dispatch(setHeader(defaultsOf(pemDetail)));
+    throw error;
+  }
 };

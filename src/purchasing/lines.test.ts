@@ -1,0 +1,53 @@
+import { makeStore } from '#/core/store/store';
+import { types } from '#/core/store/types';
+
+import { fixed2 } from './arithmetic';
+import { putLine } from './entryCart';
+import { cartLine, fromOrder, lineRecord, type Order, type StoredLine } from './lines';
+import { pembelianReducer, type PurchaseContext, type PurchaseLine } from './purchase';
+import { setPurchase } from './state';
+
+const line = (pemdoexpired: string, jumlah: string, pemdonobatch = 'B1') =>
+  ({ obatid: 1, sodid: '11', gudid: 'Gudang Utama', pemdonobatch, pemdoexpired, jumlah, total: '5' }) as PurchaseLine;
+
+test.each<[string, 'menuPembelianIndex' | 'menuPembelianCari', number, PurchaseLine, string[]]>([
+  ['a new line', 'menuPembelianCari', 0, line('05 Mar 2029', '9', 'B9'), ['1', '2', '3', '9']],
+  ['a new line of goods that are in the cart', 'menuPembelianCari', 0, line('05 Mar 2029', '9'), ['9', '2', '3']],
+  ['a changed line', 'menuPembelianIndex', 1, line('06 Mar 2029', '9', 'B2'), ['1', '9', '3']],
+  ['a changed line that now equals another', 'menuPembelianIndex', 1, line('05 Mar 2029', '9'), ['9', '3']],
+  ['one of two equal lines, unchanged but for its quantity', 'menuPembelianIndex', 0, line('5 Mar 2029', '9'), ['9', '2', '3']],
+])('%s', (_, screen, index, edited, quantities) => {
+  const { dispatch, getState } = makeStore();
+  const cart = [line('5 Mar 2029', '1'), line('5 Mar 2029', '2', 'B2'), line('05 Mar 2029', '3')];
+  dispatch(setPurchase('cart', cart));
+  dispatch(putLine(edited, { index, screen, data: cart[index]! }));
+  const { cart: after, pemHeader } = getState().pembelianReducer;
+  expect(after.map(({ jumlah }) => jumlah)).toEqual(quantities);
+  expect(pemHeader.pemototal).toBe(`${after.length * 5}.00`);
+});
+
+test('an order fills the purchase; what it or the outlet leaves open stays as it is', () => {
+  const { pemHeader, pemDetail } = pembelianReducer(undefined, { type: types.pemResetDataType });
+  const prices = { hrgjual1: '150', hrgjual2: '0', hrgjual3: '0', hrgmargin1: '50', hrgmargin2: '0', hrgmargin3: '0' };
+  const row = { obatid: 1, soid: 3, sonama: ' Strip ', podjumlah: 2, podkonversi: 10, poddiskon: 0, pemdonobatch: null, ...prices };
+  const order = {
+    data_po: { poid: 7, pono: 'PO7', supid: 2, pojenis: 'KONSINYASI' },
+    detail_po: [
+      { ...row, hrgbeli: '100', pemdoexpired: '2029-03-07' },
+      { ...row, hrgbeli: null, pemdoexpired: null },
+    ],
+  } as unknown as Order;
+  const context: PurchaseContext = { setting_transaksi: { ...pemDetail.setting_transaksi, jual_atau_margin: 2, hpp_atau_hnaPpn: 1 } };
+  const { cart, header } = fromOrder(order, { ...pemHeader, gudid: 4, akid: 5 }, context, fixed2);
+  expect(header).toMatchObject({ poid: 7, supid: 2, gudid: 4, akid: 5, pemojenis: 'KONSINYASI', pemograndtotal: '200.00' });
+  expect(cart).toMatchObject([
+    { sonama: 'Strip', jumlah: 2, total: '200', hrgpp: '100.00', hrgjual1: '150.00', pemdoexpired: '7 Mar 2029', exp_bonus: '7 Mar 2029' },
+    { total: '0', hrgjual1: '150', pemdoexpired: '', pemdonobatch: '', batch_bonus: '' },
+  ]);
+  expect(lineRecord(cart[1]!)).toMatchObject({ pemdoharga: '0', pemdohpp: '0', hna_ppn: '0', pemdoid: '' });
+});
+
+test('a stored line without a bonus has no day for it', () => {
+  const stored = { pemdoexpired: '2029-03-07', pemdobonusexpired: null, pemdobonusnobatch: null, pemdonobatch: 'B1' };
+  expect(cartLine(stored as StoredLine)).toMatchObject({ pemdoexpired: '7 Mar 2029', exp_bonus: '', batch_bonus: '' });
+});

@@ -1,0 +1,85 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { tglPendek } from '#/core/format/dates';
+import { makeStore } from '#/core/store/store';
+
+import { apiPemCariPending, apiPemPilihPending, apiPencarian, firstPage } from './api';
+import { addItem } from './entryCart';
+import { cartLine } from './lines';
+import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
+import { editLine, setHeader, startPurchase, takeOver } from './state';
+
+// a file's address is what it holds
+jest.mock('#/core/device/files', () => ({
+  writeDocument: async (_name: string, text: string) => text,
+  deleteFile: async () => {},
+  appendFile: async (form: FormData, field: string, { uri, name, type }: Record<'uri' | 'name' | 'type', string>) =>
+    form.append(field, new Blob([uri], { type }), name),
+}));
+
+const office = testOffice();
+const { dispatch, getState } = makeStore();
+const purchase = () => getState().pembelianReducer;
+
+/** Enters an invoice with one strip of Paracetamol. */
+async function enter(pemofaktur: string) {
+  await signInAs(office, 'budi');
+  await dispatch(startPurchase());
+  dispatch(setHeader({ pemofaktur, supid: 2 }));
+  const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
+  await dispatch(addItem(item!));
+  dispatch(editLine(0, (line) => ({ ...line, pemdonobatch: 'B1', pemdoexpired: '5 Mar 2029' })));
+}
+
+/** Takes over the one purchase that waits with this status. */
+async function take(pemostatus: number) {
+  await dispatch(startPurchase());
+  const today = tglPendek(new Date());
+  const rows = await apiPemCariPending({ ...firstPage, carimobile: 'F1', tanggalawal: today, tanggalakhir: today, pemostatus });
+  expect(rows).toHaveLength(1);
+  const { pembelian, detail_pembelian } = await apiPemPilihPending(rows[0]!.pemoid);
+  dispatch(takeOver(pembelian, detail_pembelian.map(cartLine)));
+}
+
+test('a purchase goes from hand to hand, and the log tells of each', async () => {
+  await enter('F1');
+  const road: [CartKind, Act, status: number, operation: string, said: string][] = [
+    ['entry', 'PENDING', 3, 'create-pending', 'Pembelian berhasil disimpan'],
+    ['entry', 'PENDING', 3, 'update-pending', 'Pembelian pending berhasil diupdate'],
+    ['entry', 'SIMPAN', 4, 'update-pending', 'Pembelian berhasil disimpan'],
+    ['verification', 'PENDING', 4, 'update-pending', 'Pembelian berhasil dipending.'],
+    ['verification', 'BATAL', 3, 'update-pending', 'Pembelian berhasil dibatalkan dari verifikasi.'],
+    ['entry', 'SIMPAN', 4, 'update-pending', 'Pembelian berhasil disimpan'],
+    ['verification', 'SIMPAN', 1, 'create', 'Pembelian telah berhasil disimpan.'],
+  ];
+  for (const [at, [cart, act, status, operation, message]] of road.entries()) {
+    if (at) await take(road[at - 1]![2]);
+    expect(await dispatch(onProsesSimpanPembelian(cart, act))).toEqual({ done: true, title: 'Proses Berhasil', message });
+    expect(office.bodies(`mob-pembelian/${operation}`).at(-1)).toMatchObject({ model: { pemostatus: String(status), pemofaktur: 'F1' } });
+  }
+  // the entry cart and a booking tell before the request, too; nothing was changed on the way
+  const entries = () => office.bodies('purchasing/log-user');
+  await waitFor(() => expect(entries()).toHaveLength(12));
+  expect(entries().at(-1)).toMatchObject({
+    keterangan: expect.stringMatching(/^Melakukan Proses Verifikasi .* No. PO : -, No. Faktur : F1, .* Jenis : Tunai \(Kas\)$/),
+    before: '{"-":""}',
+    after: expect.stringMatching('Paracetamol 500 mg - \\(B1 - 5 Mar 2029\\) - 1 Strip'),
+  });
+});
+
+test('somebody else has entered the invoice; a refusal is told in its own words; nothing is lost', async () => {
+  await enter('F1');
+  dispatch(setHeader({ uid: 2 }));
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'SIMPAN'))).toMatchObject({ done: true });
+  await enter('F1');
+  const before = purchase();
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'SIMPAN'))).toMatchObject({ done: false, title: 'No. Faktur sudah digunakan' });
+  dispatch(setHeader({ pemofaktur: 'F2' }));
+  office.trouble({ match: 'create-pending', does: 'answer', status: 500, body: { message: 'Server penuh' } });
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'SIMPAN'))).toMatchObject({
+    done: false,
+    message: expect.stringMatching('Server penuh'),
+  });
+  expect(purchase().cart).toEqual(before.cart);
+});
