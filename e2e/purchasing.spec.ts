@@ -89,6 +89,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   expect(papers(office, 'INV-1')).toMatchObject([{ state: 'booked' }]);
   expect(stock() - before).toBe(20);
 
+  await idle(page);
   await open(page, 'Home', { screen: 'menuSearchObat' });
   const search = page.getByLabel('Cari Barcode / Kode Obat / Nama Obat');
   await search.fill('PCT500');
