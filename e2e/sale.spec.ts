@@ -150,7 +150,7 @@ test('nobody sells without a shift, also when its menu is under maintenance', as
 });
 
 test('without an answer about the shift the till closes', async ({ page, office }) => {
-  office.trouble({ match: 'apgantishift/index', does: 'lost' });
+  office.trouble({ match: 'apgantishift/index', does: 'lost', times: 3 });
   await openTill(page, office);
   await expect(page.getByText('Terjadi kesalahan saat get status shift.')).toBeVisible();
   await button(page, 'OK').click();

@@ -36,20 +36,22 @@ const getDataCustom = ({ client }: Client) =>
 
 const getStgMembership = () => inSession(loadMembership, setStgMembership);
 
-/** Whether the cashier has a shift open. */
+/** Whether the cashier has a shift open. One request that gets lost doesn't close the till: there are three tries, within the patience of one. */
 export const getDataShift =
   () =>
   async (dispatch: AppDispatch): Promise<'open' | 'closed' | 'unknown'> => {
     type Shift = { shfkode: string; shfid: Id };
     const ask = async () => {
       const { appid: a, uid: id, reg } = await getIdentitas();
-      const answer = await postForm<{ status: number; data?: Shift[] }>(
-        joinUrl(branch.serverUrl, 'apgantishift/index'),
-        { a, id, reg },
-        patience,
-      );
-      const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
-      return { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
+      const began = Date.now();
+      for (let tries = 1; ; tries++) {
+        const url = joinUrl(branch.serverUrl, 'apgantishift/index');
+        const answer = await postForm<{ status: number; data?: Shift[] }>(url, { a, id, reg }, patience);
+        const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
+        const found = { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
+        if (found.closed || found.shift || tries === 3 || Date.now() - began >= patience.timeout) return found;
+        await new Promise((done) => setTimeout(done, 1000));
+      }
     };
     const { closed, shift } = await dispatch(
       inSession(ask, (found) =>
