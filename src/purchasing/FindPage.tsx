@@ -76,15 +76,13 @@ export function FindPage<R>({ navigation, find, hint, text, onType, period = fal
           {day('Tanggal Akhir', 'tanggalakhir')}
         </View>
       )}
-      <View style={styles.list}>
-        <PagedList
-          paged={paged}
-          keyOf={keyOf}
-          renderItem={renderItem}
-          message={paged.state === 'done' && !paged.rows.length ? 'Tidak ada data yang ditemukan' : undefined}
-          texts={{ failed, moreFailed: failed, end: 'Sudah tidak ada data' }}
-        />
-      </View>
+      <PagedList
+        paged={paged}
+        keyOf={keyOf}
+        renderItem={renderItem}
+        message={paged.state === 'done' && !paged.rows.length ? 'Tidak ada data yang ditemukan' : undefined}
+        texts={{ failed, moreFailed: failed, end: 'Sudah tidak ada data' }}
+      />
       {children}
     </View>
   );
@@ -107,7 +105,6 @@ const styles = StyleSheet.create({
   search: { flex: 1 },
   period: { ...column, flexDirection: 'row', gap: 12, padding: look.margin },
   day: { flexGrow: 1, flexBasis: 0 },
-  list: { ...column, flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: look.line },
   pick: { flex: 1, borderBottomWidth: 0 },
   pickText: { ...font.strong, color: look.deep },

@@ -11,7 +11,7 @@ import { branch } from '#/core/stage/branch';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
@@ -62,31 +62,29 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
   return (
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} title="Dompi" backButtonSpecial menuButton />
-      <View style={styles.place}>
-        {asked && (
-          <List
-            query={qDompetRiwayat}
-            name="dompetRiwayat"
-            variables={asked}
-            limit={20}
-            head={head}
-            renderItem={({ djjenis, djdebit, djkredit, jrltanggal, jrlno, jrlketerangan }) => (
-              <LedgerRow
-                kind={djjenis}
-                date={getTGLFULL(jrltanggal ?? '', { bulansingkat: true })}
-                no={jrlno}
-                note={jrlketerangan}
-                debit={djdebit}
-                credit={djkredit}
-              />
-            )}
-          />
-        )}
-      </View>
+      {asked && (
+        <List
+          query={qDompetRiwayat}
+          name="dompetRiwayat"
+          variables={asked}
+          limit={20}
+          head={head}
+          renderItem={({ djjenis, djdebit, djkredit, jrltanggal, jrlno, jrlketerangan }) => (
+            <LedgerRow
+              kind={djjenis}
+              date={getTGLFULL(jrltanggal ?? '', { bulansingkat: true })}
+              no={jrlno}
+              note={jrlketerangan}
+              debit={djdebit}
+              credit={djkredit}
+            />
+          )}
+        />
+      )}
       <ProgressDialog visible={checking} message="Loading ..." />
       {alerts}
     </View>
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, place: { ...column, flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -6,7 +6,7 @@ import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { look } from '#/core/ui/look';
 
 import { qRiwayatTikro } from './documents';
 import { LedgerRow, useLedger } from './useLedger';
@@ -21,29 +21,27 @@ export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number 
   return (
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} title="Tikro" backButtonSpecial menuButton />
-      <View style={styles.place}>
-        {asked && (
-          <List
-            query={qRiwayatTikro}
-            name="RiwayatTikro"
-            variables={asked}
-            limit={20}
-            head={head}
-            renderItem={({ jenis, debit, kredit, tanggal, no, keterangan }) => (
-              <LedgerRow
-                kind={jenis}
-                date={tanggal ? dayjs(tanggal).locale('en').format('DD MMM YYYY, HH:mm') : ''}
-                no={no}
-                note={keterangan}
-                debit={debit}
-                credit={kredit}
-              />
-            )}
-          />
-        )}
-      </View>
+      {asked && (
+        <List
+          query={qRiwayatTikro}
+          name="RiwayatTikro"
+          variables={asked}
+          limit={20}
+          head={head}
+          renderItem={({ jenis, debit, kredit, tanggal, no, keterangan }) => (
+            <LedgerRow
+              kind={jenis}
+              date={tanggal ? dayjs(tanggal).locale('en').format('DD MMM YYYY, HH:mm') : ''}
+              no={no}
+              note={keterangan}
+              debit={debit}
+              credit={kredit}
+            />
+          )}
+        />
+      )}
     </View>
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, place: { ...column, flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

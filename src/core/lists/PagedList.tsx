@@ -5,7 +5,7 @@ import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimen
 import type { Paged } from '#/core/lists/usePagedQuery';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { Icon } from '#/core/ui/Icon';
-import { font, look, shadow } from '#/core/ui/look';
+import { column, font, look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 
 export const listTexts = {
@@ -24,12 +24,14 @@ type Props<R> = {
   message?: string | ReactElement;
   texts?: Partial<typeof listTexts>;
   refreshControl?: boolean;
+  /** On a tablet the rows are as wide as the screen, not as one column: for tables and grids. */
+  wide?: boolean;
   /** Stands above the rows and scrolls with them, also while there are none. The way back to it is offered from afar. */
   head?: ReactElement;
 } & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
 
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
-export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, head, ...list }: Props<R>) {
+export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, wide = false, head, ...list }: Props<R>) {
   const { state, rows, ended, more, refreshing, loadMore, refresh } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
@@ -49,7 +51,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
     );
   }
   return (
-    <View style={styles.list}>
+    <View style={[styles.list, !wide && column]}>
       <FlashList
         {...list}
         ref={scroll}

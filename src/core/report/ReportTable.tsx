@@ -88,6 +88,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
       {instead ?? (
         <>
           <PagedList
+            wide
             paged={{ ...paged, ended }}
             {...{ renderItem, message }}
             refreshControl

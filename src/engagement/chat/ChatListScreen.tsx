@@ -13,7 +13,7 @@ import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
@@ -75,15 +75,13 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
   );
   const draw = useCallback((row: Row) => <ConversationRow row={row} onPress={openChat} />, [openChat]);
   return (
-    <View style={styles.list}>
-      <PagedList
-        paged={paged}
-        refreshControl
-        message={paged.rows.length ? undefined : <Empty title="Tidak Ada Data!" hint="Tidak ada data yang ditampilkan." />}
-        keyOf={({ userid }) => String(userid)}
-        renderItem={draw}
-      />
-    </View>
+    <PagedList
+      paged={paged}
+      refreshControl
+      message={paged.rows.length ? undefined : <Empty title="Tidak Ada Data!" hint="Tidak ada data yang ditampilkan." />}
+      keyOf={({ userid }) => String(userid)}
+      renderItem={draw}
+    />
   );
 };
 
@@ -121,7 +119,6 @@ const ConversationRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => vo
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  list: { ...column, flex: 1 },
   row: {
     minHeight: 72,
     flexDirection: 'row',

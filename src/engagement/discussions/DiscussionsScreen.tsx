@@ -8,7 +8,7 @@ import type { ResultOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 
 import { qLoadListDiskusi } from './documents';
 import { customerPhoto, Photo, Writer } from './Writer';
@@ -42,15 +42,13 @@ const Discussions = ({ appid, navigation }: { appid: string } & Pick<ScreenProps
   );
   const draw = useCallback((row: Row) => <DiscussionRow row={row} onPress={openOne} />, [openOne]);
   return (
-    <View style={styles.list}>
-      <PagedList
-        paged={paged}
-        refreshControl
-        message={paged.rows.length ? undefined : 'Data tidak ditemukan'}
-        keyOf={({ diskusiid }) => String(diskusiid)}
-        renderItem={draw}
-      />
-    </View>
+    <PagedList
+      paged={paged}
+      refreshControl
+      message={paged.rows.length ? undefined : 'Data tidak ditemukan'}
+      keyOf={({ diskusiid }) => String(diskusiid)}
+      renderItem={draw}
+    />
   );
 };
 
@@ -79,7 +77,6 @@ const DiscussionRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => void
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  list: { ...column, flex: 1 },
   row: {
     flexDirection: 'row',
     gap: 12,

@@ -10,7 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { font, look } from '#/core/ui/look';
 import { Tabs } from '#/core/ui/Tabs';
 
 import { qLoadListUlasan } from './documents';
@@ -90,21 +90,18 @@ const ReviewList = ({ type, appid, navigation }: { type: number; appid: string }
     [type, navigation, refresh],
   );
   return (
-    <View style={styles.list}>
-      <PagedList
-        paged={paged}
-        refreshControl
-        message={paged.rows.length ? undefined : <Empty icon="file" title="Data tidak ditemukan" hint="Sudah tidak ada data." />}
-        keyOf={({ ulasanid }) => String(ulasanid)}
-        renderItem={draw}
-      />
-    </View>
+    <PagedList
+      paged={paged}
+      refreshControl
+      message={paged.rows.length ? undefined : <Empty icon="file" title="Data tidak ditemukan" hint="Sudah tidak ada data." />}
+      keyOf={({ ulasanid }) => String(ulasanid)}
+      renderItem={draw}
+    />
   );
 };
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  list: { ...column, flex: 1 },
   grow: { flex: 1 },
   review: { gap: 6, padding: look.margin, borderBottomWidth: 12, borderBottomColor: look.soft },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },

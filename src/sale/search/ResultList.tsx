@@ -85,6 +85,7 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
   const message = paged.state === 'done' && !paged.rows.length ? emptyText(paged.answer) : undefined;
   return (
     <PagedList
+      wide
       paged={paged}
       renderItem={draw}
       keyOf={keyOf}

@@ -7,7 +7,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { look } from '#/core/ui/look';
 import { enkrip } from '#/wallet/accountNumber';
 import { qBankLoad } from '#/wallet/documents';
 import { setDataBank } from '#/wallet/wallet';
@@ -19,30 +19,28 @@ export const ChooseAccountScreen = ({ navigation }: ScreenProps) => {
   return (
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} title="Pilih Rekening Bank" backButton />
-      <View style={styles.place}>
-        {session && (
-          <List
-            query={qBankLoad}
-            name="bankload"
-            variables={{ user_id: Number(session.uid), appid: session.appid }}
-            limit={20}
-            keyOf={({ bankid }) => String(bankid)}
-            renderItem={(account) => (
-              <ListRow
-                name={account.bankpemilik ?? ''}
-                facts={[enkrip(account.banknorek), account.banknama ?? '']}
-                before={<Icon name="university" size={26} />}
-                onPress={() => {
-                  dispatch(setDataBank(account));
-                  navigation.goBack();
-                }}
-              />
-            )}
-          />
-        )}
-      </View>
+      {session && (
+        <List
+          query={qBankLoad}
+          name="bankload"
+          variables={{ user_id: Number(session.uid), appid: session.appid }}
+          limit={20}
+          keyOf={({ bankid }) => String(bankid)}
+          renderItem={(account) => (
+            <ListRow
+              name={account.bankpemilik ?? ''}
+              facts={[enkrip(account.banknorek), account.banknama ?? '']}
+              before={<Icon name="university" size={26} />}
+              onPress={() => {
+                dispatch(setDataBank(account));
+                navigation.goBack();
+              }}
+            />
+          )}
+        />
+      )}
     </View>
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, place: { ...column, flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });
