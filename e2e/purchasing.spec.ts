@@ -31,7 +31,7 @@ async function fillInvoice(page: Page, number: string) {
   await expect(screen(page, cart).getByText(`Faktur : ${number} - PT Medika Distribusi`)).toBeVisible();
 }
 
-/** Gives the first line its batch and expiry. */
+/** Gives the first line its batch, its expiry and a strip for nothing. */
 async function giveBatch(page: Page) {
   await screen(page, cart)
     .getByRole('button', { name: /^Paracetamol 500 mg/ })
@@ -41,6 +41,8 @@ async function giveBatch(page: Page) {
   await editor.getByRole('button', { name: /^Tanggal Expired/ }).click();
   await page.locator('input[type=date]').fill('2029-05-31');
   await page.keyboard.press('Enter');
+  await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
+  await editor.getByLabel('Jumlah', { exact: true }).last().fill('1');
   await editor.getByRole('button', { name: 'SIMPAN' }).click();
   await say(page, 'YA');
 }
@@ -65,6 +67,7 @@ async function takeForVerification(page: Page, number: string) {
   await idle(page);
   await button(page, 'Klik untuk memilih faktur').click();
   await screen(page, 'menuVerifikasiPembelianCari').getByText(number).click();
+  await expect(page.getByText('1,00 Strip (Batch : B77, ED : 31 Mei 2029)')).toBeVisible();
   await button(page, 'Ubah Harga Jual Paracetamol 500 mg').click();
   await page.getByLabel('Harga Jual 1', { exact: true }).fill('5.150');
 }
@@ -87,7 +90,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
   await say(page, 'OK');
   expect(papers(office, 'INV-1')).toMatchObject([{ state: 'booked' }]);
-  expect(stock() - before).toBe(20);
+  expect(stock() - before).toBe(30);
 
   await idle(page);
   await open(page, 'Home', { screen: 'menuSearchObat' });
@@ -116,7 +119,7 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
   await submit(/Mungkin sudah tersimpan/);
   await expect(screen(page, cart).getByText('B77')).toBeVisible();
   await submit('Pembelian berhasil disimpan');
-  expect(papers(office, 'INV-2')).toMatchObject([{ state: 'draft', status: 4, lines: [{ base: 20 }] }]);
+  expect(papers(office, 'INV-2')).toMatchObject([{ state: 'draft', status: 4, lines: [{ base: 20 }, { base: 10, cost: 0 }] }]);
 
   await takeForVerification(page, 'INV-2');
   const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
@@ -130,7 +133,7 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
   office.trouble({ match: 'mob-pembelian/create', does: 'answer-lost' });
   await book(/Mungkin sudah tersimpan/);
   await book('Pembelian telah berhasil disimpan.');
-  expect(stock() - before).toBe(20);
+  expect(stock() - before).toBe(30);
 });
 
 test('orders and invoices that were left fill the cart after a question; a kept one can be removed', async ({ page, office }) => {
@@ -219,4 +222,7 @@ test('a new supplier and a new warehouse can be chosen at once; leaving asks fir
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'TIDAK');
   await expect(screen(page, cart)).toBeVisible();
+  await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
+  await say(page, 'YA');
+  await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
 });

@@ -16,7 +16,7 @@ import { firstPage, nextPage, type Paging, type Period } from './api';
 
 export type Search = Paging & Period & { carimobile: string };
 
-export type Find<R> = { paged: Paged<R[], R>; search: Search; submit: (part?: Partial<Search>) => void };
+type Find<R> = { paged: Paged<R[], R>; search: Search; submit: (part?: Partial<Search>) => void };
 
 /** A search of purchases, orders or items: by a text, and by days where the list has them. At first those of today. */
 export function useFind<R>(ask: (search: Search) => Promise<R[]>, carimobile = ''): Find<R> {

@@ -83,7 +83,7 @@ export const apiDetailPembelian = (uid?: Id) =>
   ask<PurchaseContext>('mob-pembelian/sup_akun_gud_dfkas_dfgudang', { uid }, 'Gagal mengambil data detail pembelian');
 
 export type Period = { tanggalawal: string; tanggalakhir: string };
-export type OrderRow = { poid: Id; pono: string; tgl: string; time: string; supnama: string; poket: string };
+type OrderRow = { poid: Id; pono: string; tgl: string; time: string; supnama: string; poket: string };
 
 export const apiPencarianPo = (search: Period & Paging & { carimobile: string }) =>
   list<OrderRow>('mob-pembelian/po', { cari: 4, ...search }, 'Proses pencarian PO gagal');

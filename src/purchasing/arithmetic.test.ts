@@ -7,6 +7,7 @@ import {
   setHeaderField,
   setLineField,
   setSellPrice,
+  setUnit,
 } from './arithmetic';
 import { pembelianReducer, type PurchaseHeader, type PurchaseLine, type Settings } from './purchase';
 
@@ -83,6 +84,15 @@ test.each<[Parameters<typeof setLineField>[1], number, Partial<PurchaseLine>]>([
 ])('a line whose %s is typed as %d', (field, typed, expected) => {
   const bought = countUbahJumlah(line({ hrgbeli: '1000', jumlah: '3', diskon: '10' }));
   expect(setLineField(bought, field, typed, header(), settings(0, 0))).toMatchObject(expected);
+});
+
+test('in another unit a line keeps its quantity, discount and batch', () => {
+  const bought = line({ hrgbeli: '1000', jumlah: '3', diskon: '10', pemdonobatch: 'B1', soid: 1 });
+  const box = { soid: 2, sodhasilkonversi: 10, hrgbeli: 120, jumlah: 1, diskon: 0, pemdonobatch: '' };
+  expect(setUnit(bought, 2, box, header(), settings(0, 0))).toMatchObject({
+    ...{ id: 2, soid: 2, sodhasilkonversi: 10, jumlah: '3', diskon: '10', pemdonobatch: 'B1' },
+    ...{ subtotal: '360.00', nominaldiskon: '36.00', total: '324.00', hrgpp: '108' },
+  });
 });
 
 test.each<[Parameters<typeof setHeaderField>[1], number, object]>([

@@ -40,7 +40,7 @@ export function countHeadPem(cart: readonly PurchaseLine[], header: Header & Pic
 }
 
 /** What one unit costs after all discounts and the tax, and its price with the tax alone. */
-export function getHitungHppHnaPpn({ hrgbeli, diskon }: Pick<PurchaseLine, 'hrgbeli' | 'diskon'>, { pemodiskon, pemopajak }: Header) {
+function getHitungHppHnaPpn({ hrgbeli, diskon }: Pick<PurchaseLine, 'hrgbeli' | 'diskon'>, { pemodiskon, pemopajak }: Header) {
   const price = readAmount(hrgbeli);
   const net = price - part(price, diskon);
   const cost = net - part(net, pemodiskon);

@@ -41,7 +41,7 @@ type Deed = {
 };
 
 /** What the activity log tells: who bought what from whom, and the invoice before and after. */
-export function purchaseEntry({ type, pemLogBefore, pemLogAfter }: Deed) {
+function purchaseEntry({ type, pemLogBefore, pemLogAfter }: Deed) {
   const { pemHeader } = pemLogAfter;
   const { supplier, warehouse, account } = namesOf(pemLogAfter);
   const paid = { TUNAI: `Tunai (${account ?? '-'})`, HUTANG: `Hutang (${pemHeader.pemodeadline})` }[pemHeader.pemojenis] ?? 'Konsinyasi';

@@ -50,7 +50,7 @@ export type Settings = Record<'jual_atau_margin' | 'hpp_atau_hnaPpn' | 'margin_m
 
 export type Supplier = { supid: Id; supnama: string | null; supalamat?: string | null; suptelp?: string | null };
 export type Warehouse = { gudid: Id; gudnama: string | null };
-export type CashAccount = { akid: Id; aknama: string | null };
+type CashAccount = { akid: Id; aknama: string | null };
 
 /** What a purchase needs to know of the outlet. The lists are missing until it has been loaded. */
 export type PurchaseContext = {

@@ -42,7 +42,7 @@ type Deed = {
   lost: string;
 };
 
-export function deedOf(cart: CartKind, act: Act, { pemostatus }: Pick<PurchaseHeader, 'pemostatus'>): Deed {
+function deedOf(cart: CartKind, act: Act, { pemostatus }: Pick<PurchaseHeader, 'pemostatus'>): Deed {
   if (cart === 'verification') {
     const texts = {
       useless: 'Telah terjadi kesalahan saat proses transaksi. Kode : 1347',
@@ -74,7 +74,7 @@ const menus = {
 const operations = { book: apiPemCreate, create: apiPemCreatePending, update: apiPemUpdatePending };
 
 /** The first record of each item and unit. */
-export const sortList = (records: LineRecord[]): LineRecord[] =>
+const sortList = (records: LineRecord[]): LineRecord[] =>
   records.filter(
     ({ obatid, sodid }, at) =>
       records.findIndex((one) => String(one.obatid) === String(obatid) && String(one.sodid) === String(sodid)) === at,
@@ -128,7 +128,7 @@ async function isBooked({ pemHeader, cart }: PurchaseState): Promise<boolean> {
   );
 }
 
-export type Outcome = { done: boolean; title: string; message: string };
+type Outcome = { done: boolean; title: string; message: string };
 const succeeded = ({ done }: Deed): Outcome => ({ done: true, title: 'Proses Berhasil', message: done });
 const failed = (message: string): Outcome => ({ done: false, title: 'Proses Gagal', message });
 
