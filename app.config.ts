@@ -71,6 +71,7 @@ const config: ExpoConfig = {
   icon: './img/icon.png',
   android: {
     package: 'id.ravika.app',
+    config: { googleMaps: { apiKey: stage.APIKEYGMAP } },
     versionCode: 1,
     adaptiveIcon: { foregroundImage: './img/icon.png', backgroundColor: '#3498DB' },
     permissions: [

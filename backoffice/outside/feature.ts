@@ -1,24 +1,24 @@
-import { BadRequest, type Feature } from '@backoffice/server/contract';
+import type { Feature } from '@backoffice/server/contract';
 
-const place = (text: unknown) => {
-  const [latitude = NaN, longitude = NaN] = String(text).split(',').map(Number);
-  if (Number.isNaN(latitude + longitude)) throw new BadRequest(`"${text}" is no place`);
-  return { latitude, longitude };
-};
+import { geocode, placeOf, roadMetres } from './places';
 
 /** Services of others that the app asks directly: maps. */
 export default {
   routes: {
     'GET maps/distancematrix/json': ({ query }) => {
       if (!query.key) return { status: 'REQUEST_DENIED', rows: [] };
-      const [from, to] = [place(query.origins), place(query.destinations)];
-      const metres = Math.round(Math.hypot(from.latitude - to.latitude, from.longitude - to.longitude) * 111_000 * 1.3);
+      const metres = roadMetres(placeOf(query.origins), placeOf(query.destinations));
       const element = {
         status: 'OK',
         distance: { text: `${(metres / 1000).toFixed(1)} km`, value: metres },
         duration: { text: `${Math.ceil(metres / 500)} min`, value: Math.round(metres / 8) },
       };
       return { status: 'OK', rows: [{ elements: [element] }] };
+    },
+    'GET maps/geocode/json': ({ query }) => {
+      if (!query.key) return { status: 'REQUEST_DENIED', results: [] };
+      const results = geocode(query);
+      return { status: results.length ? 'OK' : 'ZERO_RESULTS', results };
     },
   },
 } satisfies Feature;

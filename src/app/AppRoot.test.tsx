@@ -12,6 +12,7 @@ import { clearSession } from '#/core/session/session';
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null }));
+jest.mock('react-native-maps', () => ({ __esModule: true, default: () => null }));
 
 const office = testOffice();
 afterEach(clearSession);

@@ -71,11 +71,12 @@ export const MessageRow = memo(({ message, chat, settings, day }: Props) => {
     </View>
   );
   if (day === undefined) return row;
+  // one view: the list turns what lies side by side in a row upside down
   return (
-    <>
+    <View>
       <Text style={styles.day}>{day}</Text>
       {row}
-    </>
+    </View>
   );
 });
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Image, type ImageProps, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { noPicture, pictureLink } from '#/core/cloud/pictures';
+import type { Bucket } from '#/core/cloud/storage';
 import { s3KORAConfig } from '#/core/stage/config';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -9,24 +10,26 @@ import { look } from '#/core/ui/look';
 type Props = Omit<ImageProps, 'source' | 'style'> & {
   imgKey: string;
   config: { customPrefix: { public: string } };
+  /** The staff bucket unless told. */
+  bucket?: Bucket;
   /** Shown when the storage holds no such picture. */
   uri?: string;
   style?: StyleProp<ImageStyle>;
 };
 
-/** A picture of the staff bucket. */
-export const S3Image = ({ imgKey, config, uri, style, ...rest }: Props) => {
+/** A picture of the storage. */
+export const S3Image = ({ imgKey, config, bucket = s3KORAConfig().config, uri, style, ...rest }: Props) => {
   const key = config.customPrefix.public + imgKey;
   const [found, setFound] = useState<{ key: string; link?: string }>();
   useEffect(() => {
     let wanted = true;
-    void pictureLink(s3KORAConfig().config, key)
+    void pictureLink(bucket, key)
       .catch(() => noPicture)
       .then((link) => wanted && setFound({ key, link }));
     return () => {
       wanted = false;
     };
-  }, [key]);
+  }, [bucket, key]);
 
   const frame = [style as StyleProp<ViewStyle>, styles.centred];
   if (found?.key !== key) {

@@ -40,3 +40,12 @@ test('a picture of the staff bucket gives way to the fallback when it is missing
   expect(screen.queryByLabelText('Foto')).toBeNull();
   expect((await screen.findByLabelText('Foto')).props.source.uri).toBe('http://x/siti');
 });
+
+test('a picture whose address never answers gives way to the fallback after some seconds', async () => {
+  const { timeout } = AbortSignal;
+  const short = jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => timeout.call(AbortSignal, ms / 20));
+  office.trouble({ match: 'GET /s3/obat', does: 'hang' });
+  render(<CustomImgS3 appid="101" obatfoto="a" renderContent={draw} />);
+  expect(await screen.findByText(/\/app\/foto-obat\/101\/a$/)).toBeTruthy();
+  short.mockRestore();
+});

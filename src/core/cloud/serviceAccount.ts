@@ -6,12 +6,17 @@ import { firebaseKORAUserAuth, outside } from '#/core/stage/config';
 
 const pause = 60_000;
 
-let answered = () => {};
-const answer = new Promise<void>((done) => (answered = done));
-/** Resolves once the staff project has answered the sign-in, or doesn't: what its rules keep from strangers is open then. */
-export const cloudSignedIn = (): Promise<void> => Promise.race([answer, new Promise<void>((done) => setTimeout(done, 15_000))]);
+function gate() {
+  let open = () => {};
+  const opened = new Promise<void>((done) => (open = done));
+  return { open: () => open(), opened };
+}
+const projects = { kora: gate(), pela: gate() };
+/** Resolves once the project has answered the sign-in, or doesn't: what its rules keep from strangers is open then. */
+export const cloudSignedIn = (project: keyof typeof projects = 'kora'): Promise<void> =>
+  Promise.race([projects[project].opened, new Promise<void>((done) => setTimeout(done, 15_000))]);
 
-async function signIn(app: FirebaseApp, label: string, done = () => {}): Promise<void> {
+async function signIn(app: FirebaseApp, label: string, done: () => void): Promise<void> {
   // signed in anew at each start, so no token has to be kept on the phone
   const auth = initializeAuth(app, { persistence: inMemoryPersistence });
   if (outside.firebaseAuth) connectAuthEmulator(auth, outside.firebaseAuth, { disableWarnings: true });
@@ -30,6 +35,6 @@ async function signIn(app: FirebaseApp, label: string, done = () => {}): Promise
 
 /** Signs both projects in with the service account. Nothing waits for it. */
 export function signInToCloud(): void {
-  void signIn(firebaseKORA, '1', answered);
-  void signIn(firebasePELA, '2');
+  void signIn(firebaseKORA, '1', projects.kora.open);
+  void signIn(firebasePELA, '2', projects.pela.open);
 }

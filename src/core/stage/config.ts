@@ -24,6 +24,9 @@ export const firebasePELAConfig = () => settings.firebasePELAConfig;
 export const firebaseKORAUserAuth = () => settings.firebaseKORAUserAuth;
 
 export const ONESIGNAL_APP_ID = () => settings.ONESIGNAL_APP_ID;
+/** The patient app's pushes: trainers read them there. */
+export const RAVIKA_GO_ONESIGNAL_APP_ID = () => settings.RAVIKA_GO_ONESIGNAL_APP_ID;
+export const RAVIKA_GO_ONESIGNAL_API_KEY = () => settings.RAVIKA_GO_ONESIGNAL_API_KEY;
 export const getXenditConfig = () => settings.getXenditConfig;
 export const APIKEYGMAP = settings.APIKEYGMAP;
 

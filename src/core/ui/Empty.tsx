@@ -17,13 +17,13 @@ export const Empty = ({ icon = 'search', colour = look.edge, title = 'Tidak ada 
   </View>
 );
 
-type FailedProps = { title?: string; hint?: string; busy?: boolean; onAgain: () => void };
+type FailedProps = { title?: string; hint?: string; /** What the button says. */ again?: string; busy?: boolean; onAgain: () => void };
 
 /** Stands where something could not be had, and tries again. While it is still loading, `FullLoading` stands there. */
-export const Failed = ({ title = 'Gagal memuat data', hint, busy, onAgain }: FailedProps) => (
+export const Failed = ({ title = 'Gagal memuat data', hint, again = 'Coba lagi', busy, onAgain }: FailedProps) => (
   <Empty icon="exclamation-circle" colour={look.danger} {...{ title, hint }}>
     <View style={styles.again}>
-      <Button text="Coba lagi" icon="redo" place="row" busy={busy} onPress={onAgain} />
+      <Button text={again} icon="redo" place="row" busy={busy} onPress={onAgain} />
     </View>
   </Empty>
 );

@@ -9,14 +9,22 @@ type Props = Omit<TextInputProps, 'style'> & {
   value: string;
   /** No steps: the number can only be typed, if at all. */
   stepsOff?: boolean;
+  /** There is no step below it. */
+  least?: number;
   onStep: (by: 1 | -1) => void;
   onLongPress?: () => void;
 };
 
 /** One less, the number itself, one more. */
-export const Stepper = ({ name, stepsOff = false, onStep, onLongPress, ...input }: Props) => (
+export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onLongPress, ...input }: Props) => (
   <View style={styles.steps}>
-    <Step icon="minus" label={`Kurangi ${name}`} disabled={stepsOff} onPress={() => onStep(-1)} onLongPress={onLongPress} />
+    <Step
+      icon="minus"
+      label={`Kurangi ${name}`}
+      disabled={stepsOff || Number(input.value) <= least}
+      onPress={() => onStep(-1)}
+      onLongPress={onLongPress}
+    />
     <TextInput
       aria-label={`Jumlah ${name}`}
       inputMode="decimal"

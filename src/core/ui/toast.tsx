@@ -4,12 +4,14 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { font, look } from '#/core/ui/look';
 
-type Toast = { id: number; text: string; colour: string; button?: string; bottom?: boolean; after?: () => void };
+type Toast = { id: number; text: string; colour: string; button?: string; onPress?: () => void; bottom?: boolean; after?: () => void };
 type Options = {
   /** Ten seconds at the bottom of the screen, unless its button is tapped. */
   lasting?: boolean;
   /** Runs once the toast has gone, however that came. */
   after?: () => void;
+  /** A lasting one leads somewhere. */
+  way?: { text: string; go: () => void };
 };
 
 let toast: Toast | undefined;
@@ -44,8 +46,10 @@ const show = (text: string, colour: string, seconds: number, more: Omit<Toast, '
 
 const showFor =
   (colour: string) =>
-  (text: string, { lasting, after }: Options = {}) =>
-    lasting ? show(text, colour, 10, { button: 'Ok', bottom: true, after }) : show(text, colour, 3, { after });
+  (text: string, { lasting, after, way }: Options = {}) =>
+    lasting
+      ? show(text, colour, 10, { button: way?.text ?? 'Ok', onPress: way?.go, bottom: true, after })
+      : show(text, colour, 3, { after });
 export const snackError = showFor(look.danger);
 export const snackSuccess = showFor(look.go);
 export const snackWarning = (text: string) => show(text, look.warning, 5, { button: 'OK' });
@@ -71,7 +75,14 @@ export const ToastHost = () => {
           <Text style={styles.text}>{shown.text}</Text>
         </View>
         {shown.button !== undefined && (
-          <Pressable role="button" style={styles.button} onPress={snackHide}>
+          <Pressable
+            role="button"
+            style={styles.button}
+            onPress={() => {
+              snackHide();
+              shown.onPress?.();
+            }}
+          >
             <Text style={styles.text}>{shown.button}</Text>
           </Pressable>
         )}
