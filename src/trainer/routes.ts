@@ -1,15 +1,13 @@
-import { notBuilt } from '#/core/navigation/routes';
-
 export const routes = {
-  menuOrderTrainer: notBuilt,
-  menuPilihLokasi: notBuilt,
-  menuListTrainer: notBuilt,
-  menuRincianOrderKolvan: notBuilt,
-  menuLapOrderTrainer: notBuilt,
-  menuLapOrderDetailTrainer: notBuilt,
-  menuRiwayatStatusOrderTrainer: notBuilt,
-  ChatOrder: notBuilt,
-  menuPembayaranTrainer: notBuilt,
-  menuKonfirmasiPembayaranTrainer: notBuilt,
-  menuEwalletWebview: notBuilt,
+  menuOrderTrainer: () => require('./OrderForm').OrderForm,
+  menuPilihLokasi: () => require('./LocationScreen').LocationScreen,
+  menuListTrainer: () => require('./TrainerListScreen').TrainerListScreen,
+  menuRincianOrderKolvan: () => require('./SummaryScreen').SummaryScreen,
+  menuLapOrderTrainer: () => require('./ReportScreen').ReportScreen,
+  menuLapOrderDetailTrainer: () => require('./detail/DetailScreen').DetailScreen,
+  menuRiwayatStatusOrderTrainer: () => require('./HistoryScreen').HistoryScreen,
+  ChatOrder: () => require('./ChatScreen').ChatScreen,
+  menuPembayaranTrainer: () => require('./pay/PaymentScreen').PaymentScreen,
+  menuKonfirmasiPembayaranTrainer: () => require('./pay/CheckoutScreen').CheckoutScreen,
+  menuEwalletWebview: () => require('./pay/ProviderScreen').ProviderScreen,
 };

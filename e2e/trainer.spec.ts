@@ -1,0 +1,220 @@
+import type { Page } from '@playwright/test';
+
+import { realtime } from '@backoffice/cloud/realtime';
+import type { Office } from '@backoffice/server/office';
+import { recordsOf, type Visit, visits } from '@backoffice/trainer/visits';
+import { cash } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
+import { fillCart } from './cart';
+import { expect, open, screen, signedIn, test } from './office';
+
+const [wallet, coins] = [21, 22];
+const newest = (office: Office): Visit => visits(office.world).at(-1)!;
+const trainerIs = (office: Office, uid: number) => {
+  const all = realtime(office, 'pela').get('driver') as Record<string, { status: string }>;
+  return Object.entries(all).find(([key]) => key.startsWith(`${uid}&&`))![1].status;
+};
+/** How a visit stands: in the back office, for the trainer's app, and for ours. */
+const standing = (office: Office, visit: Visit) => {
+  const database = realtime(office, 'pela');
+  const { trainer, outlet } = recordsOf(visit);
+  return [visit.ordstatus, ...[trainer, outlet].map((path) => Number(database.get(`${path}/ordstatus`)))];
+};
+
+/** Fills in the order and comes to the trainers. */
+async function wish(page: Page) {
+  const form = screen(page, 'menuOrderTrainer');
+  await form.getByRole('button', { name: 'Lanjutkan' }).click();
+  await expect(page.getByText('Harap isi Tanggal Training')).toBeVisible();
+  await form.getByRole('button', { name: 'Tanggal' }).click();
+  const start = new Date(Date.now() + 3 * 86_400_000).toISOString().slice(0, 10);
+  const calendar = page.getByRole('dialog', { name: 'Tanggal dan jam' });
+  await calendar.getByLabel('Tanggal dan jam').fill(`${start}T10:00`);
+  await calendar.getByRole('button', { name: 'OK' }).click();
+  await form.getByRole('button', { name: 'Titik Lokasi Alamat' }).click();
+  const map = screen(page, 'menuPilihLokasi');
+  await map.getByLabel('Ketik Alamat Anda').fill('gejayan');
+  await page.keyboard.press('Enter');
+  await expect(map.getByText('Jl. Gejayan No. 1, Sleman')).toBeVisible();
+  await map.getByRole('button', { name: 'Pilih lokasi ini' }).click();
+  await form.getByLabel('Alamat', { exact: true }).fill('Apotek Sehat, lantai 2');
+  await form.getByLabel('No. Telp').fill('081234567890');
+  await form.getByRole('button', { name: 'Lanjutkan' }).click();
+}
+
+async function book(page: Page, name: string) {
+  await screen(page, 'menuListTrainer').getByRole('button', { name }).click();
+  await page.getByRole('button', { name: 'Ya', exact: true }).click();
+}
+
+test('a trainer is booked once although the answer got lost, accepts, is paid from coins, wallet and QRIS, and talks', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  const list = screen(page, 'menuListTrainer');
+  // the nearest first, and nobody who is away
+  await expect(list.getByRole('button', { name: /Biaya Transportasi/ })).toHaveCount(3);
+  await expect(list.getByRole('button', { name: /Biaya Transportasi/ }).first()).toContainText('Dimas Prakoso');
+  office.trouble({ match: 'tambahOrder', does: 'answer-lost' });
+  const before = visits(office.world).length;
+  await book(page, 'Dimas Prakoso');
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).first().click();
+  await book(page, 'Dimas Prakoso');
+  await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
+  expect(visits(office.world)).toHaveLength(before + 1);
+  const visit = newest(office);
+  expect(standing(office, visit)).toEqual([0, 0, 0]);
+  expect(trainerIs(office, 501)).toBe('offline');
+
+  office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
+  const detail = screen(page, 'menuLapOrderDetailTrainer');
+  await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();
+
+  // 285.000 to pay
+  const books = booksAt(office.world, '101');
+  const top = (akid: number, amount: number) => {
+    const due = amount - cash(books).get(akid)!;
+    const paper = { state: 'booked', at: office.world.now, uid: 1, lines: [], no: `SET-${akid}` } as const;
+    const kind = due > 0 ? ({ kind: 'income', account: 'Bonus' } as const) : ({ kind: 'expense', account: 'Lain' } as const);
+    post(books, { ...paper, ...kind, total: Math.abs(due) }, [{ akid, amount: Math.abs(due), method: 'transfer' }]);
+  };
+  top(coins, 30_000);
+  top(wallet, 50_000);
+  await detail.getByRole('button', { name: 'Pembayaran', exact: true }).click();
+  const payment = screen(page, 'menuPembayaranTrainer');
+  await payment.getByRole('switch', { name: 'Gunakan Saldo Tikro' }).click();
+  await payment.getByRole('switch', { name: 'Gunakan Saldo Dompi' }).click();
+  await expect(payment.getByText('205.000')).toBeVisible();
+  const qris = payment.getByRole('button', { name: 'QRIS' });
+  await qris.click();
+  const ok = page.getByRole('dialog', { name: 'Verifikasi' }).getByRole('button', { name: 'OK' }).first();
+  const password = page.getByLabel('Password', { exact: true });
+  await password.fill('salah');
+  await ok.click();
+  await expect(page.getByText('Password Salah, harap coba lagi')).toBeVisible();
+  office.trouble({ match: 'verifPassword', does: 'answer', body: { data: { verifPassword: { status: null } } } });
+  await password.fill('rahasia');
+  await ok.click();
+  await expect(page.getByText('Terjadi kesalahan saat verif password')).toBeVisible();
+  await ok.click();
+  const checkout = screen(page, 'menuKonfirmasiPembayaranTrainer');
+  await expect(checkout.getByText('205.000')).toBeVisible();
+  expect([visit.ordtikro, visit.orddompi]).toEqual([30_000, 50_000]);
+
+  // the coins are kept after all
+  await checkout.getByRole('button', { name: 'Kembali' }).click();
+  await payment.getByRole('switch', { name: 'Gunakan Saldo Tikro' }).click();
+  await qris.click();
+  await password.fill('rahasia');
+  await ok.click();
+  await expect(checkout.getByText('235.000')).toBeVisible();
+  expect([visit.ordtikro, visit.orddompi]).toEqual([0, 50_000]);
+  await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
+  await expect(detail.getByText('Kode QRIS')).toBeVisible();
+  office.do('visit-paid', { ordno: visit.ordno });
+  expect(cash(books).get(wallet)).toBe(0);
+
+  await detail.getByRole('button', { name: 'Chat' }).click();
+  office.do('trainer-says', { ordno: visit.ordno, text: 'Saya di jalan' });
+  const chat = screen(page, 'ChatOrder');
+  await expect(chat.getByText('Saya di jalan')).toBeVisible();
+  await chat.getByLabel('Pesan').fill('Baik, kami tunggu');
+  await chat.getByRole('button', { name: 'Kirim' }).click();
+  await expect(chat.getByText('Baik, kami tunggu')).toHaveCount(1);
+  const messages = JSON.stringify(realtime(office, 'pela').get('messages'));
+  expect(messages.match(/Baik, kami tunggu/g)).toHaveLength(2);
+});
+
+test('a trainer who does not answer in time is free again, and both records say so', async ({ page, office }) => {
+  realtime(office, 'pela').set('order/time', 3000);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  office.trouble({ match: 'updateOrderDitolak', does: 'answer-lost' });
+  await book(page, 'Ayu Kartika');
+  const report = screen(page, 'menuLapOrderTrainer');
+  await expect(report.getByRole('radio', { name: 'Order Ditolak' })).toBeChecked({ timeout: 20_000 });
+  await expect(report.getByText(newest(office).ordno)).toBeVisible();
+  expect(standing(office, newest(office))).toEqual([2, 2, 2]);
+  expect(trainerIs(office, 502)).toBe('online');
+});
+
+test('a visit that is accepted while the cashier sells is told, and the cart stays', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  await book(page, 'Bagus Wicaksono');
+  await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await fillCart(page, office, { PCT500: 2 });
+  office.do('visit-becomes', { ordno: newest(office).ordno, status: 5 });
+  await expect(page.getByText(`Trainer menerima order ${newest(office).ordno}.`)).toBeVisible();
+  await expect(screen(page, 'menuTransPenjualanObat').getByText('Paracetamol 500 mg')).toBeVisible();
+  await page.getByRole('button', { name: 'Lihat' }).click();
+  await expect(screen(page, 'menuLapOrderDetailTrainer').getByText('Menunggu Pembayaran')).toBeVisible();
+});
+
+test('a visit is cancelled from either side, extended and closed; both records follow', async ({ page, office }) => {
+  const visit = visits(office.world)[0]!;
+  const become = async (status: number) => {
+    office.do('visit-becomes', { ordno: visit.ordno, status });
+    await open(page, 'Home', { screen: 'menuLapOrderTrainer' });
+    await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno: visit.ordno, ordstatus: status } });
+  };
+  await signedIn(page, office, 'budi');
+  const detail = screen(page, 'menuLapOrderDetailTrainer');
+  const report = screen(page, 'menuLapOrderTrainer');
+
+  await become(1);
+  await detail.getByRole('button', { name: 'Batalkan Order' }).click();
+  const send = page.getByRole('button', { name: 'Kirim' });
+  await send.click();
+  await expect(page.getByText('Alasan tidak boleh kosong!')).toBeVisible();
+  await page.getByLabel('Alasan', { exact: true }).fill('Toko tutup');
+  await send.click();
+  await expect(report.getByRole('radio', { name: 'Order Diterima' })).toBeChecked();
+  expect(standing(office, visit)).toEqual([8, 8, 8]);
+
+  await become(7);
+  await detail.getByRole('button', { name: 'Terima Pengajuan Pembatalan' }).click();
+  await page.getByRole('button', { name: 'IYA' }).click();
+  await expect(page.getByText('Berhasil menerima pengajuan pembatalan pesanan.')).toBeVisible();
+  expect(standing(office, visit)).toEqual([4, 4, 4]);
+
+  await become(6);
+  await detail.getByRole('button', { name: 'Terima Selesai' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(report.getByRole('radio', { name: 'Order Selesai', exact: true })).toBeChecked();
+  expect(standing(office, visit)).toEqual([3, 3, 3]);
+
+  await become(1);
+  await detail.getByRole('button', { name: 'Tambah Jam' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Tambah Jam' });
+  await dialog.getByRole('button', { name: 'Tambah Jam' }).click();
+  await dialog.getByRole('button', { name: 'Tambah', exact: true }).click();
+  await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
+  expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });
+  expect(standing(office, newest(office))).toEqual([0, 0, 0]);
+});
+
+test("a provider's page closes by itself once the visit is paid, and not without a question before", async ({ page, office }) => {
+  const visit = visits(office.world)[0]!;
+  office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
+  await signedIn(page, office, 'budi');
+  const bill = { ordno: visit.ordno, total_biaya: 295_000, uid_tujuan: visit.uid_tujuan, utglreg: '2023-11-20 14:03:11' };
+  await open(page, 'Home', { screen: 'menuKonfirmasiPembayaranTrainer', params: { ...bill, metode: 'dana' } });
+  await screen(page, 'menuKonfirmasiPembayaranTrainer').getByRole('button', { name: 'Bayar dengan DANA' }).click();
+  const provider = screen(page, 'menuEwalletWebview');
+  await provider.getByRole('button', { name: 'Tutup' }).click();
+  await page.getByRole('button', { name: 'Tidak', exact: true }).click();
+  await expect(provider).toBeVisible();
+  office.do('visit-paid', { ordno: visit.ordno });
+  await expect(screen(page, 'menuLapOrderDetailTrainer').getByText('Order Diterima')).toBeVisible();
+});

@@ -1,0 +1,55 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChatHeader } from '#/core/chat/ChatHeader';
+import { ChatView } from '#/core/chat/ChatView';
+import type { MessageSettings } from '#/core/chat/MessageRow';
+import { useConversation } from '#/core/chat/useChat';
+import { fotoUserDefault, pictureLink } from '#/core/cloud/pictures';
+import { tglSingkatID } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { s3PELAConfig } from '#/core/stage/config';
+import { Empty } from '#/core/ui/Empty';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { look } from '#/core/ui/look';
+import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
+
+import { enterChat, trainerChat } from './chat';
+import type { Order } from './detail/order';
+
+/** The outlet and the trainer of one order talk. */
+export const ChatScreen = ({ navigation, route }: ScreenProps<{ order: Order }>) => (
+  <View style={styles.page}>{route.params ? <Talk navigation={navigation} {...route.params} /> : <Empty />}</View>
+);
+
+const messages: MessageSettings = { time: (at) => dayjs(at).format('HH:mm'), day: (at) => tglSingkatID(at) };
+
+const Talk = ({ navigation, order }: { order: Order } & Pick<ScreenProps, 'navigation'>) => {
+  const chat = useConversation(`trainer ${order.ordno}`, () => trainerChat(order));
+  const [presence, setPresence] = useState('');
+  useEffect(() => enterChat(order, setPresence), [order]);
+  const [photo, setPhoto] = useState(fotoUserDefault);
+  useEffect(() => {
+    const { config, folder } = s3PELAConfig();
+    pictureLink(config, `foto_zodevuvu/public/${folder}/${order.ufoto}.jpeg`).then(
+      (link) => link && setPhoto(link),
+      () => undefined,
+    );
+  }, [order.ufoto]);
+  return (
+    <>
+      <ChatHeader coloured name={order.ordnama_tujuan ?? ''} note={presence} photo={photo} back={() => navigation.goBack()}>
+        <IconTouch
+          label="Hubungi"
+          name="phone"
+          color={look.white}
+          onPress={() => void openExternalBrowser(`tel:${order.ukontak || '0'}`)}
+        />
+      </ChatHeader>
+      <ChatView chat={chat} placeholder="Pesan" messages={messages} />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { font } from '#/core/ui/look';
+
+/** What is known of an order, one line each. */
+export const Facts = ({ rows }: { rows: Record<string, string | undefined> }) =>
+  Object.entries(rows).map(
+    ([name, value]) =>
+      value !== undefined && (
+        <View key={name} style={styles.row}>
+          <Text style={[font.small, styles.name]}>{name}</Text>
+          <Text style={[font.body, styles.value]}>{value}</Text>
+        </View>
+      ),
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, paddingVertical: 4 },
+  name: { flexShrink: 1, maxWidth: '45%' },
+  value: { flexShrink: 1, textAlign: 'right' },
+});

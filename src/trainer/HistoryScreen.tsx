@@ -1,0 +1,100 @@
+import { useQuery } from '@apollo/client/react';
+import dayjs from 'dayjs';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { getTGLFULL } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { column, font, look } from '#/core/ui/look';
+import { FullLoading } from '#/core/ui/Progress';
+
+import { qStatusOrder } from './documents';
+import { getStatus, getStatusIcon } from './status';
+
+/** What an order has gone through. */
+export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string }>) => {
+  const ordno = route.params?.ordno;
+  const { data, error, loading, refetch } = useQuery(qStatusOrder, {
+    variables: { no: ordno },
+    fetchPolicy: 'no-cache',
+    notifyOnNetworkStatusChange: true,
+  });
+  const { status, message, data: rows } = data?.getStatusOrderTrainer ?? {};
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Detail Status"
+        backButton
+        notifOrderChatVisible={false}
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      <View style={styles.band}>
+        <Text style={font.body}>No. Pesanan :</Text>
+        <Text style={font.strong}>{ordno ?? '-'}</Text>
+      </View>
+      {loading ? (
+        <FullLoading />
+      ) : error || !data ? (
+        <Failed title="Peringatan" hint="[Q0] Gagal mengambil data!" onAgain={() => void refetch().catch(() => undefined)} />
+      ) : status !== 1 ? (
+        <Empty icon="ban" title="Peringatan" hint={message || '[S0] Gagal mengambil data!'} />
+      ) : rows?.length ? (
+        <ScrollView contentContainerStyle={styles.line}>
+          {rows.map((row, at) => (
+            <View key={at} style={styles.step}>
+              <View style={styles.mark}>
+                {at > 0 && <View style={styles.bar} />}
+                <View style={styles.circle}>
+                  <Icon name={getStatusIcon(row?.status ?? 0)} size={20} />
+                </View>
+              </View>
+              <View style={styles.texts}>
+                <Text style={font.body}>{getStatus(row?.status ?? 0)}</Text>
+                <Text style={font.small}>{row?.tanggal ? getTGLFULL(dayjs(row.tanggal).format('YYYY-MM-DD HH:mm')) : ''}</Text>
+              </View>
+            </View>
+          ))}
+        </ScrollView>
+      ) : (
+        <Empty
+          icon="ban"
+          title="Gagal mengambil data!"
+          hint="[DUZ008] Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih"
+        />
+      )}
+    </View>
+  );
+};
+
+const [height, size] = [72, 44];
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  band: { flexDirection: 'row', justifyContent: 'space-between', padding: look.margin, backgroundColor: look.soft },
+  line: { ...column, padding: look.margin },
+  step: { flexDirection: 'row', alignItems: 'center', gap: 12, height },
+  mark: { width: size, height, justifyContent: 'center' },
+  // between the circle above and this one
+  bar: {
+    position: 'absolute',
+    left: size / 2 - 2,
+    top: (size - height) / 2,
+    width: 4,
+    height: height - size,
+    backgroundColor: look.brand,
+  },
+  circle: {
+    width: size,
+    height: size,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: look.round,
+    borderColor: look.brand,
+    backgroundColor: look.white,
+  },
+  texts: { flex: 1 },
+});

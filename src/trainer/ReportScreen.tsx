@@ -1,0 +1,130 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import { pickDate } from '#/core/device/pickDate';
+import { tglDashymd, tglSpasi } from '#/core/format/dates';
+import { toCurrency } from '#/core/format/money';
+import { PagedList } from '#/core/lists/PagedList';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, font, look } from '#/core/ui/look';
+import { TotalBar } from '#/core/ui/TotalBar';
+
+import { qLapOrder } from './documents';
+import { getStatus, getStatusIconColor } from './status';
+
+const listKategori = [
+  { value: -1, text: 'Semua' },
+  ...[2, 5, 9, 1, 7, 8, 4, 6, 3].map((status) => ({ value: status, text: getStatus(status) })),
+];
+
+/** The outlet's trainer orders of some days, by how they stand. */
+export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: number | string }>) => {
+  const session = useSession('uid');
+  const given = Number(route.params?.ordstatus ?? -1);
+  const [filter, setFilter] = useState({ given, ordstatus: given });
+  // whoever comes back to the report may ask for another status
+  if (filter.given !== given) setFilter({ given, ordstatus: given });
+  const [today] = useState(() => tglDashymd(new Date()));
+  const [period, setPeriod] = useState({ tanggalawal: today, tanggalakhir: today });
+
+  const variables = session && { uid: Number(session.uid), ordstatus: filter.ordstatus, limit: 8, offset: 0, ...period };
+  const paged = usePagedQuery({ query: qLapOrder, variables, rows: ({ lapOrderTrainer }) => lapOrderTrainer?.data ?? [] });
+
+  const home = () => navigation.navigate('screenDashboard', undefined, { pop: true });
+  useBackHandler(() => {
+    home();
+    return true;
+  });
+  const pick = async (name: keyof typeof period) => {
+    const [first, last] = [dayjs(period.tanggalawal).toDate(), dayjs(period.tanggalakhir).toDate()];
+    const day = await pickDate(
+      name === 'tanggalawal' ? { value: first, maximumDate: last } : { value: last, minimumDate: first, maximumDate: new Date() },
+    );
+    if (day) setPeriod((now) => ({ ...now, [name]: tglDashymd(day) }));
+  };
+  const day = (label: string, name: keyof typeof period) => (
+    <Button
+      text={tglSpasi(period[name])}
+      label={`${label} ${tglSpasi(period[name])}`}
+      icon="calendar-day"
+      place="row"
+      style={styles.day}
+      onPress={() => void pick(name)}
+    />
+  );
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Laporan Order"
+        backButtonSpecial
+        menuButton
+        notifOrderChatVisible={false}
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      <View style={styles.place}>
+        <View style={styles.days}>
+          {day('Tanggal awal', 'tanggalawal')}
+          <Text style={font.body}> - </Text>
+          {day('Tanggal akhir', 'tanggalakhir')}
+        </View>
+        <View>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+            <Chips
+              light
+              label="Status"
+              options={listKategori}
+              value={filter.ordstatus}
+              onChange={(ordstatus) => setFilter({ given, ordstatus })}
+            />
+          </ScrollView>
+        </View>
+        <PagedList
+          paged={paged}
+          refreshControl
+          texts={{ failed: 'Terjadi kesalahan saat menampilkan data order.' }}
+          message={paged.rows.length ? undefined : 'Tidak ada data yang ditemukan.'}
+          keyOf={({ ordno }) => ordno ?? ''}
+          renderItem={({ ordno, ordtanggal, ordstatus, total_biaya }) => {
+            const { icon, color, text } = getStatusIconColor(ordstatus ?? 0);
+            return (
+              <ListRow
+                name={ordno ?? ''}
+                facts={[tglDashymd(ordtanggal), text]}
+                before={<Icon name={icon} size={26} color={color} style={styles.icon} />}
+                onPress={() => navigation.navigate('menuLapOrderDetailTrainer', { ordno: ordno ?? '', ordstatus: ordstatus ?? 0 })}
+              >
+                <View style={styles.sum}>
+                  <Text style={font.strong}>Rp. {toCurrency(total_biaya, 2)}</Text>
+                  <Text style={font.small}>{ordtanggal ? dayjs(ordtanggal).format('HH:mm') : ''}</Text>
+                </View>
+              </ListRow>
+            );
+          }}
+        />
+      </View>
+      {paged.rows.length > 0 && <TotalBar sums={[{ name: 'Total', amount: `Rp. ${toCurrency(paged.answer?.lapOrderTrainer?.total)}` }]} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  days: { flexDirection: 'row', alignItems: 'center', padding: look.margin },
+  day: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },
+  chips: { paddingHorizontal: look.margin, paddingBottom: 8 },
+  icon: { width: 34, textAlign: 'center' },
+  sum: { alignItems: 'flex-end' },
+});

@@ -1,0 +1,155 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { useSession } from '#/core/session/useSession';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, font, look } from '#/core/ui/look';
+import { Popup } from '#/core/ui/Popup';
+import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
+import { SearchField } from '#/core/ui/SearchField';
+import { snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useDialog } from '#/core/ui/useDialog';
+
+import { createOrder, type Draft } from './createOrder';
+import { distanceText, transportFee } from './distance';
+import { mBiayaTransport, qCekJadwal } from './documents';
+import { Facts } from './Facts';
+import { momentText, periodOf, type Wish } from './order';
+import { watchOrder } from './orderWatch';
+import { showJenis } from './status';
+import { TrainerPhoto } from './TrainerPhoto';
+import { type Near, useTrainers } from './useTrainers';
+
+/** Who can come, the nearest first. A tap asks whether he has time; saying yes books him. */
+export const TrainerListScreen = ({ navigation, route }: ScreenProps<{ wish: Wish }>) => (
+  <View style={styles.page}>
+    <HeaderCustom navigation={navigation} title="Daftar Trainer" backButton menuButton notifOrderChatVisible={false} />
+    {route.params ? <Trainers navigation={navigation} wish={route.params.wish} /> : <Empty />}
+  </View>
+);
+
+const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish: Wish }) => {
+  const client = useApolloClient();
+  const session = useSession('uid', 'appid');
+  const trainers = useTrainers(wish.asal, session?.uid);
+  const [rate, setRate] = useState<number | 'failed'>();
+  const [cariTemp, setCari] = useState('');
+  const confirm = useDialog<Near>();
+  const draft = useRef<Draft>(undefined);
+
+  const [loadBiayaTransport, loading] = useAction(async () => {
+    if (!session) return;
+    const variables = { a: session.appid, uid: session.uid, biaya_jenis: '' };
+    const answer = await answerOf(client.mutate({ mutation: mBiayaTransport, variables }), 'loadBiayaTransport');
+    setRate(answer.kind === 'done' ? Number(answer.data.biaya ?? 0) : 'failed');
+  });
+  useEffect(() => void loadBiayaTransport(), [session, loadBiayaTransport]);
+
+  const { dari, sampai } = periodOf(wish);
+  const [cekPartner, checking] = useAction(async (trainer: Near) => {
+    const variables = { uid_tujuan: Number(trainer.uData.uid), dari, sampai };
+    const answer = await answerOf(client.query({ query: qCekJadwal, variables, fetchPolicy: 'no-cache' }), 'cekJadwalDriver');
+    if (answer.kind !== 'done') return snackWarning('Terjadi kesalahan saat cek jadwal trainer');
+    // an order whose answer got lost may be what keeps him busy
+    const own = draft.current?.doubtful && draft.current.trainerUid === trainer.uData.uid;
+    if (answer.data.adaJadwal && !own) return snackWarning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
+    confirm.show(trainer);
+  });
+  const [order, ordering] = useAction(async (trainer: Near, transport: number) => {
+    const made = await createOrder(client, wish, trainer, draft);
+    if (!made) return;
+    watchOrder(client, made.order);
+    navigation.navigate('menuRincianOrderKolvan', { ...made, wish, jarak: trainer.jarak, transport, ufoto: trainer.uData.ufoto });
+  });
+
+  if (rate === 'failed')
+    return (
+      <Failed
+        title="Gagal mengambil informasi biaya transport!"
+        again="Ulangi Proses"
+        busy={loading}
+        onAgain={() => void loadBiayaTransport()}
+      />
+    );
+  if (!trainers || rate === undefined) return <FullLoading />;
+  const word = cariTemp.trim().toLowerCase();
+  const chosen = confirm.content;
+  const fee = chosen ? transportFee(rate, chosen.jarak) : 0;
+  return (
+    <View style={styles.place}>
+      <SearchField
+        placeholder="Cari nama trainer"
+        style={styles.search}
+        value={cariTemp}
+        onChangeText={setCari}
+        onClear={() => setCari('')}
+      />
+      <FlatList
+        data={trainers.filter(({ uData }) => uData.unama_lengkap.toLowerCase().includes(word))}
+        keyExtractor={({ uData }) => uData.uid}
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={<Empty title="Belum ada trainer yang tersedia" />}
+        renderItem={({ item }) => (
+          <ListRow
+            name={item.uData.unama_lengkap}
+            facts={[
+              `Biaya Transportasi ${toCurrency(transportFee(rate, item.jarak))}`,
+              `± ${item.jaraktext?.replaceAll('.', ',') ?? distanceText(item.jarak, [' m', ' km'])} dari lokasi anda`,
+            ]}
+            before={<TrainerPhoto ufoto={item.uData.ufoto} size={65} />}
+            onPress={() => void cekPartner(item)}
+          />
+        )}
+      />
+      <Popup phase={confirm.phase} label="Konfirmasi Order Trainer" onBack={() => confirm.close()}>
+        <DialogCard
+          title="Konfirmasi Order Trainer"
+          buttons={[
+            { text: 'Tidak', kind: 'stop', onPress: () => confirm.close() },
+            { text: 'Ya', kind: 'go', large: true, onPress: () => confirm.close(() => chosen && void order(chosen, fee)) },
+          ]}
+        >
+          {chosen && (
+            <>
+              <View style={styles.photo}>
+                <TrainerPhoto ufoto={chosen.uData.ufoto} size={100} round />
+              </View>
+              <Facts
+                rows={{
+                  Trainer: chosen.uData.unama_lengkap || '-',
+                  Mulai: momentText(dari),
+                  Durasi: `${wish.durasi} jam`,
+                  Sampai: momentText(sampai),
+                  Jenis: showJenis(wish.jenis),
+                  Catatan: wish.catatan || '-',
+                  Alamat: wish.alamatInput || '-',
+                  'Jarak dari Apotek / Klinik': `±${distanceText(chosen.jarak, [' M', ' KM dari lokasi anda'])}`,
+                  Biaya: toCurrency(wish.total, 2),
+                  'Biaya Transport': toCurrency(fee, 2),
+                }}
+              />
+              <Text style={[font.title, styles.total]}>Total {toCurrency(wish.total + fee, 2)}</Text>
+            </>
+          )}
+        </DialogCard>
+      </Popup>
+      <ProgressDialog visible={checking || ordering} message="Loading..." />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  search: { margin: look.margin },
+  photo: { alignItems: 'center', marginBottom: 12 },
+  total: { marginTop: 8, textAlign: 'right' },
+});

@@ -1,0 +1,144 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { systemAlert } from '#/core/device/alert';
+import { readAmount } from '#/core/format/numbers';
+import { answerOf } from '#/core/server/graphAnswer';
+import type { VariablesOf } from '#/core/server/graphql';
+import { readSession } from '#/core/session/session';
+import { snackWarning } from '#/core/ui/toast';
+import { maybeSaved } from '#/core/ui/useCreate';
+
+import { mOrderDitolak, mTambahOrder, qGetFaktur, qOrderDetail, qPartnerInfo } from './documents';
+import { notifyTrainer, orderNotice, sender } from './notify';
+import { periodOf, type Wish } from './order';
+import { createPair, type OrderKey, setPresence, setStatus } from './records';
+import type { Near } from './useTrainers';
+
+/** An order that was sent once: the next try has the same number, so that the server can be asked for it. */
+export type Draft = { ordno: string; trainerUid: string; doubtful: boolean };
+export type Ordered = { order: OrderKey; ordnama_tujuan: string };
+
+const warning = (text: string): undefined => void snackWarning(text);
+
+/**
+ * Books a trainer: the order in the back office, its two records, and the notice to his phone. Says by itself what went
+ * wrong. `draft` is kept until an order has come of it.
+ */
+export async function createOrder(
+  client: ApolloClient,
+  wish: Wish,
+  trainer: Near,
+  draft: { current?: Draft },
+): Promise<Ordered | undefined> {
+  const { uid: trainerUid, utglreg } = trainer.uData;
+  if (draft.current && draft.current.trainerUid !== trainerUid) {
+    if (!(await giveUp(client, draft.current))) return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    draft.current = undefined;
+  }
+  draft.current ??= await newNumber(client, trainerUid);
+  if (!draft.current) return warning('Terjadi kesalahan saat getFaktur');
+  const { ordno } = draft.current;
+  const partner = await answerOf(
+    client.query({ query: qPartnerInfo, variables: { uid: Number(trainerUid) }, fetchPolicy: 'no-cache' }),
+    'getPartnerInfo',
+    'any',
+  );
+  const contact = partner.kind === 'done' ? partner.data.data : undefined;
+  if (!contact) return warning('Terjadi kesalahan saat get info partner');
+
+  const { uid, deviceid } = await readSession('uid', 'deviceid');
+  const { dari, sampai } = periodOf(wish);
+  const shared = {
+    ordalamat_asal: wish.alamatInput,
+    ordlat_asal: wish.asal.latitude,
+    ordlong_asal: wish.asal.longitude,
+    ordalamat_tujuan: contact.alamat ?? '',
+    ordjenis: wish.jenis,
+    ordjarak: wish.durasi,
+    ordharga: wish.biaya_per_jam,
+    orddiskon: wish.biaya_diskon,
+    ordjasa: wish.biaya_jasa,
+    ordketerangan: wish.catatan,
+    ordkontak_asal: wish.notelp,
+    ordkontak_tujuan: contact.kontak ?? '',
+    ordtanggal_terima: dari,
+    ordtanggal_selesai: sampai,
+  };
+  const made = await sendOrder(client, draft.current, {
+    ...shared,
+    ordno,
+    ordlat_tujuan: readAmount(trainer.lat),
+    ordlong_tujuan: readAmount(trainer.lng),
+    ordpersentase_diskon: wish.biaya_persentase_diskon,
+    ordpersentase_jasa: wish.biaya_persentase_jasa,
+    user_id: Number(uid),
+    userid_tujuan: Number(trainerUid),
+    idponsel: deviceid,
+  });
+  if (!made) return undefined;
+  draft.current = undefined;
+
+  const key = { uid, trainerUid, utglreg, ordno };
+  const { ordid, ordnama_asal, ordnama_tujuan, idponsel } = made;
+  const forTrainer = {
+    ...shared,
+    ordid,
+    ordnama_asal,
+    ordnama_tujuan,
+    uponsel_asal: idponsel ?? deviceid,
+    ordlat_tujuan: trainer.lat,
+    ordlong_tujuan: trainer.lng,
+    ordalasan: '',
+    ordtanggal: new Date().toUTCString(),
+  };
+  try {
+    await createPair(key, forTrainer, { ordid });
+  } catch (error) {
+    // the trainer would never hear of it, and what still waits to be written must not bring it back
+    void client.mutate({ mutation: mOrderDitolak, variables: { ordno } }).catch(() => undefined);
+    void setStatus(key, '2').catch(() => undefined);
+    void setPresence(key, 'online').catch(() => undefined);
+    warning((error as Error).message);
+    return warning('Terjadi Kesalahan saat tambah order (fire)');
+  }
+  const text = `Ada order baru ${ordno} dari ${await sender()}.`;
+  const told = await notifyTrainer({ to: trainer.uData.uponsel, title: 'Order Baru', text, ...orderNotice });
+  // the order stands: his app may show it without the notice
+  if (told.kind === 'failed') warning('Terjadi Kesalahan saat tambah order (fire)');
+  return { order: key, ordnama_tujuan: ordnama_tujuan ?? trainer.uData.unama_lengkap };
+}
+
+async function newNumber(client: ApolloClient, trainerUid: string): Promise<Draft | undefined> {
+  const answer = await answerOf(client.query({ query: qGetFaktur, fetchPolicy: 'no-cache' }), 'getFaktur', 'any');
+  const ordno = answer.kind === 'done' ? answer.data.faktur : undefined;
+  return ordno ? { ordno, trainerUid, doubtful: false } : undefined;
+}
+
+const find = (client: ApolloClient, ordno: string) =>
+  answerOf(client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }), 'lapOrderDetailTrainer', 'any');
+
+/** Another trainer is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
+async function giveUp(client: ApolloClient, { ordno, doubtful }: Draft): Promise<boolean> {
+  if (!doubtful) return true;
+  const there = await find(client, ordno);
+  if (there.kind !== 'done' || !there.data.data) return there.kind === 'done';
+  const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
+  return answer.kind === 'done';
+}
+
+type Made = { ordid: number | null; ordnama_asal: string | null; ordnama_tujuan: string | null; idponsel?: string | null };
+
+/** The order as the back office has it; one that an earlier try left there is taken over. */
+async function sendOrder(client: ApolloClient, draft: Draft, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
+  if (draft.doubtful) {
+    const there = await find(client, draft.ordno);
+    if (there.kind !== 'done') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    if (there.data.data) return there.data.data;
+  }
+  const answer = await answerOf(client.mutate({ mutation: mTambahOrder, variables }), 'tambahOrder');
+  draft.doubtful = answer.kind === 'failed';
+  if (answer.kind === 'done') return answer.data;
+  if (answer.kind === 'refused') return warning('Terjadi kesalahan saat request Order');
+  systemAlert('', JSON.stringify(answer.error.message));
+  return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+}

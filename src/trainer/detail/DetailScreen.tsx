@@ -1,0 +1,113 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, font, look } from '#/core/ui/look';
+import { FullLoading } from '#/core/ui/Progress';
+import { qOrderDetail } from '#/trainer/documents';
+import { getStatusIconColor } from '#/trainer/status';
+import { useServerClock } from '#/trainer/useServerClock';
+
+import { OrderActions } from './OrderActions';
+import { OrderFacts } from './OrderFacts';
+
+type Params = { ordno: string; ordstatus?: number | string };
+
+/** One trainer order: how it stands, what it costs, and what can be done about it now. */
+export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
+  const { ordno = '', ordstatus = -1 } = route.params ?? {};
+  const { data, error, loading, refetch } = useQuery(qOrderDetail, {
+    variables: { ordno },
+    fetchPolicy: 'no-cache',
+    notifyOnNetworkStatusChange: true,
+  });
+  const answer = data?.lapOrderDetailTrainer;
+  const order = answer?.status === 1 && answer.data ? { ...answer.data, ordno } : undefined;
+  const reload = () => void refetch().catch(() => undefined);
+
+  // the screens above pay and chat
+  const again = useEffectEvent(reload);
+  useEffect(() => {
+    let left = false;
+    const ends = [
+      navigation.addListener('blur', () => (left = true)),
+      navigation.addListener('focus', () => {
+        if (left) again();
+        left = false;
+      }),
+    ];
+    return () => ends.forEach((end) => end());
+  }, [navigation]);
+
+  const clock = useServerClock({ wanted: Number(ordstatus) === 1, every: 30_000 });
+  const [opened] = useState(() => Date.now());
+
+  const toReport = (status?: number | string) =>
+    navigation.popTo('menuLapOrderTrainer', status === undefined ? undefined : { ordstatus: status });
+  useBackHandler(() => {
+    toReport(ordstatus);
+    return true;
+  });
+
+  const status = getStatusIconColor(order?.ordstatus ?? 0);
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Detail Order"
+        backButtonCustom
+        backButtonOnpress={() => toReport(order && (order.ordstatus || -1))}
+        notifOrderChatVisible={false}
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {loading && !order ? (
+        <FullLoading />
+      ) : order ? (
+        <>
+          <ScrollView refreshControl={<RefreshControl refreshing={loading} onRefresh={reload} />} contentContainerStyle={styles.content}>
+            <ListRow
+              name={status.text}
+              facts={['Status']}
+              before={<Icon name={status.icon} size={26} color={status.color} style={styles.icon} />}
+              label={`Status ${status.text}`}
+              onPress={() => navigation.navigate('menuRiwayatStatusOrderTrainer', { ordno })}
+            >
+              <Icon name="chevron-right" size={16} />
+            </ListRow>
+            {order.ordalasan ? (
+              <View style={styles.reason}>
+                <Text style={font.small}>Alasan {order.ordstatus === 2 ? 'Ditolak' : 'Pembatalan'}</Text>
+                <Text style={font.body}>{order.ordalasan}</Text>
+              </View>
+            ) : null}
+            <OrderFacts order={order} navigation={navigation} />
+          </ScrollView>
+          <OrderActions order={order} now={clock?.time ?? opened} navigation={navigation} reload={reload} />
+        </>
+      ) : (
+        <Failed
+          title={
+            error || !answer
+              ? 'Telah terjadi kesalahan saat mengambil data!'
+              : answer.message || 'Telah terjadi kesalahan saat mengambil data!'
+          }
+          onAgain={reload}
+        />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, paddingBottom: 24 },
+  icon: { width: 34, textAlign: 'center' },
+  reason: { margin: look.margin, padding: look.margin, borderRadius: look.radius, backgroundColor: look.soft },
+});

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import type { ScreenProps } from '#/core/navigation/types';
+import { Button } from '#/core/ui/Button';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Field } from '#/core/ui/Field';
+import { column, look } from '#/core/ui/look';
+import { Popup } from '#/core/ui/Popup';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackWarning } from '#/core/ui/toast';
+import { useDialog } from '#/core/ui/useDialog';
+import { HourStepper } from '#/trainer/HourStepper';
+
+import type { Order } from './order';
+import { useOrderActions } from './useOrderActions';
+
+type Props = Pick<ScreenProps, 'navigation'> & {
+  order: Order;
+  /** The server's time, in milliseconds. */
+  now: number;
+  reload: () => void;
+};
+
+/** What the outlet can do with the order as it stands. */
+export const OrderActions = ({ order, now, navigation, reload }: Props) => {
+  const { ordstatus, ordqrstring, ordtanggal_selesai } = order;
+  const { cancel, finish, answerCancel, extend, busy } = useOrderActions(order, navigation, reload);
+  const reason = useDialog<undefined>();
+  const hours = useDialog<undefined>();
+  const [text, setText] = useState('');
+  const [count, setCount] = useState(2);
+
+  const ended = Boolean(ordtanggal_selesai) && new Date(ordtanggal_selesai!.replace(' ', 'T')).getTime() <= now;
+  const askFinish = () =>
+    systemAlert('Ravika', 'Apakah anda yakin?', [{ text: 'Tidak' }, { text: 'OK', onPress: () => void finish(text) }]);
+  const askAnswer = (accept: boolean) =>
+    systemAlert('Konfirmasi', `Apakah Anda yakin untuk ${accept ? 'menerima' : 'menolak'} pembatalan ini ?`, [
+      { text: 'BATAL' },
+      { text: 'IYA', onPress: () => void answerCancel(accept) },
+    ]);
+  const send = () => {
+    if (text.trim().length < 2) return snackWarning('Alasan tidak boleh kosong!');
+    reason.close(() => void cancel(text));
+  };
+  const askExtend = () =>
+    systemAlert(
+      'Peringatan',
+      'Apakah Anda yakin untuk menambah waktu pesanan?\n Jika menambah maka pesanan saat ini akan otomatis terselesaikan.',
+      [{ text: 'Tidak' }, { text: 'Ya', onPress: () => hours.close(() => void extend(count)) }],
+    );
+  const pay = () => {
+    const { ordno, total_biaya, uid_tujuan, utglreg } = order;
+    navigation.navigate('menuPembayaranTrainer', {
+      ordno,
+      total_biaya: total_biaya ?? 0,
+      uid_tujuan: uid_tujuan ?? 0,
+      utglreg: utglreg ?? '',
+    });
+  };
+
+  return (
+    <View style={styles.foot}>
+      {ordstatus === 6 && <Button kind="go" text="Terima Selesai" onPress={askFinish} />}
+      {ordstatus === 1 && <Button kind="danger" text="Batalkan Order" onPress={() => reason.show(undefined)} />}
+      {ordstatus === 5 && !ordqrstring && <Button kind="go" text="Pembayaran" onPress={pay} />}
+      {ordstatus === 1 && ended && <Button text="Tambah Jam" icon="plus" onPress={() => hours.show(undefined)} />}
+      {ordstatus === 7 && (
+        <>
+          <Button text="Terima Pengajuan Pembatalan" onPress={() => askAnswer(true)} />
+          <Button kind="danger" text="Tolak Pengajuan Pembatalan" onPress={() => askAnswer(false)} />
+        </>
+      )}
+      <Popup phase={reason.phase} label="Alasan anda" onBack={() => reason.close()}>
+        <DialogCard title="Alasan anda" onClose={() => reason.close()} buttons={[{ text: 'Kirim', kind: 'go', onPress: send }]}>
+          <Field title="Alasan" placeholder=". . ." multiline maxLength={254} value={text} onChangeText={setText} />
+        </DialogCard>
+      </Popup>
+      <Popup phase={hours.phase} label="Tambah Jam" onBack={() => hours.close()}>
+        <DialogCard
+          title="Tambah Jam"
+          onClose={() => hours.close()}
+          buttons={[
+            { text: 'Batal', onPress: () => hours.close() },
+            { text: 'Tambah', kind: 'go', onPress: askExtend },
+          ]}
+        >
+          <HourStepper count={count} onChange={setCount} />
+        </DialogCard>
+      </Popup>
+      <ProgressDialog visible={busy} message="Loading..." />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ foot: { ...column, gap: 8, padding: look.margin } });

@@ -1,0 +1,118 @@
+import dayjs from 'dayjs';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import QRCode from 'react-native-qrcode-svg';
+
+import { fotoUserDefault } from '#/core/cloud/pictures';
+import { systemAlert } from '#/core/device/alert';
+import { isTablet } from '#/core/device/screen';
+import { calcDistance } from '#/core/format/distance';
+import { toCurrency } from '#/core/format/money';
+import type { ScreenProps } from '#/core/navigation/types';
+import { Button } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
+import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
+import { distanceText } from '#/trainer/distance';
+import { Facts } from '#/trainer/Facts';
+import { showJenis } from '#/trainer/status';
+import { TrainerPhoto } from '#/trainer/TrainerPhoto';
+import logo from '#img/ravikaico.jpg';
+
+import type { Order } from './order';
+
+const moment = (at: string | null) => (at ? dayjs(at).locale('en').format('DD MMM YYYY, HH:mm') : '');
+
+/** Who comes, when and for what, and what it costs. */
+export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<ScreenProps, 'navigation'>) => {
+  const { ordlat_asal, ordlong_asal, ordlat_tujuan, ordlong_tujuan, ordtransport, total_biaya, total_biaya_extend, ukontak } = order;
+  const km = Number(calcDistance(ordlat_asal ?? NaN, ordlong_asal ?? NaN, ordlat_tujuan ?? NaN, ordlong_tujuan ?? NaN));
+  const over = [2, 3, 4].includes(Number(order.ordstatus));
+  const transport = ordtransport ?? 0;
+  const total = total_biaya ?? 0;
+  return (
+    <>
+      <Text style={[font.strong, styles.title]}>Informasi Trainer</Text>
+      <View style={styles.trainer}>
+        <View style={styles.texts}>
+          <Text style={font.small}>Nama</Text>
+          <Text style={font.strong}>{order.ordnama_tujuan}</Text>
+          <Text style={font.small}>Jarak Trainer</Text>
+          <Text style={font.body}>{Number.isNaN(km) ? '-' : `± ${distanceText(km)} dari lokasi anda`}</Text>
+        </View>
+        <TrainerPhoto ufoto={order.ufoto} size={100} round uri={fotoUserDefault} />
+      </View>
+      {!over && (
+        <View style={styles.ways}>
+          <Button icon="comments" text="Chat" place="row" style={styles.way} onPress={() => navigation.navigate('ChatOrder', { order })} />
+          <Button icon="phone" text="Hubungi" place="row" style={styles.way} onPress={() => void openExternalBrowser(`tel:${ukontak}`)} />
+          <Button
+            icon="map-marker-alt"
+            text="Lokasi"
+            place="row"
+            style={styles.way}
+            onPress={() => void openExternalBrowser(`geo:0,0?q=${ordlat_tujuan},${ordlong_tujuan}`)}
+          />
+        </View>
+      )}
+      <Text style={[font.strong, styles.title]}>Informasi Order</Text>
+      <View style={styles.facts}>
+        <Facts
+          rows={{
+            'No. Order': order.ordno,
+            Tanggal: moment(order.ordtanggal),
+            Durasi: `${order.ordjarak} Jam (${moment(order.ordtanggal_terima)} s/d ${moment(order.ordtanggal_selesai)})`,
+            Jenis: showJenis(order.ordjenis),
+            'No. Telp': ukontak ?? '',
+            Alamat: order.ordalamat_asal || '-',
+            Catatan: order.ordketerangan || '-',
+          }}
+        />
+      </View>
+      <Text style={[font.strong, styles.title]}>Informasi Pembayaran</Text>
+      <View style={styles.facts}>
+        <Facts
+          rows={{
+            'Metode Pembayaran': order.ordmetodebayar || 'Belum melakukan pembayaran',
+            'Biaya Trainer': toCurrency(total - transport),
+            'Biaya Transportasi': toCurrency(transport),
+            'Biaya Durasi Tambahan': Number(order.ordidextend) > 0 ? toCurrency(total_biaya_extend) : undefined,
+          }}
+        />
+        <View style={styles.total}>
+          <Text style={font.strong}>Total</Text>
+          <Text style={[font.total, { color: look.brand }]}>{toCurrency(total + (total_biaya_extend ?? 0))}</Text>
+        </View>
+      </View>
+      {order.ordstatus === 5 && order.ordqrstring ? <Code text={order.ordqrstring} /> : null}
+    </>
+  );
+};
+
+const Code = ({ text }: { text: string }) => {
+  const { width, height } = useWindowDimensions();
+  const size = isTablet() ? Math.min(width, height) / 2.5 : width - 80;
+  return (
+    <View style={styles.code}>
+      <Text style={font.title}>Kode QRIS</Text>
+      <QRCode
+        value={text}
+        size={size}
+        ecl="Q"
+        logo={logo}
+        logoSize={60}
+        logoBackgroundColor="transparent"
+        onError={() => systemAlert('', 'Error saat menampilkan QR Code')}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  title: { padding: look.margin, paddingBottom: 4, marginTop: 8, color: look.deep },
+  trainer: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: look.margin },
+  texts: { flex: 1 },
+  ways: { flexDirection: 'row', gap: 8, padding: look.margin },
+  way: { flexGrow: 1, flexBasis: 0 },
+  facts: { paddingHorizontal: look.margin },
+  total: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 8 },
+  code: { alignItems: 'center', gap: 16, paddingVertical: 24 },
+});

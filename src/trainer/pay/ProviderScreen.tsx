@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { Empty } from '#/core/ui/Empty';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { font, look } from '#/core/ui/look';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { PageView } from '#/core/web-page/PageView';
+import { followOutletRecord } from '#/trainer/records';
+
+import type { Bill } from './PaymentScreen';
+
+const leaving = 'Pastikan Anda sudah menyelesaikan proses pembayaran, Apakah Anda yakin akan kembali?';
+
+/** The provider's page. It closes by itself once the order is paid. */
+export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'total_biaya'> & { checkout_url: string }>) => {
+  const { checkout_url, ordno = '', uid_tujuan, utglreg = '' } = route.params ?? {};
+  const { top } = useSafeAreaInsets();
+  const session = useSession('uid');
+  const { ask, alerts } = useAlerts();
+  const [siteTitle, setTitle] = useState('Untitled');
+  const [stillLoading, setLoading] = useState(true);
+
+  const toDetail = useEffectEvent(() => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 }));
+  const uid = session?.uid;
+  useEffect(() => {
+    if (uid === undefined || !ordno) return;
+    return followOutletRecord({ uid, trainerUid: String(uid_tujuan), utglreg, ordno }, (record) => {
+      if (Number(record?.ordsudahbayar) === 1) toDetail();
+    });
+  }, [uid, uid_tujuan, utglreg, ordno]);
+
+  const leave = () => ask({ message: leaving }, () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 }));
+  useBackHandler(() => {
+    leave();
+    return true;
+  });
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.head}>
+        <IconTouch label="Tutup" name="times" color={look.ink} onPress={leave} />
+        <Text role="heading" numberOfLines={1} style={[font.strong, styles.title]}>
+          {siteTitle}
+        </Text>
+      </View>
+      <View style={[styles.line, stillLoading && { backgroundColor: look.brand }]} />
+      {checkout_url ? (
+        <PageView
+          ref={null}
+          url={checkout_url}
+          showScrollIndicator={{ x: true, y: true }}
+          onProgress={() => undefined}
+          onLoaded={({ title }) => {
+            setTitle(title);
+            setLoading(false);
+          }}
+          onFailed={() => setLoading(false)}
+          onMessage={() => undefined}
+        />
+      ) : (
+        <Empty />
+      )}
+      {alerts}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  head: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1 },
+  line: { width: '70%', height: 2, backgroundColor: look.white },
+});

@@ -1,0 +1,15 @@
+export type Switches = { tikroOn: boolean; dompiOn: boolean };
+export type Balances = { tikro: number; dompi: number };
+
+/** How a bill is shared out: the coins pay first, then the wallet. A coin is a rupiah. */
+export function calculateTotal(total: number, { tikro, dompi }: Balances, { tikroOn, dompiOn }: Switches) {
+  const tikroTerpakai = tikroOn ? Math.min(tikro, total) : 0;
+  const dompiTerpakai = dompiOn ? Math.min(dompi, total - tikroTerpakai) : 0;
+  return {
+    tagihan: total - tikroTerpakai - dompiTerpakai,
+    tikroTerpakai,
+    dompiTerpakai,
+    tikroUsed: tikroTerpakai > 0,
+    dompiUsed: dompiTerpakai > 0,
+  };
+}
