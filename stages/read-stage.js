@@ -56,6 +56,6 @@ function compare(given, form, file, at) {
  * Keys of services that no feature asks yet. They stay out of the package, and the app's source can't name them: the first
  * feature that needs one takes it out of this list and adds it to src/core/stage/config.ts.
  */
-const unused = /** @type {const} */ (['BITESHIP_KEY', 'ONESIGNAL_API_KEY']);
+const unused = /** @type {const} */ (['ONESIGNAL_API_KEY']);
 
 module.exports = { readStage, unused };

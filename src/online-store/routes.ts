@@ -1,10 +1,13 @@
 import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
 import { routes as webPage } from '#/core/web-page/routes';
 import { routes as engagement } from '#/engagement/routes';
 
-const TransPasienStatus = notBuilt;
-export const menuLacakPengiriman = notBuilt;
-export const menuLacakPengirimanBiteship = notBuilt;
+import type { BookingParams, WaybillParams } from './tracking/screens';
+
+const TransPasienStatus = (): Screen<{ pjnofaktur: string }> => require('./OrderStatusHistory').OrderStatusHistory;
+export const menuLacakPengiriman = (): Screen<WaybillParams> => require('./tracking/screens').WaybillTrackingScreen;
+export const menuLacakPengirimanBiteship = (): Screen<BookingParams> => require('./tracking/screens').BookingTrackingScreen;
 
 export const routes = {
   menuTransPas: {

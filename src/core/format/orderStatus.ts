@@ -1,46 +1,47 @@
 type Code = number | string | null | undefined;
 
-const icons: [string, number[]][] = [
-  ['hand-holding-usd', [0, 20, 41]],
-  ['times', [2]],
-  ['check-circle', [3, 32, 50]],
-  ['clock', [6, 7, 43]],
-  ['history', [8, 9]],
-  ['box', [10, 12]],
-  ['handshake', [11]],
-  ['shipping-fast', [13]],
-  ['box-open', [14]],
-  ['reply-all', [15, 33]],
-  ['question-circle', [16, 17, 18, 19, 46, 47]],
-  ['calendar-times', [21, 45]],
-  ['exclamation-circle', [30]],
-  ['times-circle', [31]],
-  ['undo', [34]],
-  ['exclamation-triangle', [42]],
-  ['calendar-check', [44]],
-  ['minus-circle', [48]],
-  ['business-time', [49]],
+/** The statuses of the online store's orders: codes, icon, and their captions in the history and in the filter, whose order this is. */
+const statuses: [codes: number[], icon: string, history: string, filter: string][] = [
+  [[20], 'hand-holding-usd', '', 'Menunggu Pembayaran'],
+  [[6, 7], 'clock', 'Menunggu konfirmasi', 'Menunggu Konfirmasi'],
+  [[43], 'clock', '', 'Menunggu Konfirmasi'],
+  [[44], 'calendar-check', '', 'Pesanan Diterima'],
+  [[45], 'calendar-times', '', 'Pesanan Ditolak'],
+  [[49], 'business-time', '', 'Sedang Dalam Proses'],
+  [[8, 9], 'history', 'Pesanan Sedang diproses', 'Sedang Diproses'],
+  [[10], 'box', 'Pesanan siap diambil', 'Siap Diambil'],
+  [[11], 'handshake', 'Pesanan sudah diambil', 'Sudah Diambil'],
+  [[12], 'box', 'Pesanan siap diantar', 'Siap Diantar'],
+  [[13], 'shipping-fast', 'Pesanan sedang diantar', 'Sedang Diantar'],
+  [[14], 'box-open', 'Pesanan sudah diantar', 'Sudah Diantar'],
+  [[46, 47], 'question-circle', '', 'Pengajuan Pembatalan'],
+  [[16, 17, 18, 19], 'question-circle', '', 'Pengajuan Pembatalan Obat'],
+  [[2], 'times', 'Pesanan ditolak', 'Dibatalkan'],
+  [[48], 'minus-circle', '', 'Dibatalkan'],
+  [[3], 'check-circle', 'Pesanan sudah diterima', 'Selesai'],
+  [[50], 'check-circle', '', 'Selesai'],
+  [[30], 'exclamation-circle', '', 'Pengajuan Komplain'],
+  [[31], 'times-circle', '', 'Komplain Ditolak'],
+  [[32], 'check-circle', '', 'Komplain Diterima'],
+  [[33], 'reply-all', '', 'Pengembalian Pesanan'],
+  [[34], 'undo', '', 'Komplain Selesai'],
+  [[0, 41], 'hand-holding-usd', '', ''],
+  [[15], 'reply-all', 'Pesanan diretur', ''],
+  [[21], 'calendar-times', '', ''],
+  [[42], 'exclamation-triangle', '', ''],
 ];
 
-const captions: [string, number[]][] = [
-  ['Pesanan ditolak', [2]],
-  ['Pesanan sudah diterima', [3]],
-  ['Menunggu konfirmasi', [6, 7]],
-  ['Pesanan Sedang diproses', [8, 9]],
-  ['Pesanan siap diambil', [10]],
-  ['Pesanan sudah diambil', [11]],
-  ['Pesanan siap diantar', [12]],
-  ['Pesanan sedang diantar', [13]],
-  ['Pesanan sudah diantar', [14]],
-  ['Pesanan diretur', [15]],
-];
-
-const find = (table: [string, number[]][], code: Code) =>
-  code == null ? '' : (table.find(([, codes]) => codes.includes(Number(code)))?.[0] ?? '');
+const find = (code: Code) => (code == null ? undefined : statuses.find(([codes]) => codes.includes(Number(code))));
 
 /** The FontAwesome 5 icon of an online order's status. */
-export const statusIcon = (code: Code): string => find(icons, code);
-export const statusCaption = (code: Code): string => find(captions, code);
+export const statusIcon = (code: Code): string => find(code)?.[1] ?? '';
+export const statusCaption = (code: Code): string => find(code)?.[2] ?? '';
+
+/** What orders can be filtered by. */
+export const orderStatusFilterList = [...new Set(statuses.map(([, , , caption]) => caption))].filter(Boolean).map((text) => ({
+  text,
+  pjstatus: statuses.flatMap(([codes, , , caption]) => (caption === text ? codes : [])),
+}));
 
 /** The statuses of orders placed with wholesalers. */
 export const listStatusPbf = [

@@ -29,6 +29,8 @@ export const RAVIKA_GO_ONESIGNAL_APP_ID = () => settings.RAVIKA_GO_ONESIGNAL_APP
 export const RAVIKA_GO_ONESIGNAL_API_KEY = () => settings.RAVIKA_GO_ONESIGNAL_API_KEY;
 export const getXenditConfig = () => settings.getXenditConfig;
 export const APIKEYGMAP = settings.APIKEYGMAP;
+/** Keys of the services that follow parcels. */
+export const { BITESHIP_KEY, APIKEY_RAJAONGKIR } = settings;
 
 /** The public web site: where its pages and those of the web shop lie, the ending of the tenants' domains, and the support desk's e-mail address. */
 export const site = settings.site;
