@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { isTablet } from '#/core/device/screen';
 import { font, look, shadow } from '#/core/ui/look';
 
 /** What is fixed for the till, beside what all screens share. */
@@ -7,7 +8,7 @@ export const s = StyleSheet.create({
   // a line of the cart
   cartItemContainer: {
     flexDirection: 'row',
-    gap: 10,
+    gap: 6,
     paddingHorizontal: look.margin,
     paddingVertical: 8,
     borderBottomWidth: 1,
@@ -16,7 +17,8 @@ export const s = StyleSheet.create({
   },
   tMain: { color: look.deep },
   tRed: { color: look.danger },
-  tEditHapus: { ...font.body, color: look.muted },
+  // a small tablet's cart is narrower than a phone
+  tEditHapus: { ...(isTablet() ? font.small : font.body), color: look.muted },
 
   tRacikanResep: { fontSize: 10, color: look.deep },
 

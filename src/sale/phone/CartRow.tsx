@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
-    columnGap: 8,
+    columnGap: 6,
     marginTop: 'auto',
     marginLeft: underResetButton - look.margin,
   },

@@ -20,10 +20,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     paddingLeft: 8,
-    paddingRight: 18,
+    paddingVertical: 4,
+    paddingRight: 12,
     borderRadius: look.round,
     backgroundColor: look.brand,
     ...shadow,
   },
-  text: { ...font.title, color: look.white },
+  // in two lines it covers no button of the results
+  text: { ...font.title, width: 110, lineHeight: 22, color: look.white },
 });
