@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
@@ -138,7 +138,9 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
 
 test('orders and invoices that were left fill the cart after a question; a kept one can be removed', async ({ page, office }) => {
   await openEntry(page, office);
-  const order = papersOf(booksAt(office.world, '101'), ['order']).at(-1)!;
+  const books = booksAt(office.world, '101');
+  const order = papersOf(books, ['order']).at(-1)!;
+  const kept = papersOf(books, ['purchase'], undefined, ['draft']).find(({ status }) => status === 3)!;
   const entry = screen(page, cart);
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
@@ -151,8 +153,8 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await number.fill(order.no);
   await number.press('Enter');
   await say(page, 'YA');
-  const first = entry.getByRole('button', { name: /^Hapus / });
-  await expect(first).toHaveCount(order.lines.length);
+  const lines = entry.getByRole('button', { name: /^Hapus / });
+  await expect(lines).toHaveCount(order.lines.length);
 
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   await invoice.getByRole('button', { name: 'Cari', exact: true }).click();
@@ -172,20 +174,23 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await say(page, 'YA');
   await button(page, 'LANJUTKAN').click();
   const pending = screen(page, 'menuPembelianCariPending');
-  await pending.getByRole('button', { name: /^Pilih / }).click();
-  await expect(first).not.toHaveCount(0);
-
   // another phone has submitted it meanwhile
-  office.trouble({ match: 'hapus-pending', does: 'answer', body: { status: 0, message: 'Faktur sudah diproses.' } });
-  await button(page, 'Kosongkan').click();
-  await say(page, 'YA');
-  await expect(page.getByText('Faktur sudah diproses.')).toBeVisible();
-  await say(page, 'OK');
+  const refuse = () => office.trouble({ match: 'hapus-pending', does: 'answer', body: { status: 0, message: 'Faktur sudah diproses.' } });
+  const remove = async (what: Locator, answer: string) => {
+    await what.click();
+    await say(page, 'YA');
+    await expect(page.getByText(answer)).toBeVisible();
+    await say(page, 'OK');
+  };
+  refuse();
+  await remove(pending.getByRole('button', { name: /^Hapus / }), 'Faktur sudah diproses.');
+  await pending.getByRole('button', { name: /^Pilih / }).click();
+  await expect(lines).toHaveCount(kept.lines.length);
+  refuse();
+  await remove(button(page, 'Kosongkan'), 'Faktur sudah diproses.');
+  await expect(lines).toHaveCount(kept.lines.length);
+  await remove(button(page, 'Kosongkan'), 'Proses hapus data pending berhasil');
   await button(page, 'LANJUTKAN').click();
-  await pending.getByRole('button', { name: /^Hapus / }).click();
-  await say(page, 'YA');
-  await expect(page.getByText('Proses hapus data pending berhasil')).toBeVisible();
-  await say(page, 'OK');
   await expect(pending.getByText('Tidak ada data yang ditemukan')).toBeVisible();
 });
 

@@ -11,14 +11,14 @@ import type { PurchaseContext, PurchaseHeader, PurchaseLine, Unit } from './purc
 /** Says in words for the user what the purchasing service could not do. */
 export class NotDone extends Error {}
 
-/** One thing at a time, as `useAction` does it; what the purchasing service could not do is told. */
+/** One thing at a time, as `useAction` does it; what could not be done is told. */
 export const useTold = <A extends unknown[]>(action: (...args: A) => Promise<void>) =>
   useAction(async (...args: A) => {
     try {
       await action(...args);
     } catch (error) {
-      if (!(error instanceof NotDone)) throw error;
-      systemAlert('', error.message);
+      if (!(error instanceof NotDone)) console.error(error);
+      systemAlert('', error instanceof NotDone ? error.message : 'Proses gagal...');
     }
   });
 

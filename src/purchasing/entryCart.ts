@@ -84,31 +84,22 @@ const zeros = {
   ...{ poid: '', pono: '', potanggal: '', pemoid: '', pemostatus: '1' },
 };
 
-/**
- * The cart is empty: the invoice comes to nothing, and a purchase that was kept to be finished is removed. Gives whether one
- * was.
- */
-const resetHeaderCount = (): Step<Promise<boolean>> => async (dispatch, getState) => {
+/** Empties the cart. A purchase that was kept to be finished is removed first: while that fails, nothing changes. Gives whether one was. */
+export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState) => {
   const { pemHeader } = getState().pembelianReducer;
   const stored = isPending(pemHeader);
   if (stored) await removePending(pemHeader);
-  if (getState().pembelianReducer.pemHeader.pemoid === pemHeader.pemoid) {
-    dispatch(setHeader(zeros));
-    dispatch(setPurchase('pemLogBefore', false));
-  }
+  dispatch(pemMultiFunc({ action: 'reset' }, types.pemUbahJumlahType));
+  dispatch(setHeader(zeros));
+  dispatch(setPurchase('pemLogBefore', false));
   return stored;
 };
 
 export const dropLine =
   (index: number): Step<Promise<boolean>> =>
   async (dispatch, getState) => {
+    if (getState().pembelianReducer.cart.length <= 1) return dispatch(emptyCart());
     dispatch(removeLine(index));
-    if (!getState().pembelianReducer.cart.length) return dispatch(resetHeaderCount());
     dispatch(recount());
     return false;
   };
-
-export const emptyCart = (): Step<Promise<boolean>> => async (dispatch) => {
-  dispatch(pemMultiFunc({ action: 'reset' }, types.pemUbahJumlahType));
-  return dispatch(resetHeaderCount());
-};

@@ -57,5 +57,5 @@ function purchaseEntry({ type, pemLogBefore, pemLogAfter }: Deed) {
 }
 
 /** Tells the activity log of a save. No save waits for it. */
-export const getLogv2 = ({ menu, url, ...deed }: Deed & { menu: string; url: string }): Promise<void> =>
+export const getLogv2 = async ({ menu, url, ...deed }: Deed & { menu: string; url: string }): Promise<void> =>
   logAsUser({ menu, url, ...purchaseEntry(deed) });

@@ -165,21 +165,17 @@ async function send(kind: CartKind, deed: Deed, purchase: PurchaseState): Promis
 export const onProsesSimpanPembelian =
   (kind: CartKind, act: Act): Step<Outcome | undefined> =>
   async (dispatch, getState) => {
-    const purchase = () => getState().pembelianReducer;
-    const deed = () => deedOf(kind, act, purchase().pemHeader);
+    const { pemHeader, pemDetail } = getState().pembelianReducer;
     // its answer decides nothing: the app's own folder is always open
     void requestStoragePermission();
-    if (!purchase().pemDetail.data_gudang) await dispatch(loadContext());
-    if (deed().send === 'create' && !(await dispatch(takeOwn())))
+    if (!pemDetail.data_gudang) await dispatch(loadContext());
+    if (deedOf(kind, act, pemHeader).send === 'create' && !(await dispatch(takeOwn())))
       return { done: false, title: 'No. Faktur sudah digunakan', message: 'No. Faktur yang anda isi sudah pernah digunakan.' };
-    const before = deed().send === 'book' && (await isBooked(purchase()));
-    const outcome = before
-      ? succeeded(deed())
-      : await send(kind, deed(), purchase()).catch((error) => {
-          if (error instanceof NotDone) throw error;
-          console.error(error);
-          return failed(deed().useless);
-        });
-    if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase().cart.map(({ obatid }) => obatid) });
+
+    const purchase = getState().pembelianReducer;
+    const deed = deedOf(kind, act, purchase.pemHeader);
+    const before = deed.send === 'book' && (await isBooked(purchase));
+    const outcome = before ? succeeded(deed) : await send(kind, deed, purchase);
+    if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase.cart.map(({ obatid }) => obatid) });
     return outcome;
   };
