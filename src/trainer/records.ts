@@ -104,11 +104,10 @@ export const outletStatus = (key: OrderKey) => read<number | string>(`${recordsO
 export const setPresence = (key: OrderKey, status: 'online' | 'offline') => write(presence(key), { status });
 export const trainerData = (key: OrderKey) => read<Trainer['uData']>(`${presence(key)}/uData`);
 
-/** Both records of an order say how it stands, the trainer's first. */
+/** Both records of an order say how it stands, also those that can only be written later. */
 export async function setStatus(key: OrderKey, ordstatus: number | string): Promise<void> {
   const { trainer, outlet } = recordsOf(key);
-  await write(trainer, { ordstatus });
-  await write(outlet, { ordstatus });
+  await Promise.all([write(trainer, { ordstatus }), write(outlet, { ordstatus })]);
 }
 
 /** A new order: both records wait for the trainer's answer, and nobody else can book him. */

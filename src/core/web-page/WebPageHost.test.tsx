@@ -43,13 +43,15 @@ const message = (data: string, url = own) => act(async () => mockPage.onMessage(
 
 beforeEach(() => jest.clearAllMocks());
 
-test('the identity stays behind when the view moves on to a page of others', () => {
+test('the identity stays behind when the view moves on to a page of others, and goes when it closes', () => {
   openHost();
   progress(own);
   expect(mockRun).toHaveBeenCalledWith(expect.stringMatching(/^if \(.*location\.origin.*usrInfo/));
   mockRun.mockClear();
   progress('https://kurir.test/lacak');
   expect(mockRun).not.toHaveBeenCalled();
+  screen.unmount();
+  expect(mockRun).toHaveBeenCalledWith(expect.stringContaining("localStorage.removeItem('usrInfo')"));
 });
 
 test('a frame of others inside a page of the back office can close the page, and no more', async () => {
