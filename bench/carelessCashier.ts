@@ -16,6 +16,7 @@ import { qrisCodes } from '#/payment/qris/codes';
 import type { QrisCode, QrisWorld } from '#/payment/qris/createQris';
 import { counter, type News, type Till } from '#/payment/save/counter';
 import { type Kept, type Payment, paymentTotals, type Request } from '#/payment/save/payment';
+import { groupHeadTotals, newHead } from '#/sale/groups';
 import { newLine } from '#/sale/lines';
 import { saleStamp } from '#/sale/saleStamp';
 import { intialfakturdetail } from '#/sale/state';
@@ -52,6 +53,7 @@ function dice(seed: number) {
 
 const never = new Promise<never>(() => {});
 const signedOut = new Error('the session is over');
+const full = new Error('the phone has no room left');
 const routes = feature.routes as Record<string, Handler>;
 const people = { '1': 'budi', '2': 'siti' } as const;
 type Uid = keyof typeof people;
@@ -390,7 +392,8 @@ class Counter {
   private async app(run: () => Promise<unknown>): Promise<void> {
     if (this.closed) this.closing = this.start();
     const ended = run().catch((error: Error) => {
-      if (error !== signedOut) throw error;
+      // the screens log it, and the cashier tries again
+      if (error !== signedOut && error !== full) throw error;
     });
     await Promise.race([ended, this.closing]);
   }
@@ -480,6 +483,10 @@ class Counter {
         step(() => {
           const at = `${of.appid}/${of.uid}`;
           const now = JSON.parse(this.storage.get(at) ?? '[]') as Kept[];
+          if (change && this.troubled && luck.chance(0.01 * this.faults)) {
+            this.note(full.message);
+            throw full;
+          }
           if (change) this.storage.set(at, JSON.stringify(change(now)));
           return JSON.parse(this.storage.get(at) ?? '[]') as Kept[];
         }),
@@ -564,7 +571,8 @@ class Counter {
 
   private newCart(): CartLine[] {
     const { books } = this;
-    return this.shelf()
+    const mixture = this.luck.chance(0.2) && { ...newHead([], 'racikan'), obatnama: 'Puyer', pjjumlah: '2.00' };
+    const lines = this.shelf()
       .slice(this.luck.upTo(8))
       .slice(0, 1 + this.luck.upTo(3))
       .map((item) => {
@@ -574,8 +582,10 @@ class Counter {
           settings: { stgtuslah: 0, stgemba: 0 },
           units: [],
           quantity: 1 + this.luck.upTo(2),
+          head: mixture || null,
         });
       });
+    return mixture ? groupHeadTotals([mixture, ...lines]) : lines;
   }
 
   private paying = { start: 0, ts: '' };

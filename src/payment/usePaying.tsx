@@ -2,9 +2,11 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
+import { systemAlert } from '#/core/device/alert';
 import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { getIdentitas } from '#/core/session/identity';
+import { sessionCount } from '#/core/session/session';
 import type { RootState } from '#/core/store/store';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Alerts } from '#/core/ui/useAlerts';
@@ -32,6 +34,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
   useEffect(() => onNews((news) => news.kind === 'no-shift' && !news.earlier && setShiftMissing(true)), []);
 
   const pay = async (paid: Paid, kind: Confirmed['kind'] = 'sale'): Promise<void> => {
+    const session = sessionCount();
     setRunning(true);
     hideSaved();
     try {
@@ -40,8 +43,9 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
       const payment = { ...paid, ts, start: date.getTime(), identitas: await getIdentitas(), sale, listCustom };
       await (await theCounter(client)).pay(kind, payment);
     } catch (error) {
-      // the phone has it written down: it goes on when the till opens
+      // the phone has it written down: it goes on with the next payment, or when the till opens
       console.log('payment interrupted:', (error as Error).message);
+      if (session === sessionCount()) systemAlert('', 'Penjualan mungkin sudah tersimpan. Tekan bayar lagi untuk memeriksanya.');
     } finally {
       setRunning(false);
       // the server may hold an unpaid sale under the old one
