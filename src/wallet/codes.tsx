@@ -9,7 +9,7 @@ import { column, font, look } from '#/core/ui/look';
 
 /** The server says in words only that the code was the wrong one. */
 export const isWrongCode = (answer: Answer<unknown>): boolean =>
-  answer.kind === 'refused' && /(kode|otp)/i.test(answer.message) && /(salah|tidak valid|tidak sesuai|tidak cocok)/i.test(answer.message);
+  answer.kind === 'refused' && /(otp|verifikasi|^kode)\s+(yang [\w\s]+ )?(salah|tidak (valid|sesuai|cocok))/i.test(answer.message);
 
 type Props = {
   text: string;
