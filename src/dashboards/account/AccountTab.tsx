@@ -4,8 +4,8 @@ import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { isOutlet, outletOf } from '#/core/session/outlet';
 import { useAppSelector } from '#/core/store/hooks';
+import { Empty } from '#/core/ui/Empty';
 import { column, look } from '#/core/ui/look';
-import { NoDataView } from '#/core/ui/NoDataView';
 import { snackError } from '#/core/ui/toast';
 import { VersionApp } from '#/core/ui/VersionApp';
 import type { MenuItem } from '#/dashboards/menu/catalogue';
@@ -67,7 +67,14 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
             saldoTikroHistory={(balance) => navigation.navigate('menuTikroRiwayat', { saldo: balance })}
           />
         )}
-        {!menu && <NoDataView capt1="Gagal memuat menu!" capt2="Silakan keluar dari akun ini, lalu masuk kembali." />}
+        {!menu && (
+          <Empty
+            icon="exclamation-circle"
+            colour={look.danger}
+            title="Gagal memuat menu!"
+            hint="Silakan keluar dari akun ini, lalu masuk kembali."
+          />
+        )}
         <MenuAccordion menu={[...(menu ?? []), logoutRow]} onOpen={open} />
         <VersionApp />
       </ScrollView>

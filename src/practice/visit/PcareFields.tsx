@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
@@ -26,11 +27,18 @@ const entries = [
 ];
 
 const whole = { keyboardType: 'number-pad', numberOnly: true } as const;
-const fields: FormField<TextName>[] = [
+const part = (text: string) => (
+  <Text key={text} role="heading" style={font.strong}>
+    {text}
+  </Text>
+);
+const fields: (FormField<TextName> | ReactElement)[] = [
   { name: 'keluhan', label: 'Keluhan', multiline: true },
+  part('Pemeriksaan Fisik'),
   { name: 'tb', label: 'Tinggi Badan (cm)', ...whole },
   { name: 'bb', label: 'Berat Badan (kg)', ...whole },
   { name: 'lingkar', label: 'Lingkar Perut (cm)', ...whole },
+  part('Tekanan Darah'),
   { name: 'sistole', label: 'Sistole (mmHg)', ...whole },
   { name: 'diastole', label: 'Diastole (mmHg)', ...whole },
   { name: 'resprate', label: 'Respiratory Rate (/ minute)', ...whole },
@@ -82,6 +90,7 @@ export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patie
       {enters && (
         <>
           <View>
+            {part('Pendaftaran Pasien')}
             {facts.map(([name, text]) => (
               <View key={name} style={styles.fact}>
                 <Text style={[font.small, styles.share]}>{name}</Text>
