@@ -98,6 +98,8 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await search.fill('PCT500');
   await search.press('Enter');
   await expect(screen(page, 'menuSearchObat').getByText('5.200')).toBeVisible();
+  await open(page, 'Home', { screen: 'menuLapPembelian' });
+  await expect(screen(page, 'menuLapPembelian').getByText('INV-1')).toBeVisible();
 });
 
 test('whatever gets lost or is pressed twice, an invoice is there once and the cart stays until then', async ({ page, office }) => {

@@ -31,6 +31,7 @@ const everyStop = [
 /** What shows something that was tapped on another screen: that screen, and what to tap. */
 const tapped: Record<string, [on: string, name: RegExp]> = {
   menuDetailObat: ['menuTransPenjualanObat', /^Ubah /],
+  menuPembelianUbah: ['menuPembelianCari', /^Pilih Paracetamol/],
   menuFollower: ['akunsScreen', /Follower/],
   menuChatDetail: ['menuChatList', /Sari Puspita/],
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],

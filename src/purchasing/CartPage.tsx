@@ -86,7 +86,7 @@ export const CartPage = (props: Props) => {
         </Text>
         <Icon name="chevron-right" size={14} />
       </Pressable>
-      {search}
+      {search && <View style={styles.search}>{search}</View>}
       <FlatList
         style={styles.list}
         contentContainerStyle={styles.column}
@@ -123,6 +123,7 @@ const styles = StyleSheet.create({
     backgroundColor: look.soft,
   },
   invoiceText: { ...font.body, flex: 1, color: look.muted },
+  search: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin },
   list: { flex: 1 },
   column: { alignSelf: 'center', width: '100%', maxWidth: look.column },
   foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },

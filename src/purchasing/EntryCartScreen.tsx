@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ActivityIndicator, Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { ActivityIndicator, Keyboard, StyleSheet, type TextInput } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -89,27 +89,25 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       noInvoice="Klik untuk mengisi nomor faktur"
       onInvoice={() => navigation.navigate('menuPembelianDetail')}
       search={
-        <View style={styles.search}>
-          <SearchField
-            ref={field}
-            placeholder="Cari Barcode/Kode/Nama Obat"
-            value={cariItem}
-            selectTextOnFocus
-            blurOnSubmit={false}
-            onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
-            onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
-            onPressIcon={() => onPencarian(cariItem)}
-          >
-            <IconTouch
-              label="Pindai barcode"
-              name="barcode"
-              size={18}
-              color={look.muted}
-              onPress={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
-            />
-            {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
-          </SearchField>
-        </View>
+        <SearchField
+          ref={field}
+          placeholder="Cari Barcode/Kode/Nama Obat"
+          value={cariItem}
+          selectTextOnFocus
+          blurOnSubmit={false}
+          onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
+          onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
+          onPressIcon={() => onPencarian(cariItem)}
+        >
+          <IconTouch
+            label="Pindai barcode"
+            name="barcode"
+            size={18}
+            color={look.muted}
+            onPress={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
+          />
+          {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
+        </SearchField>
       }
       renderLine={(line, index) => (
         <EntryRow
@@ -137,7 +135,6 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  search: { padding: look.margin },
   finding: { paddingRight: 12 },
   button: { flex: 1 },
 });

@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
 
@@ -37,15 +36,13 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
       onInvoice={() => navigation.navigate(invoice ? 'menuVerifikasiPembelianDetail' : 'menuVerifikasiPembelianCari')}
       search={
         invoice !== '' && (
-          <View style={styles.search}>
-            <SearchField
-              placeholder="Cari Kode/Nama Obat"
-              value={cariItem}
-              selectTextOnFocus
-              onChangeText={setCariItem}
-              onClear={() => setCariItem('')}
-            />
-          </View>
+          <SearchField
+            placeholder="Cari Kode/Nama Obat"
+            value={cariItem}
+            selectTextOnFocus
+            onChangeText={setCariItem}
+            onClear={() => setCariItem('')}
+          />
         )
       }
       renderLine={(line, index) => (fits(line) ? <VerificationRow line={line} index={index} /> : null)}
@@ -71,6 +68,5 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  search: { padding: look.margin },
   button: { flex: 1 },
 });

@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { papersOf, stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
 import { tglPendek } from '#/core/format/dates';
 import { makeStore } from '#/core/store/store';
 
@@ -33,10 +35,10 @@ async function enter(pemofaktur: string) {
 }
 
 /** Takes over the one purchase that waits with this status. */
-async function take(pemostatus: number) {
+async function take(pemostatus: number, carimobile = 'F1') {
   await dispatch(startPurchase());
   const today = tglPendek(new Date());
-  const rows = await apiPemCariPending({ ...firstPage, carimobile: 'F1', tanggalawal: today, tanggalakhir: today, pemostatus });
+  const rows = await apiPemCariPending({ ...firstPage, carimobile, tanggalawal: today, tanggalakhir: today, pemostatus });
   expect(rows).toHaveLength(1);
   const { pembelian, detail_pembelian } = await apiPemPilihPending(rows[0]!.pemoid);
   dispatch(takeOver(pembelian, detail_pembelian.map(cartLine)));
@@ -83,3 +85,25 @@ test('somebody else has entered the invoice; a refusal is told in its own words;
   });
   expect(purchase().cart).toEqual(before.cart);
 });
+
+const requests = ['mob-pembelian/pending', 'upload-json', 'create', 'log-user', 'before-sync'];
+test.each(requests.flatMap((match) => (['lost', 'answer-lost'] as const).map((does) => [match, does] as const)))(
+  'whoever presses again when %s is %s has bought once',
+  async (match, does) => {
+    const until = async (cart: CartKind) => {
+      office.trouble({ match, does });
+      const press = () => dispatch(onProsesSimpanPembelian(cart, 'SIMPAN')).catch(() => undefined);
+      for (let tries = 1; !(await press())?.done; tries++) expect(tries).toBeLessThan(3);
+    };
+    await enter('F3');
+    const books = booksAt(office.world, '101');
+    const before = stockOf(books, 1, 1);
+    await until('entry');
+    await take(4, 'F3');
+    await until('verification');
+    expect(papersOf(books, ['purchase'], undefined, ['draft', 'booked']).filter(({ no }) => no === 'F3')).toMatchObject([
+      { state: 'booked' },
+    ]);
+    expect(stockOf(books, 1, 1) - before).toBe(10);
+  },
+);
