@@ -4,6 +4,7 @@ import path from 'node:path';
 import { chromium } from '@playwright/test';
 
 import { themeobject } from '../src/core/stage/theme';
+import figures from '../src/dental/tooth/figures.json';
 import { findChromium } from './chromium';
 
 const { main, statusbar: deep, contentbackground2: pale, orange, accent, materialred: red, materialgreen: green } = themeobject;
@@ -95,6 +96,13 @@ const badge = (word: string, colour: string) => {
   );
 };
 
+/** In half the size of the figures, with lines that are still there on a phone's small teeth. */
+const drawn = (body: string) => svg(147, 250, at(0, 0, `<g fill="white" stroke="#444" stroke-width="8">${body}</g>`, 'scale(0.5)'));
+const untouched = (kind: 'front' | 'back') =>
+  drawn([figures.crown, ...Object.values(figures[kind].surfaces)].map((points) => `<polygon points="${points}"/>`).join(''));
+/** Stands where an adult has no milk teeth any more. */
+const jawLine = (path: string) => drawn(`<path d="${path}" stroke="${grey}" stroke-width="8"/>`);
+
 const pictures: Record<string, Picture> = {
   ...Object.fromEntries(days),
   'l-on.png': leaf('Libur', '#C62828', 'white'),
@@ -113,6 +121,12 @@ const pictures: Record<string, Picture> = {
   'p_dewasa.png': person(longHair, fringe, '#B0467A', false),
   'l_anak.png': person('', boyHair, green, true),
   'p_anak.png': person(tails, fringe, orange, true),
+  'gigidepan.png': untouched('front'),
+  'gigibelakang.png': untouched('back'),
+  'line_left.png': jawLine('M150 190V310M150 250H294'),
+  'line_back.png': jawLine('M0 250H294'),
+  'line_front.png': jawLine('M0 250H294'),
+  'line_right.png': jawLine('M0 250H144M144 190V310'),
   'satusehat.png': badge('SATUSEHAT', '#0B7A75'),
   'bpjs.png': badge('BPJS Kesehatan', green),
   'qris.png': badge('QRIS', '#C62828'),

@@ -1,6 +1,8 @@
-import { notBuilt } from '#/core/navigation/routes';
+import type { Screen } from '#/core/navigation/types';
+
+import type { DentalVisit } from './record/DentalHistoryScreen';
 
 export const routes = {
-  menuRekamMedisGigiIndex: notBuilt,
-  menuRekamMedisGigiPasien: notBuilt,
+  menuRekamMedisGigiIndex: () => require('./visits/DentalVisitIndexScreen').DentalVisitIndexScreen,
+  menuRekamMedisGigiPasien: (): Screen<{ data?: DentalVisit }> => require('./record/DentalHistoryScreen').DentalHistoryScreen,
 };

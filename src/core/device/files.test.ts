@@ -1,6 +1,7 @@
 import { saveDownload } from '#/core/device/files';
 
 const mockDisk = new Map<string, string>();
+const mockFolders = new Set(['file:///storage/emulated/0/Download']);
 jest.mock('expo-file-system', () => {
   class File {
     path: string;
@@ -22,7 +23,14 @@ jest.mock('expo-file-system', () => {
     constructor(path: string) {
       this.path = path;
     }
+    get exists() {
+      return mockFolders.has(this.path);
+    }
+    createDirectory(name: string) {
+      mockFolders.add(`${this.path}/${name}`);
+    }
     createFile(name: string) {
+      if (!this.exists) throw new Error(`there is no ${this.path}`);
       return new File(this, name);
     }
   }
@@ -37,4 +45,11 @@ test('a saved file never takes the place of another', async () => {
   const folder = '/storage/emulated/0/Download';
   expect(paths).toEqual(['rekap.pdf', 'rekap (1).pdf', 'rekap (2).pdf', 'catatan', 'catatan (1)'].map((name) => `${folder}/${name}`));
   expect([...mockDisk.values()]).toEqual(['QUJ0', 'QUJ1', 'QUJ2', 'QUJ3', 'QUJ4']);
+});
+
+test('a folder in the download folder is made when it is first needed', async () => {
+  for (const ending of ['', ' (1)'])
+    expect(await saveDownload('rekam.pdf', 'QUJD', 'application/pdf', 'Ravika')).toBe(
+      `/storage/emulated/0/Download/Ravika/rekam${ending}.pdf`,
+    );
 });

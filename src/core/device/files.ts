@@ -28,8 +28,9 @@ export async function appendFile(form: FormData, field: string, file: { uri: str
   form.append(field, part as unknown as Blob);
 }
 
-/** Saves a file in the phone's download folder and gives its full path; '' when nothing was written. */
-export const saveDownload = (name: string, base64: string, type: string) => saveShared('Download', name, base64, type);
+/** Saves a file in the phone's download folder, or in a folder there, and gives its full path; '' when nothing was written. */
+export const saveDownload = (name: string, base64: string, type: string, folder?: string) =>
+  saveShared('Download', name, base64, type, folder);
 
 /** Puts a picture into the phone's photo album. */
 export const savePhoto = async (uri: string, name: string) => saveShared('Pictures', name, await readBase64(uri), 'image/jpeg');
@@ -42,9 +43,12 @@ function freeName(folder: Directory, name: string): string {
   return free;
 }
 
-async function saveShared(folderName: string, name: string, base64: string, type: string): Promise<string> {
+async function saveShared(place: string, name: string, base64: string, type: string, inner?: string): Promise<string> {
   await requestStoragePermission();
+  const folderName = inner ? `${place}/${inner}` : place;
   const folder = new Directory(`file:///storage/emulated/0/${folderName}`);
+  // it can only be made by the one around it
+  if (inner && !folder.exists) new Directory(`file:///storage/emulated/0/${place}`).createDirectory(inner);
   const free = freeName(folder, name);
   // outside the app's own folders only a file that exists may be opened
   const file = folder.createFile(free, type);

@@ -1,4 +1,4 @@
-import { PermissionsAndroid, Platform } from 'react-native';
+import { PermissionsAndroid, Platform, type Rationale } from 'react-native';
 
 import { type Permission, permissionsFor } from './permissionTable';
 
@@ -19,6 +19,12 @@ export const requestStoragePermission = () => ask('READ_EXTERNAL_STORAGE', 'WRIT
 export const requestPicturePermissions = () => ask(...pictures);
 export const requestLocationPermission = () => ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION');
 export const requestBluetoothPermission = () => ask('BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
+
+/** May a file be saved? Who refused before reads why it is asked again. */
+export async function requestSavePermission(why: Rationale): Promise<boolean> {
+  const [needed] = names(permissionsFor(Number(Platform.Version), ['WRITE_EXTERNAL_STORAGE']));
+  return !needed || (await PermissionsAndroid.request(needed, why).catch(() => 'denied')) === 'granted';
+}
 
 /** What the app asks for before anyone signs in; fails when it could not ask. */
 export const requestStartPermissions = () =>

@@ -14,24 +14,26 @@ type Props = {
   /** `useDialog(sheetTime)` */
   dialog: Dialog;
   label: string;
+  /** How much of the screen it takes; half unless told. */
+  share?: number;
   children: ReactNode;
 };
 
 // a screen ends above the phone's own buttons, a window covers them
 const phoneButtons = initialWindowMetrics?.insets.bottom ?? 0;
 
-/** A window that slides over the lower half of the screen. Its handle pulls it down again. */
-export const BottomSheet = ({ dialog: { phase, close }, label, children }: Props) => (
+/** A window that slides over the lower part of the screen. Its handle pulls it down again. */
+export const BottomSheet = ({ dialog: { phase, close }, label, share = 1 / 2, children }: Props) => (
   <Popup phase={phase} label={label} fadeIn={sheetTime} fadeOut={sheetTime} onPressOutside={() => close()} onBack={() => close()}>
-    <Sheet open={phase === 'open'} close={close}>
+    <Sheet open={phase === 'open'} close={close} share={share}>
       {children}
     </Sheet>
   </Popup>
 );
 
-const Sheet = ({ open, close, children }: { open: boolean; close: () => void; children: ReactNode }) => {
+const Sheet = ({ open, close, share, children }: { open: boolean; close: () => void; share: number; children: ReactNode }) => {
   const { top } = useSafeAreaInsets();
-  const height = (useWindowDimensions().height - top) / 2;
+  const height = (useWindowDimensions().height - top) * share;
   const lowered = useRef(new Animated.Value(height)).current;
   useEffect(() => {
     const slide = Animated.timing(lowered, { toValue: open ? 0 : height, duration: sheetTime, useNativeDriver: nativeDriver });

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SearchWindow } from '#/core/lists/SearchWindow';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -17,7 +18,6 @@ import { mBankReqOtp, qBankAllBank, qLoadAkun } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
 
 import { type Bank, codeEnds, requestFailed } from './change';
-import { SearchWindow } from './SearchWindow';
 
 type Edited = PayoutAccount & { bankcabang: string | null; akid: number | null; aknama: string | null };
 

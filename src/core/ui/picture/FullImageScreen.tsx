@@ -10,12 +10,17 @@ import { font, look } from '#/core/ui/look';
 import { ZoomView } from './ZoomView';
 
 /** One picture over the whole display. */
-export const FullImageScreen = ({ navigation, route }: ScreenProps<{ uri?: string }>) => (
+export const FullImageScreen = ({ navigation, route }: ScreenProps<{ uri?: string; title?: string }>) => (
   <View style={styles.page}>
     <StatusBar hidden />
     {route.params?.uri && <Picture uri={route.params.uri} />}
     <View style={styles.bar}>
       <IconTouch label="Kembali" name="arrow-left" color={look.white} onPress={() => navigation.goBack()} />
+      {route.params?.title !== undefined && (
+        <Text role="heading" style={styles.title}>
+          {route.params.title}
+        </Text>
+      )}
     </View>
   </View>
 );
@@ -54,8 +59,9 @@ const Picture = ({ uri }: { uri: string }) => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'black' },
-  bar: { position: 'absolute', top: 0, left: 0, right: 0, padding: 4, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, flexDirection: 'row', alignItems: 'center', padding: 4, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   centred: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   waiting: { pointerEvents: 'none' },
   text: { ...font.body, color: look.white },
+  title: { ...font.title, color: look.white },
 });

@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useAnswer } from '#/core/lists/useAnswer';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { Id } from '#/core/server/answer';
+import { useSession } from '#/core/session/useSession';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { look } from '#/core/ui/look';
+import { LoadingFullScreen } from '#/core/ui/Progress';
+import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
+
+import { DentalRecordScreen } from './DentalRecordScreen';
+import { qKlTraRekMedGigiPasienDetail } from './documents';
+import { readRecord } from './record';
+
+/** `kunstatus`: "1" not examined yet, "3" examined and still open, "4" locked. */
+export type DentalVisit = { kunid: Id | null; pasid: Id | null; kunstatus: Id | null };
+
+/** Fetches the record of a visit and opens it. */
+export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenProps<{ data?: DentalVisit }>) => {
+  const session = useSession('appid', 'reg', 'gr_id');
+  const visit = params?.data;
+  const kunid = String(visit?.kunid ?? '');
+  const variables = session && kunid ? { affid: session.appid, reg: session.reg, idpasien: kunid } : undefined;
+  const { state, answer, refresh } = useAnswer(qKlTraRekMedGigiPasienDetail, variables);
+  const field = answer?.qKlTraRekMedGigiPasienDetail;
+  const row = field?.data?.[0];
+  if (session && visit && row) {
+    const datap = { ...readRecord(row), kunid, pasid: String(visit.pasid ?? '') };
+    return <DentalRecordScreen {...{ navigation, session, datap }} readOnly={String(visit.kunstatus) === '4'} />;
+  }
+  const failed = state === 'failed' || (state === 'done' && !field);
+  return (
+    <View style={styles.page}>
+      <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" />
+      {failed ? (
+        <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={refresh} />
+      ) : kunid && state === 'loading' ? (
+        <LoadingFullScreen title="Memuat...." />
+      ) : (
+        <Empty title="Tidak ada Data" />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,0 +1,153 @@
+import { type ReactNode, useCallback, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { Navigation } from '#/core/navigation/types';
+import { Button } from '#/core/ui/Button';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { Icon } from '#/core/ui/Icon';
+import { column, font, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
+import { DentalPatientCard } from '#/dental/DentalPatientCard';
+import { printRecord } from '#/dental/print/printRecord';
+import type { Tooth } from '#/dental/tooth/teeth';
+import { ToothWindow } from '#/dental/tooth/ToothEditor';
+
+import { Diagnoses } from './Diagnoses';
+import { type DentalRecord, findings } from './fields';
+import { Findings } from './Findings';
+import { PhotoSlots } from './PhotoSlots';
+import { RecordHistory } from './RecordHistory';
+import { TeethChart } from './TeethChart';
+import { type DentalSession, useDentalRecord } from './useDentalRecord';
+
+type Props = {
+  navigation: Navigation;
+  session: DentalSession;
+  /** The visit's record as it was when the screen opened. */
+  datap: DentalRecord;
+  /** The examination is locked: it can be read and printed. */
+  readOnly: boolean;
+};
+
+/** The dental record of a visit. */
+export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Props) => {
+  const { warn, ask, alerts } = useAlerts();
+  const dental = useDentalRecord(datap, session, warn);
+  const { record, photos, busy, set, setPhotos, isChanged } = dental;
+  const [tooth, openTooth] = useState<Tooth>();
+  const [print, printing] = useAction(() => printRecord(record, warn));
+
+  /** What was entered is only given up when the user says so. */
+  const leaveRecord = (go: () => void) => {
+    if (isChanged()) ask({ message: 'Perubahan yang belum disimpan akan hilang. Lanjutkan?' }, go);
+    else go();
+  };
+  const back = () => leaveRecord(() => navigation.goBack());
+  useBackHandler(() => {
+    if (!isChanged()) return false;
+    back();
+    return true;
+  });
+
+  const form = { record, readOnly, onChange: set };
+  return (
+    <View style={styles.page}>
+      <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" onBack={back} />
+      <FormScroll contentContainerStyle={styles.content}>
+        <RecordHistory
+          // a first save adds this visit's own
+          key={String(Boolean(record.rmid))}
+          session={session}
+          record={record}
+          kuntgl={datap.kuntglhistory}
+          onOpen={(kunid) => leaveRecord(() => void dental.openVisit(kunid))}
+        />
+        <DentalPatientCard prop_patient={record} />
+        <Section title="Data Medis Umum">
+          <Findings groups={findings.general} {...form} />
+        </Section>
+        <Section title="EO, IO, Radiografi">
+          <Findings groups={findings.face} {...form} />
+        </Section>
+        <Section title="Odontogram" fixed>
+          <TeethChart
+            record={record}
+            readOnly={readOnly}
+            onKind={useCallback((rmjenisodonto: string) => set({ rmjenisodonto }), [set])}
+            onOpen={openTooth}
+          />
+        </Section>
+        <Section title="Diagnosis dan Terapi">
+          <Diagnoses session={session} {...form} />
+          <Findings groups={findings.therapy} {...form} />
+        </Section>
+        <Section title="Foto">
+          <PhotoSlots
+            {...{ navigation, record, photos, readOnly }}
+            // one that comes late still belongs to this visit
+            onChange={(chosen, change) => setPhotos(record.kunid, chosen, change)}
+          />
+        </Section>
+      </FormScroll>
+      <View style={styles.foot}>
+        {readOnly ? (
+          <Button place="foot" icon="print" text="Cetak" busy={printing} onPress={() => void print()} />
+        ) : (
+          <Button kind="go" place="foot" text="Simpan" busy={busy} onPress={() => void dental.save()} />
+        )}
+      </View>
+      <ToothWindow
+        tooth={tooth}
+        session={session}
+        rmid={record.rmid ?? ''}
+        stored={tooth ? (record[tooth.drawing] ?? null) : null}
+        saving={busy}
+        onSave={dental.saveTooth}
+        onClose={() => openTooth(undefined)}
+      />
+      <ProgressDialog visible={busy} message="Loading..." />
+      {alerts}
+    </View>
+  );
+};
+
+/** A part of the record; what it holds is drawn once it is opened. A fixed one always is. */
+const Section = ({ title, fixed = false, children }: { title: string; fixed?: boolean; children: ReactNode }) => {
+  const [open, setOpen] = useState(fixed);
+  const heading = <Text style={styles.heading}>{title}</Text>;
+  return (
+    <View style={styles.section}>
+      {fixed ? (
+        <View role="heading" style={styles.head}>
+          {heading}
+        </View>
+      ) : (
+        <Pressable
+          role="button"
+          aria-expanded={open}
+          android_ripple={{ color: look.ripple }}
+          style={styles.head}
+          onPress={() => setOpen(!open)}
+        >
+          {heading}
+          <Icon name={open ? 'minus-circle' : 'plus-circle'} size={25} color={look.white} />
+        </Pressable>
+      )}
+      {open && <View style={styles.inside}>{children}</View>}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, padding: look.margin, gap: 12 },
+  section: { borderWidth: 1, borderColor: look.line, borderRadius: look.radius, overflow: 'hidden' },
+  head: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: look.margin, backgroundColor: look.brand },
+  heading: { ...font.title, flex: 1, textAlign: 'center', color: look.white },
+  inside: { padding: look.margin, gap: 12 },
+  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+});

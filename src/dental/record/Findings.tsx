@@ -1,0 +1,42 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { growing } from '#/core/device/growing';
+import { typedNumber } from '#/core/format/typedNumber';
+import { FieldList } from '#/core/ui/FieldList';
+import { font, look } from '#/core/ui/look';
+
+import type { DentalRecord, FindingField, Group } from './fields';
+
+type Props = { groups: Group[]; record: DentalRecord; readOnly: boolean; onChange: (change: Partial<DentalRecord>) => void };
+
+/** What is typed into the record. */
+export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
+  const measures = new Set<string>();
+  const fields = groups.flatMap(({ heading, inputs }) => [
+    heading !== undefined && (
+      <Text key={heading} role="heading" style={styles.heading}>
+        {heading}
+      </Text>
+    ),
+    ...inputs.map(({ name, label, kind, unit }) => {
+      // nobody replaces a long text by touching it
+      const text = { name, label, unit, readOnly, selectTextOnFocus: false, autoCapitalize: 'sentences' as const };
+      if (kind === 'measure') measures.add(name);
+      if (kind === 'measure') return { ...text, inputMode: 'numeric' as const, maxLength: 6 };
+      return kind === 'lines' ? { ...text, multiline: true, submitBehavior: 'newline' as const, style: growing } : text;
+    }),
+  ]);
+  const values = Object.fromEntries(groups.flatMap(({ inputs }) => inputs.map(({ name }) => [name, record[name] ?? '']))) as Record<
+    FindingField,
+    string
+  >;
+  return (
+    <FieldList
+      fields={fields}
+      values={values}
+      onChange={(name, text) => onChange({ [name]: measures.has(name) ? typedNumber.mask.type(text) : text })}
+    />
+  );
+};
+
+const styles = StyleSheet.create({ heading: { ...font.strong, marginTop: 8, color: look.deep } });

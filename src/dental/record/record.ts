@@ -1,0 +1,29 @@
+import { conditionFields } from '#/dental/tooth/teeth';
+
+import { type DentalRecord, recordFields } from './fields';
+
+/** A position of the chart where nothing was found. */
+export const sound = 'sou';
+
+/** The record as the screen holds it: decimals with a comma, no empty condition, an adult's chart unless told. */
+export function readRecord(row: Partial<DentalRecord>): DentalRecord {
+  const record = Object.fromEntries(recordFields.map((name) => [name, row[name] ?? null])) as DentalRecord;
+  for (const name of conditionFields) record[name] ||= sound;
+  for (const name of ['rmtinggi', 'rmberat'] as const) record[name] = record[name]?.replace('.', ',') ?? null;
+  return { ...record, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
+}
+
+/** What a save sends of it. */
+export function writeRecord(record: DentalRecord, names: readonly (keyof DentalRecord)[]): Partial<DentalRecord> {
+  const decimal = (name: keyof DentalRecord) => name === 'rmtinggi' || name === 'rmberat';
+  return Object.fromEntries(names.map((name) => [name, decimal(name) ? (record[name]?.replace(',', '.') ?? null) : record[name]]));
+}
+
+/**
+ * The record as somebody else has left it, with what was changed here since `before`: what an answer that got lost has stored
+ * comes in, and so does what a colleague has entered meanwhile.
+ */
+export function takeIn(found: DentalRecord, record: DentalRecord, before: DentalRecord): DentalRecord {
+  const changed = recordFields.filter((name) => record[name] !== before[name]);
+  return { ...found, ...Object.fromEntries(changed.map((name) => [name, record[name]])) };
+}

@@ -1,0 +1,208 @@
+import type { ApolloClient, TypedDocumentNode } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useRef, useState } from 'react';
+
+import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { getSekarang } from '#/core/format/dates';
+import { answerOf } from '#/core/server/graphAnswer';
+import { s3KORAConfig } from '#/core/stage/config';
+import { useAction } from '#/core/ui/useAction';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { conditionText } from '#/dental/tooth/conditionText';
+import type { Tooth } from '#/dental/tooth/teeth';
+
+import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
+import { contents, type DentalRecord, type PhotoField, photoKinds } from './fields';
+import { dentalPictures } from './pictures';
+import { readRecord, takeIn, writeRecord } from './record';
+
+export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
+/** Whose record it is. */
+export type Visit = { kunid: string; pasid: string };
+/** A condition that was found on a tooth: its id, code and meaning. */
+export type Finding = { id: string; code: string; meaning: string };
+
+type Form = {
+  record: DentalRecord;
+  /** As the server has it. */
+  saved: DentalRecord;
+  /** Chosen on the phone and not stored yet. */
+  photos: Partial<Record<PhotoField, string>>;
+};
+
+const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
+
+/** Ends a save, with what the user reads. */
+class NotSaved extends Error {
+  constructor(
+    message: string,
+    readonly title?: string,
+  ) {
+    super(message);
+  }
+}
+
+/** The record of a visit, also of one that has none yet; nothing when the server gives none or can't be reached. */
+export async function findRecord(client: ApolloClient, { appid, reg }: DentalSession, visit: Visit): Promise<DentalRecord | undefined> {
+  const variables = { affid: appid, reg, idpasien: visit.kunid };
+  const request = client.query({ query: qKlTraRekMedGigiPasienDetail, variables, fetchPolicy: 'no-cache' });
+  const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
+  const row = answer.kind === 'done' ? answer.data.data?.[0] : undefined;
+  return row && { ...readRecord(row), ...visit };
+}
+
+/** What was entered stays here until the server has it. One save runs at a time; each begins where the last one failed. */
+export function useDentalRecord(first: DentalRecord, session: DentalSession, warn: Alerts['warn']) {
+  const client = useApolloClient();
+  const [form, draw] = useState<Form>({ record: first, saved: first, photos: {} });
+  /** The form as it is, also before it is drawn. */
+  const now = useRef(form);
+  const put = useCallback((change: Partial<Form>) => {
+    now.current = { ...now.current, ...change };
+    draw(now.current);
+  }, []);
+  const set = useCallback((change: Partial<DentalRecord>) => put({ record: merge(now.current.record, change) }), [put]);
+  /** What the server has too. */
+  const keep = (change: Partial<DentalRecord>) =>
+    put({ record: merge(now.current.record, change), saved: merge(now.current.saved, change) });
+  /** A tooth was sent, and nobody knows whether it arrived. */
+  const doubtful = useRef(false);
+
+  const find = async ({ kunid, pasid }: Visit) => {
+    const found = await findRecord(client, session, { kunid, pasid });
+    if (!found) throw new NotSaved(trouble);
+    doubtful.current = false;
+    return found;
+  };
+
+  const send = <A extends object, K extends keyof A>(
+    mutation: TypedDocumentNode<A, Record<string, string | null>>,
+    field: K,
+    names: readonly (keyof DentalRecord)[] = [],
+    more: Record<string, string | null> = {},
+  ) => {
+    const { record } = now.current;
+    const { kunid, pasid, kunnomer, rmid } = record;
+    const identity = { affid: session.appid, kunid, pasid, kunnomer, uid: session.gr_id, tgl: getSekarang(), reg: session.reg };
+    const variables = { ...identity, ...(rmid && { rmid }), ...writeRecord(record, names), ...more };
+    return answerOf(client.mutate({ mutation, variables }), field);
+  };
+
+  const look = async () => {
+    const found = await find(now.current.record as Visit);
+    const { record, saved } = now.current;
+    put({ record: takeIn(found, record, saved), saved: found });
+  };
+
+  /** Sees to it that there is a record to change. `whole`: where a bare one is refused, one with all entries is tried. */
+  const begin = async (whole: boolean) => {
+    if (now.current.record.rmid && !doubtful.current) return;
+    await look();
+    if (now.current.record.rmid) return;
+    const made = await send(insertLite, 'mKlTraRekMedGigiInsertPasien');
+    if (made.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
+    if (made.kind === 'done' && made.data.getinsertedid) return keep({ rmid: String(made.data.getinsertedid) });
+    if (made.kind === 'refused') {
+      const full = whole ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
+      if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
+      if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
+    }
+    await look();
+    if (!now.current.record.rmid) throw new NotSaved(trouble);
+  };
+
+  /** The name under which the picture is stored; nothing when it isn't. */
+  const store = async (uri: string, what: string, png = false) => {
+    const { config: bucket, folder } = s3KORAConfig();
+    const stem = `${session.appid}_${now.current.record.rmid}_${what}_${new Date().toISOString()}`;
+    const stored = await UploadGambarS3(uri, stem, folder, { bucket, ...dentalPictures, keepName: true, png });
+    return stored.status ? `${stem}.${png ? 'png' : 'jpeg'}` : undefined;
+  };
+
+  /** Gives the names of those that could not be stored: they stay chosen. */
+  const storePhotos = async () => {
+    const left: string[] = [];
+    for (const { heading, fileWord, slots } of photoKinds) {
+      for (const [at, slot] of slots.entries()) {
+        const uri = now.current.photos[slot];
+        const name = uri && (await store(uri, `${fileWord}${at + 1}`));
+        if (name) put({ record: { ...now.current.record, [slot]: name }, photos: { ...now.current.photos, [slot]: undefined } });
+        else if (uri) left.push(`${heading} ${at + 1}`);
+      }
+    }
+    return left;
+  };
+
+  const saveAll = async () => {
+    await begin(true);
+    const left = await storePhotos();
+    const sent = now.current.record;
+    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull);
+    if (answer.kind === 'failed') throw new NotSaved(trouble);
+    // the server leaves the status empty when it has all of it already
+    const same = answer.kind === 'refused' && !hasStatus(answer.status);
+    if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
+    put({ saved: sent });
+    const text = same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.';
+    if (left.length) warn(`${text}\nFoto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
+    else warn(text, { title: same ? undefined : 'Proses Berhasil' });
+  };
+
+  /** `draw` gives the picture of a tooth that was changed. */
+  const saveTooth = async (tooth: Tooth, findings: Finding[], draw?: () => Promise<string>) => {
+    await begin(false);
+    const { record } = now.current;
+    const picture = await draw?.().catch((error: Error) => console.log('drawing a tooth:', error.message));
+    const name = picture ? await store(picture, tooth.number, true) : record[tooth.drawing];
+    if (draw && !(picture && name)) throw new NotSaved(trouble);
+    const codes = findings.map(({ code }) => code);
+    const change = { [tooth.condition]: conditionText(record, tooth, codes), [tooth.drawing]: name ?? null };
+    const more = { ...change, rmdnogigi: tooth.number, modtid: findings.map(({ id }) => id).join(',') };
+    const answer = await send(updateLite, 'mKlTraRekMedGigiUpdatePasienLite', contents.updateLite, more);
+    doubtful.current = answer.kind === 'failed';
+    if (answer.kind === 'failed') throw new NotSaved(trouble);
+    if (answer.kind === 'refused') throw refusal(answer, trouble, trouble);
+    keep(change);
+  };
+
+  const openVisit = async (kunid: string) => {
+    const found = await find({ kunid, pasid: now.current.record.pasid! });
+    put({ record: found, saved: found, photos: {} });
+  };
+
+  /** True when it is done; else the user has been told. */
+  const [run, busy] = useAction(async (step: () => Promise<void>) => {
+    try {
+      await step();
+      return true;
+    } catch (error) {
+      if (!(error instanceof NotSaved)) throw error;
+      warn(error.message, { title: error.title });
+      return false;
+    }
+  });
+
+  return {
+    ...form,
+    busy,
+    set,
+    setPhotos: (kunid: string | null, photos: Form['photos'], change: Partial<DentalRecord> = {}) => {
+      const { record, photos: before } = now.current;
+      if (record.kunid === kunid) put({ photos: { ...before, ...photos }, record: merge(record, change) });
+    },
+    /** Whether something was entered that the server doesn't have. */
+    isChanged: () => {
+      const { record, saved, photos } = now.current;
+      return Object.values(photos).some(Boolean) || contents.updateFull.some((name) => record[name] !== saved[name]);
+    },
+    save: () => run(saveAll),
+    saveTooth: (...tooth: Parameters<typeof saveTooth>) => run(() => saveTooth(...tooth)),
+    openVisit: (kunid: string) => run(() => openVisit(kunid)),
+  };
+}
+
+const hasStatus = (status: unknown) => status !== null && status !== '';
+const refusal = ({ status, data }: { status: unknown; data: Saved }, noStatus: string, failure: string) =>
+  hasStatus(status) ? new NotSaved(data.message || failure, 'Proses Gagal') : new NotSaved(noStatus);

@@ -1,0 +1,211 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { graphql, type ResultOf } from '#/core/server/graphql';
+import { useSession } from '#/core/session/useSession';
+import { sheetTime } from '#/core/ui/BottomSheet';
+import { Button } from '#/core/ui/Button';
+import { Chips } from '#/core/ui/Chip';
+import { column, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { useDialog } from '#/core/ui/useDialog';
+import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
+import { DentalPatientCard } from '#/dental/DentalPatientCard';
+
+import { labelOf, spanOf, today } from './period';
+import { PeriodSheet } from './PeriodSheet';
+
+const qKlTraRekMedGigiDashboard = graphql(`
+  query (
+    $affid: String
+    $searchmobile: String
+    $kunstatus: Int
+    $tanggalmobileawal: String
+    $tanggalmobileakhir: String
+    $reg: String
+    $limit: Int
+    $offset: Int
+  ) {
+    qKlTraRekMedGigiDashboard(
+      affid: $affid
+      searchmobile: $searchmobile
+      kunstatus: $kunstatus
+      tanggalmobileawal: $tanggalmobileawal
+      tanggalmobileakhir: $tanggalmobileakhir
+      reg: $reg
+      limit: $limit
+      offset: $offset
+    ) {
+      status
+      data {
+        kunstatus
+        kuntgl
+        kunid
+        kunnomer
+        pasrm
+        pasnama
+        pasid
+        pasjk
+        pastgllahir
+        polnama
+        doknama
+      }
+    }
+  }
+`);
+
+const mKlTraRekMedGigiLockPasien = graphql(`
+  mutation ($affid: String, $reg: String, $kunid: String) {
+    mKlTraRekMedGigiLockPasien(affid: $affid, reg: $reg, kunid: $kunid) {
+      status
+      message
+    }
+  }
+`);
+
+type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qKlTraRekMedGigiDashboard>['qKlTraRekMedGigiDashboard']>['data']>[number]>;
+
+/** Each number is made of the statuses that it stands for. */
+const statuses = [
+  { value: 134, text: 'Semua Status' },
+  { value: 1, text: 'Belum Diperiksa' },
+  { value: 34, text: 'Sudah Diperiksa' },
+];
+
+/** The dentist's work: visits that wait for the examination, or have had it. */
+export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'reg');
+  const client = useApolloClient();
+  const { warn, alerts } = useAlerts();
+  const [period, setPeriod] = useState(today);
+  const [kunstatus, setStatus] = useState(134);
+  const [typed, setTyped] = useState('');
+  const [searched, setSearched] = useState('');
+  const [locking, setLocking] = useState<number>();
+  const sheet = useDialog(sheetTime);
+
+  const [tanggalmobileawal, tanggalmobileakhir] = spanOf(period);
+  const filters = { searchmobile: searched, kunstatus, tanggalmobileawal, tanggalmobileakhir, limit: 10, offset: 0 };
+  const paged = usePagedQuery({
+    query: qKlTraRekMedGigiDashboard,
+    variables: session && { affid: session.appid, reg: session.reg, ...filters },
+    rows: ({ qKlTraRekMedGigiDashboard: field }) => rowsIn(field),
+  });
+
+  // a visit that was examined meanwhile has another status
+  const left = useRef(false);
+  const reload = useEffectEvent(() => {
+    if (left.current) paged.refresh();
+  });
+  useEffect(() => {
+    const ends = [navigation.addListener('blur', () => (left.current = true)), navigation.addListener('focus', () => reload())];
+    return () => ends.forEach((end) => end());
+  }, [navigation]);
+
+  const { refresh } = paged;
+  const lockPatient = useCallback(
+    async (kunid: number) => {
+      const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
+      const answer = await answerOf(client.mutate({ mutation: mKlTraRekMedGigiLockPasien, variables }), 'mKlTraRekMedGigiLockPasien');
+      setLocking(undefined);
+      if (answer.kind === 'failed') warn('Telah terjadi kesalahan. Silakan coba lagi.');
+      else warn(answer.data.message ?? '', { title: answer.kind === 'done' ? 'Proses Berhasil' : 'Proses Gagal' });
+      // without an answer it may be locked all the same
+      refresh();
+    },
+    [client, session, warn, refresh],
+  );
+  const yesNoForLocking = useCallback(
+    (kunid: number) => {
+      setLocking(kunid);
+      systemAlert(
+        'Peringatan',
+        'Ketika anda mengunci data pemeriksaan maka data tidak bisa diubah lagi. Apakah anda yakin akan mengunci data pemeriksaan?',
+        [
+          { text: 'BATAL', onPress: () => setLocking(undefined) },
+          { text: 'YA', onPress: () => void lockPatient(kunid) },
+        ],
+      );
+    },
+    [lockPatient],
+  );
+
+  const search = () => setSearched(typed);
+  return (
+    <View style={styles.page}>
+      <DentalHeaderBar navigation={navigation} title="Pemeriksaan Utama Gigi" />
+      <View style={styles.filters}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+          <Button place="row" icon="calendar-alt" text={labelOf(period)} style={styles.period} onPress={() => sheet.show(undefined)} />
+          <Chips label="Status" options={statuses} value={kunstatus} onChange={setStatus} style={styles.statuses} />
+        </ScrollView>
+        <SearchField
+          placeholder="Cari No. RM/Pasien/Dokter/Poli/No. Kunjungan"
+          value={typed}
+          onChangeText={setTyped}
+          onBlur={search}
+          onSubmitEditing={search}
+          onPressIcon={search}
+        />
+      </View>
+      <PagedList
+        paged={paged}
+        message={paged.rows.length ? undefined : 'Tidak ada Data'}
+        keyOf={({ kunid }) => String(kunid)}
+        refreshControl
+        renderItem={useCallback(
+          (row: Row) => (
+            <VisitRow
+              row={row}
+              locking={row.kunid === locking}
+              onOpen={() => navigation.navigate('menuRekamMedisGigiPasien', { data: row })}
+              onLock={() => yesNoForLocking(row.kunid!)}
+            />
+          ),
+          [navigation, locking, yesNoForLocking],
+        )}
+      />
+      <PeriodSheet dialog={sheet} onApply={setPeriod} />
+      {alerts}
+    </View>
+  );
+};
+
+const openings: Record<string, string> = { 1: 'Periksa', 3: 'Ubah', 4: 'Lihat' };
+
+type VisitProps = { row: Row; locking: boolean; onOpen: () => void; onLock: () => void };
+
+const VisitRow = ({ row, locking, onOpen, onLock }: VisitProps) => {
+  const opening = openings[row.kunstatus ?? ''];
+  return (
+    <View style={styles.visit}>
+      <DentalPatientCard prop_patient={row} />
+      {opening && (
+        <View style={styles.actions}>
+          <Button place="row" text={opening} label={`${opening} ${row.pasnama}`} style={styles.share} onPress={onOpen} />
+          {row.kunstatus === '3' && (
+            <Button place="row" text="Selesai" label={`Selesai ${row.pasnama}`} busy={locking} style={styles.share} onPress={onLock} />
+          )}
+        </View>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  filters: { ...column, gap: 8, paddingBottom: 8, paddingHorizontal: look.margin },
+  chips: { gap: 8 },
+  period: { borderRadius: look.round },
+  statuses: { flexWrap: 'nowrap' },
+  visit: { ...column, gap: 8, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
+  actions: { flexDirection: 'row', gap: 12 },
+  share: { flex: 1 },
+});
