@@ -59,7 +59,16 @@ const Picture = ({ uri }: { uri: string }) => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'black' },
-  bar: { position: 'absolute', top: 0, left: 0, right: 0, flexDirection: 'row', alignItems: 'center', padding: 4, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    padding: 4,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   centred: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   waiting: { pointerEvents: 'none' },
   text: { ...font.body, color: look.white },
