@@ -185,13 +185,19 @@ function setPrices(books: Books, line: Sent): void {
 }
 
 /** A line that no phone has sent. */
-function plainLine(books: Books, { obatid, sodid, qty, price, total, cost = 0, nobatch = '', expired = '' }: Line): Sent {
+function plainLine(books: Books, { obatid, sodid, qty, price, total, cost, nobatch = '', expired = '' }: Line): Sent {
   const item = itemOf(books, obatid);
   const unit = item.units.find((one) => one.sodid === sodid) ?? item.sold;
   const { hrgjual1, hrgjual2, hrgjual3, hrgmargin1 = 0, hrgmargin2 = 0, hrgmargin3 = 0 } = boughtIn(books, item, unit);
   return {
     ...{ obatid, sodid, soid: unit.soid, pemdojumlah: qty, pemdokonversi: unit.sodhasilkonversi, pemdoharga: price },
-    ...{ pemdohpp: cost * unit.sodhasilkonversi, pemdohnappn: price, pemdosubtotal: total, pemdodiskon: 0, pemdodiskontext: 0 },
+    ...{
+      pemdohpp: cost === undefined ? price : cost * unit.sodhasilkonversi,
+      pemdohnappn: price,
+      pemdosubtotal: total,
+      pemdodiskon: 0,
+      pemdodiskontext: 0,
+    },
     ...{ pemdototal: total, pemdobonusjumlah: 0, pemdobonussoid: unit.soid, bonuskonversi: unit.sodhasilkonversi },
     ...{ pemdonobatch: nobatch, pemdoexpired: expired, batch_bonus: '', exp_bonus: '' },
     ...{ hrgjual1, hrgjual2, hrgjual3, hrgmargin1, hrgmargin2, hrgmargin3, hrgdiskon1: 0, hrgdiskon2: 0, hrgdiskon3: 0 },

@@ -10,6 +10,7 @@ import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
+import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
@@ -87,14 +88,15 @@ export const CartPage = (props: Props) => {
         <Icon name="chevron-right" size={14} />
       </Pressable>
       {search && <View style={styles.search}>{search}</View>}
-      <FlatList
-        style={styles.list}
-        contentContainerStyle={styles.column}
-        data={cart}
-        renderItem={({ item, index }) => renderLine(item, index)}
-        keyExtractor={({ obatid, sodid }, index) => `${obatid} ${sodid} ${index}`}
-        keyboardShouldPersistTaps="handled"
-      />
+      <KeyboardSpace>
+        <FlatList
+          contentContainerStyle={styles.column}
+          data={cart}
+          renderItem={({ item, index }) => renderLine(item, index)}
+          keyExtractor={({ obatid, sodid }, index) => `${obatid} ${sodid} ${index}`}
+          keyboardShouldPersistTaps="handled"
+        />
+      </KeyboardSpace>
       {!typing && (
         <View style={styles.foot}>
           <View style={styles.buttons}>
@@ -124,7 +126,6 @@ const styles = StyleSheet.create({
   },
   invoiceText: { ...font.body, flex: 1, color: look.muted },
   search: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin },
-  list: { flex: 1 },
   column: { alignSelf: 'center', width: '100%', maxWidth: look.column },
   foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
