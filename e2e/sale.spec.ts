@@ -72,10 +72,15 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await total(page, 'Bayar 155.900, 2 Item');
   await expect(search).toBeFocused();
 
+  // what comes last stands where it can be seen
+  await fillCart(page, office, 9);
+  await scan(page, '8991234000020');
+  await expect(page.getByText('Amlodipine 10 mg (Nusa Farma)')).toBeInViewport({ ratio: 1 });
+
   await scan(page, 'para');
   await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();
   await page.keyboard.press('Escape');
-  await total(page, 'Bayar 155.900, 2 Item');
+  await expect(button(page, 'Ubah Amlodipine 10 mg (Nusa Farma)')).toBeVisible();
 });
 
 test('another customer buys in other units at other prices; the last choice counts', async ({ page, office }) => {

@@ -52,6 +52,6 @@ export const repriceForCustomer =
         }
       }),
     );
-    running = run;
+    running = run.catch(() => undefined);
     return run;
   };

@@ -27,6 +27,7 @@ export const ScannedCodes = () => {
   return (
     <TextInput
       aria-label="Kode berikutnya"
+      importantForAccessibility="no"
       autoFocus
       caretHidden
       showSoftInputOnFocus={false}

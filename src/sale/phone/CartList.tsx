@@ -1,6 +1,6 @@
-import { FlashList } from '@shopify/flash-list';
-import { useCallback } from 'react';
-import { Dimensions, View } from 'react-native';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useCallback, useEffect, useRef } from 'react';
+import { Dimensions, Keyboard, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -28,6 +28,13 @@ type Props = Alerts & {
 export const CartList = ({ navigation, head, ...alerts }: Props) => {
   const keys = useAppSelector((state) => (head ? memberKeys(state, head) : shownKeys(state)), shallowEqual);
   const actions = useCartActions(alerts, navigation, head && wordOf(head));
+  // whoever scans wants to see what has come
+  const list = useRef<FlashListRef<string>>(null);
+  const shown = useRef(keys.length);
+  useEffect(() => {
+    if (keys.length > shown.current) void list.current?.scrollToIndex({ index: keys.length - 1, animated: true, viewPosition: 0.5 });
+    shown.current = keys.length;
+  }, [keys.length]);
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
   const pickUnit = useCallback((line: CartLine) => void (finishTyping() && show(line)), [show]);
@@ -39,11 +46,13 @@ export const CartList = ({ navigation, head, ...alerts }: Props) => {
   return (
     <>
       <FlashList
+        ref={list}
         data={keys}
         renderItem={draw}
         keyExtractor={String}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        // a finger puts the keyboard away, but not the list when it scrolls by itself
+        onScrollBeginDrag={Keyboard.dismiss}
         ListFooterComponent={end}
       />
       <UnitPicker dialog={picker} onPick={(line, unit) => void actions.changeUnit(line, unit)} />

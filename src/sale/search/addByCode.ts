@@ -46,6 +46,7 @@ export const addByCode =
     } catch (error) {
       console.log('item by code:', (error as Error).message);
       done();
-      return CombinedGraphQLErrors.is(error) ? notAdded : { kind: 'refused', title: '', message: 'Gagal terhubung keserver!' };
+      // of several scanned codes it has to be known which one isn't in the cart
+      return CombinedGraphQLErrors.is(error) ? notAdded : { kind: 'refused', title: code, message: 'Gagal terhubung keserver!' };
     }
   };

@@ -53,6 +53,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
       return client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' });
     };
     const asked = dispatch(withLoadingPJ(ask)).catch(() => undefined);
-    turn.current = turn.current.then(() => deal(text, asked));
+    const dealt = turn.current.then(() => deal(text, asked));
+    turn.current = dealt.catch((error: Error) => console.log('scanned code:', error.message));
   };
 }
