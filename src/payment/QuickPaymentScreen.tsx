@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { type LayoutChangeEvent, type ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
@@ -36,16 +37,23 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     if (trouble) return systemAlert(trouble.title, trouble.message);
     return (await saleConfirmed(totals)) ? pay({ fakturdetail, promotion, step }) : undefined;
   });
+  // where not everything fits above the keypad: the total, the cash and the notes
+  const scroll = useRef<ScrollView>(null);
+  const placed = useRef(false);
+  const showTotal = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (!placed.current) scroll.current?.scrollTo({ y: nativeEvent.layout.y, animated: false });
+    placed.current = true;
+  };
   const { pjpajak } = fakturdetail;
   const payOtherwise = () => navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
 
   return (
     <View style={styles.page}>
       <PaymentHeader navigation={navigation} ask={ask} />
-      <FormScroll contentContainerStyle={styles.content}>
+      <FormScroll ref={scroll} contentContainerStyle={styles.content}>
         <View style={styles.part}>
           <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
-          <View style={styles.row}>
+          <View style={styles.row} onLayout={showTotal}>
             <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={font.total} />
             {totals.selisihPembulatan > 0 && (
               <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
