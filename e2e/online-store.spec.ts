@@ -1,3 +1,10 @@
+import type { Page } from '@playwright/test';
+
+import { type NewOrder, orderOf } from '@backoffice/online-store/orders';
+import type { Office } from '@backoffice/server/office';
+import { stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+
 import { expect, open, screen, signedIn, test } from './office';
 
 test('a parcel shows where it has been; what no courier knows yet and a lost answer are told apart', async ({ page, office }) => {
@@ -20,4 +27,152 @@ test('a parcel shows where it has been; what no courier knows yet and a lost ans
   await way.getByRole('button', { name: 'Kembali' }).click();
   await follow('JNE1');
   await expect(way.getByText('Masih menunggu update dari kurir', { exact: true })).toBeVisible();
+});
+
+/** A customer's order that no phone was told of, opened from the list. */
+async function openOrder(page: Page, office: Office, order: Partial<NewOrder> = {}) {
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true, ...order });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  await screen(page, 'menuTransPasien')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  return screen(page, 'menuTransPasienDetail');
+}
+const statusOf = (office: Office, no = 'PSR-1') => orderOf(booksAt(office.world, '101'), no).status;
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+test('an order goes from the question to the customer: each step once, though it is pressed twice and an answer gets lost', async ({
+  page,
+  office,
+}) => {
+  const before = stockOf(booksAt(office.world, '101'), 1);
+  const detail = await openOrder(page, office, { items: { 1: 2 } });
+  await press(page, 'Terima');
+  await page.getByRole('button', { name: 'Saya Setuju' }).dblclick();
+  await expect(detail.getByText('Pesanan Sedang Diproses')).toBeVisible();
+  expect(office.bodies('lapTransTerimaOrder')).toHaveLength(1);
+
+  office.trouble({ match: 'siapDiantarV2', does: 'answer-lost' });
+  await press(page, 'Siap Diantar');
+  await expect(page.getByText('Apakah anda yakin untuk mengubah status pesanan PSR-1 menjadi Siap Diantar ?')).toBeVisible();
+  await press(page, 'Iya');
+  // nobody answered, but the server has done it
+  await expect(detail.getByText('Pesanan Siap Diantar')).toBeVisible();
+  await press(page, 'Sedang Diantar');
+  await press(page, 'Iya');
+  await expect(detail.getByText('Pesanan Sedang Diantar')).toBeVisible();
+
+  await press(page, 'Sudah Diantar');
+  await press(page, 'Iya');
+  const form = screen(page, 'menuAntarSimpan');
+  await form.getByLabel('Nama').fill('Sari');
+  await form.getByLabel('No. Telp').fill('0812');
+  const save = async () => {
+    await press(page, 'Simpan');
+    await press(page, 'YA');
+  };
+  await save();
+  await expect(page.getByText('Harap isi Alamat Penerima')).toBeVisible();
+  await form.getByLabel('Alamat').fill('Jl. Anggrek');
+  office.trouble({ match: 'updateDiantarV2', does: 'answer-lost' });
+  await save();
+  await expect(page.getByText('Telah terjadi kesalahan.')).toBeVisible();
+  await save();
+  await expect(detail.getByText('Pesanan Sudah Diantar')).toBeVisible();
+  expect(office.bodies('updateDiantarV2')).toHaveLength(1);
+  const { state, log } = orderOf(booksAt(office.world, '101'), 'PSR-1');
+  expect([state, log?.map(({ status }) => status)]).toEqual(['booked', [6, 8, 12, 13, 14]]);
+  expect(stockOf(booksAt(office.world, '101'), 1)).toBeLessThan(before);
+
+  await detail.getByRole('button', { name: 'Status Pesanan Sudah Diantar' }).click();
+  await expect(screen(page, 'TransPasienStatus').getByText(/^Pesanan /)).toHaveCount(4);
+  await press(page, 'Kembali');
+  await press(page, 'Kembali');
+  await expect(screen(page, 'menuTransPasien').getByRole('button', { name: /^PSR-1/ })).toContainText('Pesanan Sudah Diantar');
+});
+
+test('the outlet needs ten letters to ask for a cancellation; a customer who asks gets the goods back on the shelf', async ({
+  page,
+  office,
+}) => {
+  const before = stockOf(booksAt(office.world, '101'), 1);
+  const detail = await openOrder(page, office, { items: { 1: 2 } });
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'accept' });
+  await detail.getByText('Informasi Pesanan').waitFor();
+  // the phone doesn't know yet that a colleague has accepted it
+  await press(page, 'Tolak');
+  await page.getByLabel('Alasan').fill('x');
+  await press(page, 'Iya');
+  await expect(page.getByText('Status pesanan PSR-1 sudah berubah')).toBeVisible();
+
+  await press(page, 'Ajukan Pembatalan');
+  await page.getByLabel('Alasan').fill('123456789');
+  await press(page, 'Iya');
+  await expect(page.getByText('Harap mengisi alasan minimal 10 karakter!')).toBeVisible();
+  expect(office.bodies('ajukanPembatalanObat')).toEqual([]);
+  await page.getByLabel('Alasan').fill('Stok habis di gudang');
+  await press(page, 'Iya');
+  await expect(detail.getByText('Stok habis di gudang')).toBeVisible();
+  expect(statusOf(office)).toBe(16);
+
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'customer refuses' });
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'customer asks to cancel', change: { cancelling: 'Salah pesan' } });
+  await press(page, 'Kembali');
+  await screen(page, 'menuTransPasien')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  await detail.getByRole('button', { name: 'Terima' }).click();
+  await press(page, 'Ya');
+  await expect(detail.getByText('Pesanan Dibatalkan')).toBeVisible();
+  expect(stockOf(booksAt(office.world, '101'), 1)).toBe(before);
+});
+
+test("a waybill that the courier doesn't know is not saved; a right one shows its way", async ({ page, office }) => {
+  const detail = await openOrder(page, office, { delivery: 2, courier: 'jne' });
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'accept' });
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'ready to be delivered' });
+  await press(page, 'Kembali');
+  await screen(page, 'menuTransPasien')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  const save = detail.getByRole('button', { name: 'Simpan' });
+  await expect(save).toBeDisabled();
+  await detail.getByLabel('No. Resi').fill('SALAH1');
+  await save.click();
+  await expect(page.getByText('No Resi Tidak Valid')).toBeVisible();
+  await press(page, 'OK');
+  expect(office.bodies('update-resi')).toEqual([]);
+  await detail.getByLabel('No. Resi').fill('JNE0012345678');
+  await save.click();
+  await expect(page.getByText('No. resi telah berhasil di update.')).toBeVisible();
+  await press(page, 'OK');
+  await expect(save).toBeDisabled();
+  await press(page, 'Lacak Pengiriman');
+  await expect(screen(page, 'menuLacakPengiriman').getByText(/kota tujuan/)).toBeVisible();
+});
+
+test("the own courier's list: what is delivered says so, and leads back to the list once", async ({ page, office }) => {
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true });
+  for (const step of ['accept', 'ready to be delivered', 'on its way']) office.do('order-step', { a: '101', key: 'PSR-1', step });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuAntar' });
+  const list = screen(page, 'menuAntarList');
+  await list.getByRole('button', { name: /^PSR-1/ }).click();
+  await press(page, 'Sudah Diantar');
+  await press(page, 'Iya');
+  const form = screen(page, 'menuAntarSimpan');
+  for (const field of ['Nama', 'No. Telp', 'Alamat']) await form.getByLabel(field).fill('1');
+  await press(page, 'Simpan');
+  await press(page, 'YA');
+  await expect(page.getByText('Status Pesanan telah berubah!')).toHaveCount(1);
+  await press(page, 'OK');
+  await expect(list.getByRole('button', { name: /^PSR-1/ })).toContainText('Pesanan Sudah Diantar');
+  expect(office.bodies('updateDiantarV2')[0].variables).toMatchObject({ mn_kode: '54.4', pennama: '1' });
+
+  await press(page, 'Filter');
+  for (const status of ['Siap Diantar', 'Sedang Diantar']) await page.getByRole('checkbox', { name: status }).click();
+  await press(page, 'Cari Data Order');
+  await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
+  expect(office.bodies('loadLapTransV2')).toHaveLength(1);
 });

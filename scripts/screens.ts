@@ -34,6 +34,8 @@ const tapped: Record<string, [on: string, name: RegExp]> = {
   menuPembelianUbah: ['menuPembelianCari', /^Pilih Paracetamol/],
   menuFollower: ['akunsScreen', /Follower/],
   menuChatDetail: ['menuChatList', /Sari Puspita/],
+  menuTransPasienDetail: ['menuTransPasien', /^PO/],
+  menuAntarDetail: ['menuAntarList', /^PO/],
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
   menuUlasanProdukBalas: ['menuUlasanProduk', /balas/],
 };

@@ -187,10 +187,15 @@ export type NewOrder = Partial<StoreOrder> & {
   /** Amounts by item. */
   items?: Record<number, number>;
   party?: number;
+  /** No phone hears of it. */
+  quiet?: boolean;
 };
 
 /** A customer orders: the books know of it first, then the outlet's phones hear of it. */
-export function arrive(office: Office, { a, key, homecare = false, dokid, items = { 1: 2, 3: 1 }, party = 2, ...told }: NewOrder): void {
+export function arrive(
+  office: Office,
+  { a, key, homecare = false, dokid, items = { 1: 2, 3: 1 }, party = 2, quiet = false, ...told }: NewOrder,
+): void {
   const { now, today } = office.world;
   const books = booksAt(office.world, a);
   const lines = Object.entries(items).map(([obatid, qty]) => {
@@ -207,5 +212,5 @@ export function arrive(office: Office, { a, key, homecare = false, dokid, items 
     ...told,
   };
   mark(books, posted.id, { more: { store } }, now, 1);
-  realtime(office).set(nodeOf(a, key), { tgl: Date.now() });
+  if (!quiet) realtime(office).set(nodeOf(a, key), { tgl: Date.now() });
 }

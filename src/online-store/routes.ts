@@ -3,6 +3,10 @@ import type { Screen } from '#/core/navigation/types';
 import { routes as webPage } from '#/core/web-page/routes';
 import { routes as engagement } from '#/engagement/routes';
 
+import type { DeliveryParams } from './courier/DeliveryDetailScreen';
+import type { RecipientParams } from './courier/RecipientForm';
+import type { OnlineOrdersParams } from './orders/OnlineOrdersScreen';
+import type { OrderParams } from './orders/useOrder';
 import type { BookingParams, WaybillParams } from './tracking/screens';
 
 const TransPasienStatus = (): Screen<{ pjnofaktur: string }> => require('./OrderStatusHistory').OrderStatusHistory;
@@ -11,8 +15,8 @@ export const menuLacakPengirimanBiteship = (): Screen<BookingParams> => require(
 
 export const routes = {
   menuTransPas: {
-    menuTransPasien: notBuilt,
-    menuTransPasienDetail: notBuilt,
+    menuTransPasien: (): Screen<OnlineOrdersParams> => require('./orders/OnlineOrdersScreen').OnlineOrdersScreen,
+    menuTransPasienDetail: (): Screen<OrderParams> => require('./orders/OrderDetailScreen').OrderDetailScreen,
     TransPasienStatus,
     menuLacakPengirimanBiteship,
     menuLacakPengirimanWebView: webPage.screenWebView,
@@ -22,12 +26,12 @@ export const routes = {
     menuUploadBuktiSorvani: notBuilt,
   },
   menuAntar: {
-    menuAntarList: notBuilt,
-    menuAntarDetail: notBuilt,
+    menuAntarList: () => require('./courier/DeliveryListScreen').DeliveryListScreen,
+    menuAntarDetail: (): Screen<DeliveryParams> => require('./courier/DeliveryDetailScreen').DeliveryDetailScreen,
     menuChatDetail: engagement.menuChatDetail,
     menuLacakPengiriman,
   },
-  menuAntarSimpan: notBuilt,
+  menuAntarSimpan: (): Screen<RecipientParams> => require('./courier/RecipientForm').RecipientForm,
   menuHomeCare: { jadwalHomeCare: notBuilt, detailJadwalHomeCare: notBuilt, tambahUbahJadwalHomeCare: notBuilt, listLayanan: notBuilt },
   TransPasienStatus,
 };

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
+import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
 import { look, shadow } from '#/core/ui/look';
 
@@ -8,10 +9,23 @@ const size = 50;
 /** A row below it keeps its controls this far from the right edge, and a list ends with as much room. */
 export const addButtonRoom = size + 16;
 
-/** Floats over a list and adds to it. */
-export const AddButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} android_ripple={{ color: look.line }} style={styles.button} onPress={onPress}>
-    <Icon name="plus" size={20} color={look.white} />
+type Props = {
+  label: string;
+  /** What it does; adding unless told. */
+  icon?: 'plus' | 'filter';
+  onPress: () => void;
+};
+
+/** Floats over a list and adds to it, or filters it. */
+export const AddButton = ({ label, icon = 'plus', onPress }: Props) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    android_ripple={{ color: look.line }}
+    style={[styles.button, icon === 'filter' && styles.filter]}
+    onPress={onPress}
+  >
+    <Icon name={icon} size={20} color={icon === 'filter' ? look.ink : look.white} />
   </Pressable>
 );
 
@@ -29,4 +43,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     ...shadow,
   },
+  filter: { backgroundColor: themeobject.materialwarn },
 });

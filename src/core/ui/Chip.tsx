@@ -9,6 +9,8 @@ type ChipProps = {
   label?: string;
   /** The chosen one is framed, not filled. */
   light?: boolean;
+  /** Others may be chosen beside it. */
+  several?: boolean;
   disabled?: boolean;
   /** What it chooses is on its way. */
   busy?: boolean;
@@ -17,9 +19,19 @@ type ChipProps = {
 };
 
 /** One of a few choices that are all in sight. It stands in a `radiogroup`: see `Chips`. */
-export const Chip = ({ text, chosen, label, light = false, disabled = false, busy = false, style, onPress }: ChipProps) => (
+export const Chip = ({
+  text,
+  chosen,
+  label,
+  light = false,
+  several = false,
+  disabled = false,
+  busy = false,
+  style,
+  onPress,
+}: ChipProps) => (
   <Pressable
-    role="radio"
+    role={several ? 'checkbox' : 'radio'}
     aria-label={label}
     aria-busy={busy}
     aria-checked={chosen}
@@ -61,6 +73,23 @@ export const Chips = <V extends string | number>({ label, options, value, onChan
         style={row && styles.share}
         onPress={() => onChange(option.value)}
       />
+    ))}
+  </View>
+);
+
+type SeveralProps<V> = {
+  label: string;
+  options: readonly { value: V; text: string }[];
+  isChosen: (value: V) => boolean;
+  /** It is chosen, or no longer. */
+  onToggle: (value: V) => void;
+};
+
+/** As many of a few as one likes. */
+export const SeveralChips = <V,>({ label, options, isChosen, onToggle }: SeveralProps<V>) => (
+  <View role="group" aria-label={label} style={styles.chips}>
+    {options.map(({ value, text }) => (
+      <Chip key={text} several light text={text} chosen={isChosen(value)} onPress={() => onToggle(value)} />
     ))}
   </View>
 );

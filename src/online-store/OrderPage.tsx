@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { Paged } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, look } from '#/core/ui/look';
+import { FullLoading } from '#/core/ui/Progress';
+
+type Props = Pick<ScreenProps, 'navigation'> &
+  Pick<Paged<unknown, never>, 'state' | 'refreshing' | 'refresh'> & {
+    title: string;
+    menuButton?: boolean;
+    /** The server knows the order. */
+    found: boolean;
+    /** What can be done with it; stays in sight. */
+    foot?: ReactNode;
+    /** Windows of the screen. */
+    dialogs?: ReactNode;
+    children: ReactNode;
+  };
+
+/** The frame of one order: it scrolls, and is read again when it is pulled down. */
+export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, children }: Props) => (
+  <View style={styles.page}>
+    <HeaderCustom
+      navigation={navigation}
+      title={title}
+      backButton
+      menuButton={menuButton}
+      disableNotif={!menuButton}
+      backgroundColor={look.white}
+      textColor={look.brand}
+    />
+    {state === 'loading' ? (
+      <FullLoading />
+    ) : (
+      <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+        {state === 'failed' ? <Failed onAgain={refresh} /> : found ? children : <Empty title="Tidak ada data yang ditemukan" />}
+      </ScrollView>
+    )}
+    {state === 'done' && found && Boolean(foot) && (
+      <View style={styles.bar}>
+        <View style={styles.foot}>{foot}</View>
+      </View>
+    )}
+    {dialogs}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.soft },
+  content: { ...column, flexGrow: 1, paddingBottom: 16 },
+  bar: { borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
+  foot: { ...column, flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: look.margin },
+});

@@ -1,0 +1,58 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getTGLFULL } from '#/core/format/dates';
+import type { ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { AskPatient } from '#/online-store/orders/AskPatient';
+import { type OrderFilter, ownCourier, statusGroup } from '#/online-store/orders/filter';
+import { type OrderChanged, OrderList, type OrderRow } from '#/online-store/orders/OrderList';
+
+const first: OrderFilter = { listStatus: [12, 13], listPengiriman: [ownCourier], listJenisOrder: ['pembelian_obat'], platformOnline: [] };
+const groups = [statusGroup(first.listStatus)];
+
+/** 05 Maret 2024 */
+const writtenDay = (pjtanggal: string) => getTGLFULL(pjtanggal).split(',')[0]!;
+
+/** What the outlet's own courier has to bring to customers. */
+export const DeliveryListScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'reg', 'uid');
+  const open = useCallback(
+    (data: OrderRow, changed: OrderChanged) => navigation.navigate('menuAntarDetail', { data, changed }),
+    [navigation],
+  );
+  const appid = session?.appid ?? null;
+  const action = useCallback((row: OrderRow) => <AskPatient navigation={navigation} appid={appid} patient={row} />, [navigation, appid]);
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Pengiriman Kurir Apotek"
+        backButtonSpecial
+        menuButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {session && (
+        <OrderList
+          session={session}
+          hint="Cari No. Faktur, Pasien, Nama Obat"
+          limit={15}
+          groups={groups}
+          first={first}
+          ownShop
+          withinMonth
+          code="EK000"
+          time={writtenDay}
+          onPress={open}
+          action={action}
+        />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,0 +1,93 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import type { ScreenProps } from '#/core/navigation/types';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
+import { Button } from '#/core/ui/Button';
+import { Field } from '#/core/ui/Field';
+import { FormScroll } from '#/core/ui/FormScroll';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, look } from '#/core/ui/look';
+import { snackError } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useCreate } from '#/core/ui/useCreate';
+import { useIsOpen } from '#/core/ui/useIsOpen';
+import { mDiantar, qLoadLapTransDetail } from '#/online-store/orders/documents';
+import { wentWrong } from '#/online-store/useSteps';
+
+export type RecipientParams = {
+  data: { pjnofaktur: string | null };
+  /** The menu from which the order is delivered; the courier's list unless told. */
+  mnKode?: string;
+  /** Reads the order again. */
+  refresh?: () => void;
+};
+
+/** Who has taken an order in. With that it counts as delivered. */
+export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<RecipientParams>) => {
+  const client = useApolloClient();
+  const [form, setForm] = useState({ pennama: '', pentelp: '', penalamat: '' });
+  const isOpen = useIsOpen();
+  const create = useCreate();
+  const pjnofaktur = params?.data?.pjnofaktur ?? '';
+  const [simpan, saving] = useAction(async () => {
+    if (!form.pennama) return snackError('Harap isi Nama Penerima');
+    if (!form.penalamat) return snackError('Harap isi Alamat Penerima');
+    if (!form.pentelp) return snackError('Harap isi No. Telp. Penerima');
+    const { appid, reg, uid } = await readSession('appid', 'reg', 'uid');
+    const answer = await create({
+      // a try whose answer got lost may have delivered it
+      look: async () => {
+        const variables = { a: appid, reg, pjnofaktur };
+        const { data } = await client.query({ query: qLoadLapTransDetail, variables, fetchPolicy: 'no-cache' });
+        const { pjstatus } = data?.loadLapTransDetail?.data ?? {};
+        if (pjstatus == null) throw new Error('the order is missing');
+        return pjstatus !== 13;
+      },
+      make: () => {
+        const variables = { ...form, pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode: params?.mnKode ?? '54.4' };
+        return answerOf(client.mutate({ mutation: mDiantar, variables }), 'updateDiantarV2');
+      },
+    });
+    if (answer.kind === 'failed') return snackError(wentWrong);
+    if (answer.kind === 'refused') {
+      return snackError((Number(answer.status) === 2 && answer.message) || `${wentWrong} (status != 1)`);
+    }
+    params?.refresh?.();
+    if (isOpen()) navigation.goBack();
+  });
+  const ask = () =>
+    systemAlert('', 'Apakah Anda yakin data penerima sudah benar?', [{ text: 'Tidak' }, { text: 'YA', onPress: () => void simpan() }]);
+  const field = (name: keyof typeof form) => ({
+    value: form[name],
+    readOnly: saving,
+    onChangeText: (text: string) => setForm({ ...form, [name]: text }),
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Data Penerima Pesanan"
+        backButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      <FormScroll contentContainerStyle={styles.form}>
+        <Field title="Nama" autoCapitalize="words" {...field('pennama')} />
+        <Field title="No. Telp" inputMode="tel" {...field('pentelp')} />
+        <Field title="Alamat" multiline {...field('penalamat')} />
+        <Button kind="go" text="Simpan" busy={saving} style={styles.save} onPress={ask} />
+      </FormScroll>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  form: { ...column, gap: 12, padding: look.margin },
+  save: { marginTop: 12 },
+});

@@ -1,0 +1,264 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { systemAlert } from '#/core/device/alert';
+import { empty } from '#/core/format/text';
+import type { ScreenProps } from '#/core/navigation/types';
+import { OrderFact, OrderSection } from '#/core/orders/OrderParts';
+import { getCustom } from '#/core/server/customFeatures';
+import { joinUrl } from '#/core/server/post';
+import { branch } from '#/core/stage/branch';
+import { Button, type ButtonProps } from '#/core/ui/Button';
+import { font, look } from '#/core/ui/look';
+import { snackWarning } from '#/core/ui/toast';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { OrderPage } from '#/online-store/OrderPage';
+import { consent } from '#/online-store/texts';
+import { WaybillField } from '#/online-store/tracking/WaybillField';
+import { useReason } from '#/online-store/useReason';
+
+import { type FootAction, orderActions } from './actions';
+import { AskPatient } from './AskPatient';
+import type { Order } from './documents';
+import { Delivery, OrderItems, orderTime, ReturnedGoods, rupiah, StatusHead } from './parts';
+import { getMetodeBayar, orderSums } from './sums';
+import { type OrderParams, type OrderSession, useOrder } from './useOrder';
+import { useOrderSteps } from './useOrderSteps';
+
+/** One medicine order, and all that the outlet can do with it. */
+export const OrderDetailScreen = ({ navigation, route: { params } }: ScreenProps<OrderParams>) => {
+  const { session, order, ...read } = useOrder(params);
+  const noPickupByHand = useNoPickupByHand(session);
+  const ready = session && order && noPickupByHand !== undefined;
+  return ready ? (
+    <OrderDetail {...{ navigation, session, order, noPickupByHand, read }} />
+  ) : (
+    <OrderPage {...read} state={order ? 'loading' : read.state} navigation={navigation} title="Detail Pesanan" found={false}>
+      {null}
+    </OrderPage>
+  );
+};
+
+/** Whether the tenant leaves pickups to the scanner; nothing until that is known. */
+function useNoPickupByHand(session: OrderSession | undefined): boolean | undefined {
+  const client = useApolloClient();
+  const [custom123, setCustom123] = useState<boolean>();
+  useEffect(() => {
+    if (!session) return;
+    let open = true;
+    void getCustom(client, session.kl_id, session.appid, 'noPickupByHand').then((on) => open && setCustom123(on ?? false));
+    return () => {
+      open = false;
+    };
+  }, [client, session]);
+  return custom123;
+}
+
+type Props = Pick<ScreenProps, 'navigation'> & {
+  session: OrderSession;
+  order: Order;
+  noPickupByHand: boolean;
+  read: Omit<ReturnType<typeof useOrder>, 'session' | 'order'>;
+};
+
+const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props) => {
+  const { refresh } = read;
+  const { ask, warn, alerts } = useAlerts();
+  const { askReason, reasonDialog } = useReason();
+  const { progress, ...does } = useOrderSteps(order, session, refresh);
+  const can = orderActions(order, { noPickupByHand });
+  const pjnofaktur = order.pjnofaktur ?? '';
+  const sums = orderSums(order);
+
+  const accept = () =>
+    ask(
+      {
+        title: 'Konfirmasi Terima Pesanan',
+        message: consent,
+        messageAlign: 'left',
+        confirmText: 'Saya Setuju',
+        cancelText: 'Tidak Setuju',
+      },
+      () => void does.accept(),
+    );
+  const answerCancelling = (yes: boolean) =>
+    ask(
+      yes
+        ? { title: 'Konfirmasi Terima Pembatalan', message: 'Apakah anda yakin menerima pembatalan pesanan ini?' }
+        : { title: 'Konfirmasi Tolak Pembatalan', message: 'Apakah anda yakin menolak pembatalan pesanan ini?' },
+      () => void does.answerCancelling(yes),
+    );
+  /** The status button. */
+  const konfirmasi = (step: string) => {
+    if (can.needsProof)
+      return snackWarning(
+        'Gagal mengambil pesanan karena anda belum upload bukti Pengambilan! Upload bukti Pengambilan pada tombol Upload Bukti Pengambilan dibawah.',
+      );
+    systemAlert('', `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`, [
+      { text: 'Tidak' },
+      {
+        text: 'Iya',
+        onPress: () =>
+          order.pjstatus === 13 ? navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh }) : void does.goOn(),
+      },
+    ]);
+  };
+  const foot: Record<Exclude<FootAction, 'chat'>, ButtonProps> = {
+    accept: { kind: 'go', text: 'Terima', onPress: accept },
+    reject: {
+      kind: 'danger',
+      text: 'Tolak',
+      onPress: () =>
+        askReason({
+          title: 'Konfirmasi Penolakan',
+          message: 'Apakah Anda yakin untuk menolak?',
+          placeholder: 'Masukkan alasan penolakan',
+          check: (reason) => (reason ? undefined : 'Harap mengisi alasan penolakan terlebih dahulu'),
+          send: does.reject,
+        }),
+    },
+    'see complaint': {
+      text: 'Lihat Komplain',
+      onPress: () => navigation.navigate('menuKomplainLihat', { appid: session.appid, pjnofaktur, pjstatus: order.pjstatus ?? 0, refresh }),
+    },
+    'close complaint': {
+      kind: 'go',
+      text: 'Selesai Komplain',
+      onPress: () =>
+        systemAlert(
+          'Konfirmasi Selesai Komplain',
+          'Apakah Anda yakin untuk menyelesaikan Komplain ? Jika iya maka dana akan dikembalikan kepada pembeli. Hubungi admin untuk informasi lebih lanjut.',
+          [{ text: 'Batal' }, { text: 'Iya', onPress: () => void does.closeComplaint() }],
+        ),
+    },
+    'ask to cancel': {
+      kind: 'danger',
+      text: 'Ajukan Pembatalan',
+      onPress: () =>
+        askReason({
+          title: 'Konfirmasi Pembatalan',
+          message: 'Apakah Anda yakin untuk mengajukan pembatalan?',
+          placeholder: 'Masukkan alasan anda',
+          no: 'Tidak',
+          check: enough,
+          send: does.askToCancel,
+        }),
+    },
+    'add proof': {
+      text: 'Upload Bukti Pengambilan',
+      icon: 'camera',
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: '', pjnofaktur, refresh }),
+    },
+    'see proof': {
+      text: 'Lihat Bukti Pengambilan',
+      icon: 'image',
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: order.pjfotobuktikirim ?? '', pjnofaktur, refresh }),
+    },
+    'cancel at platform': {
+      kind: 'danger',
+      text: 'Batalkan Order',
+      onPress: () =>
+        askReason({
+          title: 'Konfirmasi Pembatalan',
+          message: 'Apakah Anda yakin untuk membatalkan order?',
+          placeholder: 'Masukkan alasan anda.',
+          yes: 'Ya',
+          no: 'Tidak',
+          check: enough,
+          send: does.cancelAtPlatform,
+        }),
+    },
+  };
+  const track = {
+    page: () => navigation.navigate('menuLacakPengirimanWebView', { url: order.pjurlkurir ?? '' }),
+    booking: () => navigation.navigate('menuLacakPengirimanBiteship', { data: order }),
+    waybill: () => navigation.navigate('menuLacakPengiriman', { data: order }),
+  };
+  return (
+    <OrderPage
+      {...read}
+      navigation={navigation}
+      title="Detail Pesanan"
+      found
+      foot={
+        can.foot.length > 0 &&
+        can.foot.map((action) =>
+          action === 'chat' ? (
+            <AskPatient
+              key={action}
+              navigation={navigation}
+              appid={order.appid}
+              patient={order.pelanggan}
+              small={can.foot.length > 1}
+              style={can.foot.length === 1 && styles.grow}
+            />
+          ) : (
+            <Button key={action} {...foot[action]} style={styles.grow} />
+          ),
+        )
+      }
+      dialogs={
+        <>
+          {reasonDialog}
+          {progress}
+          {alerts}
+        </>
+      }
+    >
+      <StatusHead order={order} navigation={navigation} />
+      {can.showsReason && (
+        <OrderSection title={order.pjkettolak ? 'Alasan Ditolak' : 'Alasan Dibatalkan'}>
+          <Text style={font.body}>{order.pjkettolak || order.pjketpembatalan || '-'}</Text>
+          {can.answersCancelling && (
+            <View style={styles.row}>
+              <Button kind="danger" text="Tolak" style={styles.grow} onPress={() => answerCancelling(false)} />
+              <Button kind="go" text="Terima" style={styles.grow} onPress={() => answerCancelling(true)} />
+            </View>
+          )}
+        </OrderSection>
+      )}
+      <OrderSection title="Informasi Pesanan">
+        <OrderFact name="Platform" value={order.nametp || '-'} />
+        <OrderFact name="Tanggal Pesanan" value={orderTime(order.pjtanggal)} />
+        <OrderFact name="No. Faktur Ravika" value={pjnofaktur} />
+        <OrderFact name="No. Order Platform" value={order.pjidfendro || '-'} />
+        <OrderFact name="Penerima" value={order.pelanggan?.nama_lengkap} />
+      </OrderSection>
+      <OrderItems order={order} />
+      <Delivery order={order} hasAddress={!empty(order.idalamat)}>
+        {!empty(order.pjidorderkurir) && <OrderFact name="No. Resi" value={order.pjnoresi} />}
+        {can.waybill && (
+          <WaybillField
+            order={order}
+            editable={can.waybill === 'editable'}
+            url={joinUrl(branch.serverUrl, 'apt-laporder-pasro/update-resi')}
+            warn={warn}
+            reload={refresh}
+          />
+        )}
+        {can.track && <Button text="Lacak Pengiriman" icon="map-marker-alt" onPress={track[can.track]} />}
+        {can.step && <Button kind="go" text={can.step} onPress={() => konfirmasi(can.step!)} />}
+      </Delivery>
+      <ReturnedGoods order={order} />
+      <OrderSection title="Informasi Pembayaran">
+        <OrderFact name="Metode Pembayaran" value={getMetodeBayar(order)} />
+        <OrderFact name="Jumlah Obat" value={String(order.totalbarang ?? '')} />
+        <OrderFact name="Total Belanja" value={rupiah(sums.goods)} />
+        <OrderFact name="Biaya Pengiriman" value={rupiah(sums.shipping)} />
+        <OrderFact name="Diskon" value={rupiah(sums.discount)} />
+        <OrderFact total name="Total" value={rupiah(sums.total)} />
+      </OrderSection>
+    </OrderPage>
+  );
+};
+
+function enough(reason: string): string | undefined {
+  if (!reason) return 'Harap mengisi alasan pembatalan terlebih dahulu!';
+  return reason.length < 10 ? 'Harap mengisi alasan minimal 10 karakter!' : undefined;
+}
+
+const styles = StyleSheet.create({
+  grow: { flexGrow: 1 },
+  row: { flexDirection: 'row', gap: 8, paddingTop: 4, backgroundColor: look.white },
+});

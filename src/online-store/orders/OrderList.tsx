@@ -1,0 +1,217 @@
+import dayjs from 'dayjs';
+import { type ReactElement, useCallback, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import { pickDate } from '#/core/device/pickDate';
+import { tglDashymd, tglSpasi } from '#/core/format/dates';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { graphql, type ResultOf } from '#/core/server/graphql';
+import { getPasienUrl } from '#/core/stage/config';
+import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
+import { Empty } from '#/core/ui/Empty';
+import { Select } from '#/core/ui/Field';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+import { useDialog } from '#/core/ui/useDialog';
+
+import type { FilterGroup, OrderFilter } from './filter';
+import { OrderFilterForm } from './OrderFilterForm';
+
+const qLoadLapTrans = graphql(`
+  query ($input: inputLapTrans!) {
+    loadLapTransV2(input: $input) {
+      status
+      data {
+        pjnofaktur
+        pjidfendro
+        pjnamaapotek
+        pjtanggal
+        pjstatus
+        ketstatus
+        pjid
+        appid
+        uid
+        fotoapotek
+        nama_lengkap
+        logo
+        pjsoaid
+        nametp
+      }
+    }
+  }
+`);
+
+export type OrderRow = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadLapTrans>['loadLapTransV2']>['data']>[number]>;
+
+/** Tells the list how an order that it shows stands now. */
+export type OrderChanged = (order: { pjnofaktur: string | null; pjstatus: number | null; ketstatus: string | null }) => void;
+
+type Period = { from: Date; to: Date };
+const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
+
+type Props = {
+  session: Record<'appid' | 'reg' | 'uid', string>;
+  hint: string;
+  limit: number;
+  groups: FilterGroup[];
+  /** How much of the screen the filter takes. */
+  sheetShare?: number;
+  /** What the list is narrowed down to before the user chooses, and again after "Reset". */
+  first: OrderFilter;
+  /** Other platforms' orders are left to another list: the server isn't asked about platforms. */
+  ownShop?: boolean;
+  /** "Reset" brings this month back too, and no later day can be chosen. */
+  withinMonth?: boolean;
+  /** Stands before the failure's text. */
+  code: string;
+  /** How an order's time is written. */
+  time: (pjtanggal: string) => string;
+  onPress: (row: OrderRow, changed: OrderChanged) => void;
+  /** What can be done with an order without opening it. */
+  action: (row: OrderRow, changed: OrderChanged) => ReactElement;
+};
+
+/** Orders of a period, to search and to filter. */
+export const OrderList = ({
+  session,
+  hint,
+  limit,
+  groups,
+  sheetShare,
+  first,
+  ownShop,
+  withinMonth,
+  code,
+  time,
+  onPress,
+  action,
+}: Props) => {
+  const [cari, setCari] = useState('');
+  const [period, setPeriod] = useState(thisMonth);
+  const [filter, setFilter] = useState(first);
+  const sheet = useDialog(sheetTime);
+
+  // without any status there is nothing to ask for
+  const empty = withinMonth && !filter.listStatus.length;
+  const { platformOnline, ...lists } = filter;
+  const paged = usePagedQuery({
+    query: qLoadLapTrans,
+    variables: empty
+      ? undefined
+      : {
+          input: {
+            appid: session.appid,
+            reg: session.reg,
+            uid: parseInt(session.uid, 10),
+            cari,
+            tgldari: `${tglDashymd(period.from)} 00:00:00`,
+            tglsampai: `${tglDashymd(period.to)} 23:59:59`,
+            ...lists,
+            ...(!ownShop && { platformOnline }),
+            offset: '0',
+            dummy: 0,
+            limit,
+          },
+        },
+    rows: ({ loadLapTransV2 }) => rowsIn(loadLapTransV2),
+    // an order that came meanwhile has moved the others on
+    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ pjnofaktur }) => pjnofaktur === row.pjnofaktur))],
+  });
+
+  const { change } = paged;
+  const changed: OrderChanged = useCallback(
+    ({ pjnofaktur, pjstatus, ketstatus }) =>
+      change((rows) => rows.map((row) => (row.pjnofaktur === pjnofaktur ? { ...row, pjstatus, ketstatus } : row))),
+    [change],
+  );
+  const pick = async (end: keyof Period) => {
+    const limits =
+      end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: withinMonth ? thisMonth().to : undefined };
+    const day = await pickDate({ value: period[end], ...limits });
+    if (day) setPeriod({ ...period, [end]: day });
+  };
+  const day = (end: keyof Period, label: string) => (
+    <Select label={label} icon="calendar-alt" value={tglSpasi(period[end])} style={styles.share} onPress={() => void pick(end)} />
+  );
+  const draw = useCallback(
+    (row: OrderRow) => (
+      <View style={styles.row}>
+        <ListRow
+          name={[row.pjnofaktur, row.pjidfendro].filter(Boolean).join(' - ')}
+          facts={[time(row.pjtanggal ?? ''), row.nama_lengkap ?? '', row.ketstatus ?? '']}
+          before={<Image source={{ uri: `${getPasienUrl()}foto/${row.logo || 'default-user.jpg'}` }} alt="" style={styles.photo} />}
+          style={styles.order}
+          onPress={() => onPress(row, changed)}
+        />
+        <View style={styles.action}>{action(row, changed)}</View>
+      </View>
+    ),
+    [time, onPress, changed, action],
+  );
+  return (
+    <View style={styles.place}>
+      <View style={styles.head}>
+        <Search hint={hint} onSearch={setCari} />
+        <View style={styles.period}>
+          {day('from', 'Tanggal awal')}
+          {day('to', 'Tanggal akhir')}
+        </View>
+      </View>
+      {empty ? (
+        notFound
+      ) : (
+        <PagedList
+          paged={paged}
+          refreshControl
+          keyOf={({ pjnofaktur }) => pjnofaktur ?? ''}
+          contentContainerStyle={styles.rows}
+          texts={{
+            failed: `Gagal mengambil data! [${code}] Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih`,
+          }}
+          message={paged.state === 'done' && !paged.rows.length ? notFound : undefined}
+          renderItem={draw}
+        />
+      )}
+      <AddButton icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
+      <BottomSheet dialog={sheet} label="Filter" share={sheetShare}>
+        <OrderFilterForm
+          filter={filter}
+          groups={groups}
+          onApply={(chosen) => sheet.close(() => setFilter(chosen))}
+          onReset={() => {
+            setFilter(first);
+            if (withinMonth) setPeriod(thisMonth());
+            sheet.close();
+          }}
+        />
+      </BottomSheet>
+    </View>
+  );
+};
+
+const notFound = (
+  <Empty title="Data tidak ditemukan" hint="Data yang anda cari tidak ditemukan, Coba cari kata kunci yang lain atau ganti filter anda." />
+);
+
+/** What is typed counts once it is sent off. */
+const Search = ({ hint, onSearch }: { hint: string; onSearch: (text: string) => void }) => {
+  const [text, setText] = useState('');
+  const search = () => onSearch(text);
+  return <SearchField placeholder={hint} value={text} onChangeText={setText} onSubmitEditing={search} onPressIcon={search} />;
+};
+
+const styles = StyleSheet.create({
+  place: { ...column, flex: 1 },
+  head: { gap: 8, padding: look.margin },
+  period: { flexDirection: 'row', gap: 8 },
+  share: { flex: 1 },
+  rows: { paddingBottom: addButtonRoom },
+  row: { gap: 4, paddingBottom: 8, paddingHorizontal: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
+  order: { borderBottomWidth: 0, paddingHorizontal: 0 },
+  // the button that floats there covers no other
+  action: { paddingRight: addButtonRoom - look.margin },
+  photo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+});

@@ -1,0 +1,24 @@
+import { readAmount } from '#/core/format/numbers';
+
+import type { Order } from './documents';
+
+/** How an order was paid; a part of it may come from the customer's wallet. */
+export function getMetodeBayar({ pjmetodebayar, pjdompi }: Pick<Order, 'pjmetodebayar' | 'pjdompi'>): string {
+  const wallet = pjdompi === null ? NaN : Number(pjdompi);
+  if (pjmetodebayar === 'Dompi') return 'Dompi';
+  if (wallet === 0) return pjmetodebayar ?? '';
+  return wallet > 0 ? `Dompi & ${pjmetodebayar}` : '';
+}
+
+type Paid = Pick<Order, 'pjsoaid' | 'pjongkir' | 'pjnominalpromo' | 'pjbayar'> & {
+  obat: ({ pjdhargajual: Order['pjongkir']; pjdjumlah: Order['pjongkir'] } | null)[] | null;
+};
+
+/** What an order comes to. Other platforms see to the shipping themselves. */
+export function orderSums({ obat, pjsoaid, pjongkir, pjnominalpromo, pjbayar }: Paid) {
+  const goods = (obat ?? []).reduce((sum, item) => sum + readAmount(item?.pjdhargajual) * readAmount(item?.pjdjumlah), 0);
+  const shipping = [0, 9].includes(Number(pjsoaid)) ? readAmount(pjongkir) : 0;
+  const promo = readAmount(pjnominalpromo);
+  const discount = promo > 0 ? Math.max(0, promo - (readAmount(pjbayar) - goods)) : promo;
+  return { goods, shipping, discount, total: goods + shipping - discount };
+}

@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useAnswer } from '#/core/lists/useAnswer';
+import { useSession } from '#/core/session/useSession';
+
+import { type Order, qLoadLapTransDetail } from './documents';
+import type { OrderChanged } from './OrderList';
+
+export type OrderParams = {
+  data: { pjnofaktur: string | null };
+  /** Hears how the order stands each time it was read. */
+  changed?: OrderChanged;
+};
+
+export type OrderSession = Record<'appid' | 'reg' | 'uid' | 'kl_id', string>;
+
+/** One order as the server holds it, read for the signed-in outlet. */
+export function useOrder({ data, changed }: Partial<OrderParams> = {}) {
+  const session = useSession('appid', 'reg', 'uid', 'kl_id');
+  const pjnofaktur = data?.pjnofaktur ?? '';
+  const read = useAnswer(qLoadLapTransDetail, session && { a: session.appid, reg: session.reg, pjnofaktur });
+  const found = read.answer?.loadLapTransDetail;
+  const order: Order | undefined = (Number(found?.status) === 1 && found?.data) || undefined;
+  const tell = useEffectEvent((now: Order) => changed?.(now));
+  useEffect(() => {
+    if (order) tell(order);
+  }, [order]);
+  return { ...read, session, order };
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Field } from '#/core/ui/Field';
+import { Popup } from '#/core/ui/Popup';
+import { useDialog } from '#/core/ui/useDialog';
+
+type Question = {
+  title: string;
+  message: string;
+  placeholder: string;
+  yes?: string;
+  no?: string;
+  /** What is wrong with a reason; nothing when it will do. */
+  check?: (reason: string) => string | undefined;
+  /** True once the server has taken it. */
+  send: (reason: string) => Promise<boolean>;
+};
+
+/**
+ * Asks for a reason before something is refused or cancelled. What was typed stays for the next try until it was taken.
+ * Put `reasonDialog` at the end of the layout.
+ */
+export function useReason() {
+  const { phase, content, show, close } = useDialog<Question>();
+  const [reason, setReason] = useState('');
+  const [error, setError] = useState<string>();
+  const askReason = (question: Question) => {
+    setError(undefined);
+    show(question);
+  };
+  const submit = ({ check, send }: Question) => {
+    const wrong = check?.(reason);
+    if (wrong) return setError(wrong);
+    close(() => void send(reason).then((taken) => taken && setReason('')));
+  };
+  const { title = '', message, placeholder, yes = 'Iya', no = 'Batal' } = content ?? {};
+  const reasonDialog = (
+    <Popup phase={phase} label={title} onBack={() => close()}>
+      <DialogCard
+        title={title}
+        message={message}
+        buttons={[
+          { text: no, onPress: () => close() },
+          { text: yes, kind: 'danger', onPress: () => content && submit(content) },
+        ]}
+      >
+        <Field
+          title="Alasan"
+          placeholder={placeholder}
+          multiline
+          value={reason}
+          error={error}
+          containerStyle={styles.field}
+          onChangeText={(text) => {
+            setReason(text);
+            setError(undefined);
+          }}
+        />
+      </DialogCard>
+    </Popup>
+  );
+  return { askReason, reasonDialog };
+}
+
+const styles = StyleSheet.create({ field: { marginTop: 12 } });
+
+/** A check that only wants a reason. */
+export const needsReason = (reason: string) => (reason ? undefined : 'Mohon masukkan alasan untuk penolakan');

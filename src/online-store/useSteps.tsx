@@ -1,0 +1,41 @@
+import type { Answer } from '#/core/server/answer';
+import { useAppDispatch } from '#/core/store/hooks';
+import { sistemCheckNotif } from '#/core/store/systemChecks';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackSuccess, snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+
+export const wentWrong = 'Telah terjadi kesalahan. Silakan dicoba kembali.';
+
+type Texts = {
+  /** What is said of a step that was taken; the server's own words come first. Nothing unless told. */
+  done?: string;
+  /** The statuses whose message is meant for the user; 2 unless told. */
+  tells?: number[];
+  refused?: string;
+  failed?: string;
+};
+
+/**
+ * Takes an order on, one step at a time, and says what came of it. The order is read again in any case: without an answer
+ * it may have moved all the same. Put `progress` at the end of the layout.
+ */
+export function useSteps(reload: () => void) {
+  const dispatch = useAppDispatch();
+  const [take, taking] = useAction(
+    async (send: () => Promise<Answer<{ message?: string | null }>>, texts: Texts = {}): Promise<boolean> => {
+      const { done, tells = [2], refused = wentWrong, failed = wentWrong } = texts;
+      const answer = await send();
+      if (answer.kind === 'done' && done !== undefined) snackSuccess(answer.data.message || done);
+      if (answer.kind === 'refused') snackWarning((tells.includes(Number(answer.status)) && answer.message) || refused);
+      if (answer.kind === 'failed') snackWarning(failed);
+      reload();
+      dispatch(sistemCheckNotif());
+      return answer.kind === 'done';
+    },
+  );
+  return {
+    take: async (...step: Parameters<typeof take>) => (await take(...step)) ?? false,
+    progress: <ProgressDialog visible={taking} message="Loading..." />,
+  };
+}
