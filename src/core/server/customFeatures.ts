@@ -60,11 +60,11 @@ export const getCustom = (client: ApolloClient, kl_id: string | number, affid: s
     () => undefined,
   );
 
-/** Whether a private doctor has a custom feature; not when that can't be found out. */
-export async function cekCustom(uid: string | number, name: FeatureName): Promise<boolean> {
+/** Whether a private doctor has a custom feature; nothing when that can't be found out. */
+export async function cekCustom(uid: string | number, name: FeatureName): Promise<boolean | undefined> {
   const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
   const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
   if (answer.kind === 'done') return Boolean(answer.data?.data?.[customFeature[name]]);
   console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
-  return false;
+  return undefined;
 }

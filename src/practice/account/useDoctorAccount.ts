@@ -81,7 +81,7 @@ export function useDoctorAccount(tell: (failures: string[]) => void) {
         setPractice(found);
         if (failures.length) tell(failures);
       }),
-      cekCustom(session.uid, 'pcare').then((has) => isCurrent() && setPcare(has)),
+      cekCustom(session.uid, 'pcare').then((has) => isCurrent() && setPcare((before) => has ?? before)),
       getDataAkun(session.username, asked).then(showUser),
     ]);
   }, [client, tell]);

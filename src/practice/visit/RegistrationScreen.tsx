@@ -26,7 +26,7 @@ import { usePcare } from '#/practice/usePcare';
 import logo from '#img/satusehat.png';
 
 import { PcareFields } from './PcareFields';
-import { emptyPcare, getDataUser, pcareRecord, saveVisit } from './visit';
+import { emptyPcare, pcareRecord, saveVisit } from './visit';
 
 export type RegistrationParams = {
   pasien?: Patient;
@@ -67,7 +67,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
   const [entry, setEntry] = useState(emptyPcare);
   const [chosen, choose] = useState<boolean>();
-  const mayEnter = hasPcare && patient.bpjs !== '';
+  const mayEnter = hasPcare === true && patient.bpjs !== '';
   const enters = mayEnter && (chosen ?? true);
   const [kunid, setKunid] = useState('');
   const [asking, setAsking] = useState(false);
@@ -84,18 +84,20 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
     };
   }, [uid, hasPcare, noKartu]);
 
-  const sendAgain = (what: string) =>
+  const confirm = (message: string) =>
     new Promise<boolean>((answer) => {
       setAsking(true);
-      const end = (again: boolean) => () => {
+      const end = (yes: boolean) => () => {
         setAsking(false);
-        answer(again);
+        answer(yes);
       };
-      ask({ message: `${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?` }, end(true), end(false));
+      ask({ message }, end(true), end(false));
     });
 
   const [validate, saving] = useAction(async () => {
     if (!before) return warn('Harap memilih pasien terlebih dahulu.');
+    const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
+    if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
     let kdProvider = card?.member?.kdProvider;
     if (enters && !kdProvider) {
       const again = await cekPasienPcare(uid, 'bpjs', patient.bpjs);
@@ -105,7 +107,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
       if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
     }
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date }) : undefined;
-    const saved = await saveVisit({ uid, patient, before, date, pcare, sendAgain, doctor: await getDataUser(uid) });
+    const saved = await saveVisit({ uid, patient, before, date, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'));
     if (saved.kunid) setKunid(saved.kunid);
     return undefined;

@@ -70,7 +70,7 @@ const unsure = 'Mungkin sudah terdaftar. Periksa dulu.';
 type Insured = { metaData?: { message?: string }; response?: { message?: string } | null };
 type Visit = { kunid?: number | string; kunnomer?: string; message?: string };
 
-export type Doctor = { dokid_satusehat?: string; polid_satusehat?: string };
+type Doctor = { dokid_satusehat?: string; polid_satusehat?: string };
 
 export type VisitToSave = {
   uid: string;
@@ -78,16 +78,16 @@ export type VisitToSave = {
   /** As the server had the patient. */
   before: Patient;
   date: Date;
-  doctor: Doctor;
   /** Nothing when the insurer isn't told. */
   pcare?: PcareRecord;
-  /** Whether something that may have arrived is sent once more. */
-  sendAgain: (what: string) => Promise<boolean>;
+  /** Asks the doctor. */
+  confirm: (question: string) => Promise<boolean>;
 };
 
 /** Registers a patient's visit, with the insurer first. `kunid` when there is a visit now; `messages` are for the doctor. */
 export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; messages: string[] }> {
-  const { uid, patient, date, pcare, sendAgain } = save;
+  const { uid, patient, date, pcare, confirm } = save;
+  const sendAgain = (what: string) => confirm(`${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?`);
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
   const { note, write } = saved;
 
@@ -144,9 +144,9 @@ const createVisit = ({ uid, patient: { pasid, pasnama }, date }: VisitToSave, ku
 };
 
 /** SatuSehat and the activity log hear of it; nobody waits for them. */
-function tellOfVisit({ uid, patient, doctor }: VisitToSave, { kunid, kunnomer }: Visit): void {
+function tellOfVisit({ uid, patient }: VisitToSave, { kunid, kunnomer }: Visit): void {
   const tell = async () => {
-    const { nama_lengkap: doknama } = await readSession('nama_lengkap');
+    const [{ nama_lengkap: doknama }, doctor] = await Promise.all([readSession('nama_lengkap'), getDataUser(uid)]);
     const data_satusehat = JSON.stringify({
       kunnomer,
       pasid_satusehat: patient.pasid_satusehat,
@@ -164,7 +164,7 @@ function tellOfVisit({ uid, patient, doctor }: VisitToSave, { kunid, kunnomer }:
 }
 
 /** What SatuSehat calls the doctor and his room; empty when the server doesn't tell. */
-export async function getDataUser(uid: string): Promise<Doctor> {
+async function getDataUser(uid: string): Promise<Doctor> {
   const url = joinUrl(BASE_API_DOKTER(), `ap-user-dokter/view?id=${uid}`);
   const answer = await postForm<{ data?: Doctor }>(url, { a: practiceTenant }, { done: 'any' });
   return (answer.kind === 'done' && answer.data?.data) || {};

@@ -36,6 +36,7 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
           role="button"
           aria-label={banner.imjudul || 'Promo'}
           style={[styles.banner, { width: wide, height: wide / 3 }]}
+          disabled={!banner.imurl}
           onPress={() => void openExternalBrowser(banner.imurl ?? '')}
         >
           <Image source={pictureOf(banner)} resizeMode="cover" style={StyleSheet.absoluteFill} />
@@ -50,7 +51,8 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
           deskripsi={popup.imketerangan ?? ''}
           image={pictureOf(popup)}
           captTombol={popup.imtombol ?? ''}
-          onPressButton={() => void openExternalBrowser(popup.imurl ?? '')}
+          // without a link there is only the message
+          onPressButton={() => (popup.imurl ? void openExternalBrowser(popup.imurl) : closePopup())}
           onClose={closePopup}
         />
       )}
