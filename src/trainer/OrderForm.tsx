@@ -165,5 +165,5 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
-  least: { paddingHorizontal: look.margin, paddingBottom: 8 },
+  least: { ...column, paddingHorizontal: look.margin, paddingBottom: 8 },
 });

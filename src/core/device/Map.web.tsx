@@ -1,6 +1,7 @@
 import { type PointerEvent, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 
 import type { Point } from '#/core/server/maps';
+import { Button } from '#/core/ui/Button';
 
 import { country, type MapProps, near } from './mapProps';
 import { currentPosition } from './position';
@@ -57,14 +58,9 @@ export const Map = ({ ref, start, onRest }: MapProps) => {
         held.current = undefined;
       }}
     >
-      <button
-        type="button"
-        style={{ position: 'absolute', top: 12, right: 12, minHeight: 44, padding: '0 12px', font: '16px sans-serif' }}
-        onPointerDown={(event) => event.stopPropagation()}
-        onClick={() => void currentPosition().then(moveTo, () => undefined)}
-      >
-        Lokasi saya
-      </button>
+      <div style={{ position: 'absolute', top: 12, right: 12 }} onPointerDown={(event) => event.stopPropagation()}>
+        <Button place="row" text="Lokasi saya" onPress={() => void currentPosition().then(moveTo, () => undefined)} />
+      </div>
     </div>
   );
 };

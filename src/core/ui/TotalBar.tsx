@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { font, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 
 type Props = {
   /** What they are and what they come to. One alone is drawn large. */
@@ -13,39 +13,34 @@ type Props = {
 /** The foot of a screen that reckons. */
 export const TotalBar = ({ sums, children }: Props) => (
   <View style={styles.bar}>
-    <View style={styles.part}>
-      {sums.map(({ name, amount }) =>
-        sums.length === 1 ? (
-          <View key={name}>
-            <Text style={font.small}>{name}</Text>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={font.total}>
-              {amount}
-            </Text>
-          </View>
-        ) : (
-          <View key={name} style={styles.sum}>
-            <Text style={font.small}>{name}</Text>
-            <Text numberOfLines={1} style={styles.amount}>
-              {amount}
-            </Text>
-          </View>
-        ),
-      )}
+    <View style={styles.row}>
+      <View style={styles.part}>
+        {sums.map(({ name, amount }) =>
+          sums.length === 1 ? (
+            <View key={name}>
+              <Text style={font.small}>{name}</Text>
+              <Text numberOfLines={1} adjustsFontSizeToFit style={font.total}>
+                {amount}
+              </Text>
+            </View>
+          ) : (
+            <View key={name} style={styles.sum}>
+              <Text style={font.small}>{name}</Text>
+              <Text numberOfLines={1} style={styles.amount}>
+                {amount}
+              </Text>
+            </View>
+          ),
+        )}
+      </View>
+      {children !== undefined && <View style={styles.part}>{children}</View>}
     </View>
-    {children !== undefined && <View style={styles.part}>{children}</View>}
   </View>
 );
 
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    padding: look.margin,
-    borderTopWidth: 1,
-    borderTopColor: look.line,
-    backgroundColor: look.white,
-  },
+  bar: { borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
+  row: { ...column, flexDirection: 'row', alignItems: 'center', gap: 8, padding: look.margin },
   // each as wide as it needs, and half of what is left
   part: { flexGrow: 1, flexShrink: 1 },
   sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
