@@ -1,10 +1,21 @@
 import { BadRequest, type Handler, Reply, type Request } from '@backoffice/server/contract';
+import { medicinePicture } from '@backoffice/pages/draw';
 import { part } from '@backoffice/server/world';
 
+import { s3GambarObat } from '../../stages/local.json';
 import { checkSignature } from './signature';
 
 /** What lies in the buckets, by bucket and key: stored(world).get('kora/data_json/public/rilis/101/dataCustomV2.json'). */
-export const stored = part<Map<string, { type: string; data: Buffer }>>(() => new Map());
+export const stored = part<Map<string, { type: string; data: Buffer }>>(
+  () =>
+    new Map(
+      // other medicines' pictures lie on the web application
+      ['pct500', 'amx500'].map((name) => [
+        `obat/gambar_obat/public/${s3GambarObat.folder}/${name}.jpeg`,
+        { type: 'image/png', data: medicinePicture(name) },
+      ]),
+    ),
+);
 
 /** Each bucket has an identity pool of its own, so keys for one open no other. An app that is still open keeps them when the world starts over. */
 const buckets = ['kora', 'pela', 'mart', 'obat'];

@@ -1,11 +1,15 @@
 import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
+import { scanner } from '#/scanner/routes';
 
 const picture = (): Screen<{ uri?: string; title?: string }> => require('#/core/ui/picture/FullImageScreen').FullImageScreen;
 
 export const routes = {
-  menuStokopnamebatch: { stokOpnamebatchScreen: notBuilt, cameraScan: notBuilt },
-  menuStokOpnamekonsinyasibatch: { stokOpnamekonsinyasibatchScreen: notBuilt, cameraScan: notBuilt },
+  menuStokopnamebatch: { stokOpnamebatchScreen: () => require('./count/CountScreen').StockCountScreen, cameraScan: scanner },
+  menuStokOpnamekonsinyasibatch: {
+    stokOpnamekonsinyasibatchScreen: () => require('./count/CountScreen').ConsignedCountScreen,
+    cameraScan: scanner,
+  },
   menuDataMatchingObat: notBuilt,
   menuMatchingPilihItem: notBuilt,
   menuMatchingAjukanItem: notBuilt,

@@ -1,15 +1,8 @@
-import type { Id } from '#/core/server/answer';
 import type { Warehouse } from '#/core/server/warehouses';
 import { notFetched, promiseForms, set, slice } from '#/core/store/slice';
 import { types } from '#/core/store/types';
 
-type Text = string | null;
-
-/** An item as the search finds it; `sonama1` is its smallest unit. */
-export type CountedItem = { obatid: Id; sodid: Id; gudid: Id; obatkode: Text; obatnama: Text; katonama: Text; golonama: Text } & Record<
-  'sodbarcode1' | 'sonama1' | 'sonama2' | 'sonama3' | 'sonama4',
-  Text
->;
+import type { Found } from './count/documents';
 
 /** What was typed or scanned. */
 type Code = { bc: string };
@@ -22,14 +15,14 @@ const initial = {
   reset: false,
   stopscan: true,
   gudangselect: {} as Partial<Warehouse>,
-  obat: {} as Partial<CountedItem>,
+  obat: {} as Partial<Found>,
   opensearch: false,
   hasmoreitems: true,
   /** The search field. */
   getcode: {} as Partial<Code>,
   searchstatus: true,
   /** The consigned item that is counted. */
-  obatkon: {} as Partial<CountedItem>,
+  obatkon: {} as Partial<Found>,
   /** Whether batches without stock are shown: in the regular count, and for consigned goods. */
   cekBox: { batch0: true, batch0Kon: true },
 };
@@ -59,3 +52,21 @@ export const stokopnameReducer = slice<StockOpnameState>(() => initial, {
     [objek]: { ...state[objek], [key]: value },
   }),
 });
+
+const act =
+  <P = void>(type: string) =>
+  (payload: P) => ({ type, payload });
+
+/** Searches for a text; the search ends with an empty list. */
+export const setBarCode = act<Code[]>(types.stokopnameSetBarcode);
+/** The search is empty again, and its field waits for the next item. */
+export const delBarCode = act(types.stokopnameDelBarcode);
+export const getCode = act<Partial<Code>>(types.stokopnameGetCode);
+export const gudangSelect = act<Warehouse>(types.stokopnameSelectGudang);
+export const setObat = act<Partial<Found>>(types.stokopnameSetObat);
+export const setObatkon = act<Partial<Found>>(types.stokopnameSetObatkon);
+/** Whether the items that were found may be shown. */
+export const openSearch = act<boolean>(types.stokopnameopenSearch);
+/** Whether the warehouse and the search are in sight. */
+export const searchStatus = act<boolean>(types.stokopnameSearchStat);
+export const soAdvObj = act<{ objek: 'cekBox'; key: keyof StockOpnameState['cekBox']; value: boolean }>(types.stokOpnameAdvObj);

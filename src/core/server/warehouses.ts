@@ -16,16 +16,29 @@ const qGudang = graphql(`
 
 export type Warehouse = { gudid: Id; gudnama: string; guddefault?: Numeric | null };
 
+type Tenant = { affid: string; reg: string };
+
+type Rows = { gudid: number | null; gudnama: string | null; guddefault: number | null } | null;
+
+async function askWarehouses(client: ApolloClient, input: Tenant): Promise<Rows[] | null | undefined> {
+  const { data } = await client.query({ query: qGudang, variables: { input }, fetchPolicy: 'no-cache' });
+  return data?.UtilStokOpnameLoadGudang;
+}
+
 /** The warehouses of any tenant, from its cache, else from the server. Rejects when they can't be had. */
-export async function loadWarehouses(client: ApolloClient, { affid, reg }: { affid: string; reg: string }): Promise<Warehouse[]> {
+export async function loadWarehouses(
+  client: ApolloClient,
+  tenant: Tenant,
+  ask = (input: Tenant) => askWarehouses(client, input),
+): Promise<Warehouse[]> {
   const { UtilStokOpnameLoadGudang: rows } = await cachedLookup<{ UtilStokOpnameLoadGudang: Warehouse[] }>({
-    tenant: affid,
+    tenant: tenant.affid,
     name: 'ListGudang',
     usable: (file) => Boolean(file.UtilStokOpnameLoadGudang?.length),
     fetch: async () => {
-      const { data } = await client.query({ query: qGudang, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
-      if (!data?.UtilStokOpnameLoadGudang) throw new Error('no warehouses in the answer');
-      return { UtilStokOpnameLoadGudang: data.UtilStokOpnameLoadGudang as Warehouse[] };
+      const found = await ask(tenant);
+      if (!found) throw new Error('no warehouses in the answer');
+      return { UtilStokOpnameLoadGudang: found as Warehouse[] };
     },
   });
   return rows;

@@ -16,11 +16,13 @@ type ProgressProps = {
   version?: number;
   /** Offers a way out of what runs. */
   onCancel?: () => void;
+  /** Runs once it has left the screen: a field can have the focus again. */
+  onHidden?: () => void;
 };
 
 /** Blocks the screen while something runs; it stays until the caller hides it. */
-export const ProgressDialog = ({ visible, message = '', version, onCancel }: ProgressProps) => {
-  const { phase } = useShownDialog(visible, 100);
+export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden }: ProgressProps) => {
+  const { phase } = useShownDialog(visible, 100, onHidden);
   return (
     <Popup phase={phase} label={message || 'Memuat'}>
       {version === 2 ? (

@@ -6,8 +6,8 @@ import { font, look } from '#/core/ui/look';
 
 type Toast = { id: number; text: string; colour: string; button?: string; onPress?: () => void; bottom?: boolean; after?: () => void };
 type Options = {
-  /** Ten seconds at the bottom of the screen, unless its button is tapped. */
-  lasting?: boolean;
+  /** Ten seconds at the bottom of the screen, or so many, unless its button is tapped. */
+  lasting?: boolean | number;
   /** Runs once the toast has gone, however that came. */
   after?: () => void;
   /** A lasting one leads somewhere. */
@@ -48,7 +48,7 @@ const showFor =
   (colour: string) =>
   (text: string, { lasting, after, way }: Options = {}) =>
     lasting
-      ? show(text, colour, 10, { button: way?.text ?? 'Ok', onPress: way?.go, bottom: true, after })
+      ? show(text, colour, lasting === true ? 10 : lasting, { button: way?.text ?? 'Ok', onPress: way?.go, bottom: true, after })
       : show(text, colour, 3, { after });
 export const snackError = showFor(look.danger);
 export const snackSuccess = showFor(look.go);

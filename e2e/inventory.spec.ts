@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test';
+
+import { activityLog, stockNotices } from '@backoffice/logs/feature';
+import type { Office } from '@backoffice/server/office';
+import { papersOf, stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
+import { expect, open, scan, screen, signedIn, test } from './office';
+
+const paracetamol = '8991234000001';
+const store = 3;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Puts goods on the shelf of a warehouse that holds nothing else. */
+function shelve(office: Office, obatid: number, batches: Record<string, [base: number, expired: string]>) {
+  const books = booksAt(office.world, '101');
+  books.warehouses.set(store, { gudid: store, gudkode: 'GD03', gudnama: 'Lemari Baru', guddefault: 0 });
+  const lines = Object.entries(batches).map(([nobatch, [base, expired]]) => ({
+    ...{ obatid, sodid: obatid * 10, qty: base, base, price: 0, total: 0, cost: 400 },
+    ...{ nobatch, expired },
+  }));
+  post(books, { kind: 'opening', state: 'booked', no: 'AWAL', at: office.world.now, uid: 1, gudid: store, lines, total: 0 });
+}
+
+async function chooseWarehouse(page: Page, name: string) {
+  await page.getByRole('button', { name: /^Gudang/ }).click();
+  await page.getByRole('dialog').getByText(name).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+async function openCount(page: Page, office: Office, route = 'menuStokopnamebatch') {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: route });
+  await chooseWarehouse(page, 'Lemari Baru');
+}
+
+async function find(page: Page, code: string) {
+  await page.getByLabel('Ketik Barcode / Nama Obat').click();
+  await scan(page, code);
+}
+
+const stock = (office: Office, obatid = 1) => stockOf(booksAt(office.world, '101'), obatid, store);
+const counts = (office: Office) => papersOf(booksAt(office.world, '101'), ['count']).filter(({ gudid }) => gudid === store);
+
+test('three batches are counted, the first to expire first; what was sold meanwhile stays sold', async ({ page, office }) => {
+  shelve(office, 1, { LAMA: [125, '2028-03-01'], BARU: [10, '2029-01-01'], DEKAT: [9, '2027-09-01'] });
+  await openCount(page, office);
+  await find(page, paracetamol);
+  const fields = page.getByLabel(/^Stok Nyata /);
+  await expect(fields).toHaveCount(9);
+  await expect(fields.first()).toHaveAccessibleName('Stok Nyata DEKAT Tablet');
+  const found = (batch: string, unit: string) => page.getByLabel(`Stok Nyata ${batch} ${unit}`);
+
+  await found('DEKAT', 'Tablet').fill('7');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Kolom Stok Nyata tidak boleh kosong ( LAMA, BARU, DEKAT )')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await found('DEKAT', 'Tablet').focus();
+  for (const typed of ['7', '0', '0', '5', '2', '1', '0', '1', '0']) {
+    await page.keyboard.type(`${typed}\n`);
+  }
+  await expect(found('LAMA', 'Strip')).toHaveValue('2.00');
+  const lines = [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }];
+  const paid = [{ akid: 1, amount: 500, method: 'tunai' as const }];
+  const sale = { kind: 'sale', state: 'booked', no: 'PJ', at: office.world.now, uid: 1, gudid: store, lines, total: 500 } as const;
+  post(booksAt(office.world, '101'), sale, paid);
+
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
+  // two were missing, and one was sold
+  expect(stock(office)).toBe(144 - 2 - 1);
+  expect(activityLog(office.world).slice(-3)).toMatchObject([
+    {
+      keterangan: expect.stringContaining('LAMA menjadi 1 Box 2 Strip 5 Tablet'),
+      before: '{"stok awal":"125,00 Tablet"}',
+      url: 'stokopname',
+    },
+    { keterangan: expect.stringContaining('BARU') },
+    { keterangan: expect.stringContaining('DEKAT menjadi 0 Box 0 Strip 7 Tablet'), after: '{"stok nyata":"7,00 Tablet"}' },
+  ]);
+  expect(stockNotices(office.world)).toEqual([]);
+
+  // the next item, while the message is still there
+  await expect(page.getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
+  await scan(page, paracetamol);
+  await found('BARU', 'Tablet').fill('3');
+  await button(page, 'Ok').click();
+  await page.waitForTimeout(300);
+  await expect(found('BARU', 'Tablet')).toHaveValue('3.00');
+
+  // another warehouse has batches of its own
+  await button(page, 'Cari obat lain').click();
+  await chooseWarehouse(page, 'Gudang Utama');
+  await expect(fields.first()).toBeVisible();
+  await expect(found('BARU', 'Tablet')).toHaveCount(0);
+});
+
+test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {
+  shelve(office, 1, { A1: [9, '2028-03-01'] });
+  await openCount(page, office);
+  office.trouble({ match: 'utilitasGroupbatch', does: 'lost' });
+  await find(page, paracetamol);
+  await button(page, 'Coba lagi').click();
+  const tablets = page.getByLabel('Stok Nyata A1 Tablet');
+  await tablets.focus();
+  for (const typed of ['7', '0', '0']) await page.keyboard.type(`${typed}\n`);
+  const save = async (answer: string | RegExp) => {
+    await button(page, 'Proses').click();
+    await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(tablets).toHaveValue('7.00');
+  };
+  office.trouble({ match: 'utilitasGroupbatchv2', does: 'lost' });
+  await save('Gagal mengambil data Stok obat');
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'lost' });
+  await save(/^Proses gagal\. Mungkin sudah tersimpan/);
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'answer', body: { data: { stokOpnamebatchv2: { gak: null, errors: null } } } });
+  await save(/^Proses gagal\. Mungkin sudah tersimpan/);
+  expect(counts(office)).toEqual([]);
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'answer-lost' });
+  await save(/^Proses gagal\. Mungkin sudah tersimpan/);
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok opname sudah tersimpan')).toBeVisible();
+  expect(counts(office)).toHaveLength(1);
+  expect(stock(office)).toBe(7);
+});
+
+test('consigned goods are found by name and counted by themselves; the others are told', async ({ page, office }) => {
+  shelve(office, 7, { K1: [50, '2028-03-01'] });
+  await openCount(page, office, 'menuStokOpnamekonsinyasibatch');
+  await find(page, paracetamol);
+  await expect(page.getByText(`Obat "${paracetamol}" tidak ditemukan`)).toBeVisible();
+  await find(page, 'masker');
+  await button(page, 'Pilih Masker Medis 3 Lapis').click();
+  await page.getByLabel('Stok Nyata K1 Lembar').fill('12,5');
+  await expect(page.getByText('Input stok nyata harus berupa angka')).toBeVisible();
+  await button(page, 'OK').click();
+  await page.getByLabel('Stok Nyata K1 Lembar').fill('48');
+  await page.getByLabel('Stok Nyata K1 Box').fill('0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
+  expect(stock(office, 7)).toBe(48);
+  await expect.poll(() => stockNotices(office.world)).toEqual([{ appid: '101', products: ['7'] }]);
+  await expect(screen(page, 'stokOpnamekonsinyasibatchScreen').getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
+});

@@ -1,0 +1,80 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useBackHandler } from '#/core/device/backButton';
+import type { ScreenProps } from '#/core/navigation/types';
+import { loadWarehouses, type Warehouse } from '#/core/server/warehouses';
+import { useSession } from '#/core/session/useSession';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Failed } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { look } from '#/core/ui/look';
+import { FullLoading } from '#/core/ui/Progress';
+import { delBarCode, getCode, openSearch, searchStatus } from '#/inventory/stockOpname';
+
+import { loadGudang } from './documents';
+import { ItemCount } from './ItemCount';
+import { type CountKind, kinds } from './kinds';
+import type { Who } from './save';
+
+export const StockCountScreen = (props: ScreenProps) => <CountScreen {...props} kind={kinds.regular} />;
+export const ConsignedCountScreen = (props: ScreenProps) => <CountScreen {...props} kind={kinds.consigned} />;
+
+type Props = Pick<ScreenProps, 'navigation'> & { kind: CountKind };
+
+/** Counts the shelves of a warehouse, item by item and batch by batch. */
+const CountScreen = ({ navigation, kind }: Props) => {
+  const dispatch = useAppDispatch();
+  const who = useSession('appid', 'reg', 'uid', 'kl_id');
+  const { opensearch, searchstatus } = useAppSelector((state) => state.stokopnameReducer);
+  useEffect(() => {
+    for (const action of [delBarCode(), getCode({}), openSearch(false), searchStatus(true)]) dispatch(action);
+  }, [dispatch]);
+  useBackHandler(() => {
+    if (opensearch) dispatch(openSearch(false));
+    else if (!searchstatus) dispatch(searchStatus(true));
+    else navigation.navigate('screenDashboard', undefined, { pop: true });
+    return true;
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title={kind.title}
+        backgroundColor={look.white}
+        textColor={look.brand}
+        backButtonSpecial
+        menuButton
+      />
+      {who && <WithWarehouses {...{ kind, who, navigation }} />}
+    </View>
+  );
+};
+
+const WithWarehouses = (props: Props & { who: Who }) => {
+  const client = useApolloClient();
+  const { appid: affid, reg } = props.who;
+  const [warehouses, setWarehouses] = useState<Warehouse[]>();
+  const [tries, setTries] = useState(1);
+  useEffect(() => {
+    let open = true;
+    const ask = async (input: { affid: string; reg: string }) =>
+      (await client.query({ query: loadGudang, variables: { input }, fetchPolicy: 'no-cache' })).data?.stokOpnameloadgudangbatch;
+    void loadWarehouses(client, { affid, reg }, ask)
+      .catch(() => [])
+      .then((rows) => open && setWarehouses(rows));
+    return () => {
+      open = false;
+    };
+  }, [client, affid, reg, tries]);
+  const again = () => {
+    setWarehouses(undefined);
+    setTries(tries + 1);
+  };
+  if (!warehouses) return <FullLoading />;
+  if (!warehouses.length) return <Failed title=" Something was wrong " onAgain={again} />;
+  return <ItemCount {...props} warehouses={warehouses} />;
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

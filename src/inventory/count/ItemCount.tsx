@@ -1,0 +1,175 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { Navigation } from '#/core/navigation/types';
+import type { Warehouse } from '#/core/server/warehouses';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/core/ui/Button';
+import { Empty, Failed } from '#/core/ui/Empty';
+import { ListRow } from '#/core/ui/ListRow';
+import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
+import { snackError, snackSuccess } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+import { useAlerts } from '#/core/ui/useAlerts';
+import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
+
+import { formatStok } from './batchRows';
+import { BatchTables } from './BatchTables';
+import { cekBarcode, type Found } from './documents';
+import type { CountKind } from './kinds';
+import { saveCount, type Who } from './save';
+import { SearchPanel } from './SearchPanel';
+import { type Table, useBatches } from './useBatches';
+
+type Props = { kind: CountKind; who: Who; warehouses: Warehouse[]; navigation: Navigation };
+
+/** What the empty search is answered with. */
+const nothingTyped = 'Masukkan barcode /  Nama obat';
+
+/** Finds an item, shows its batches, and saves what was counted of them. */
+export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  const { warn, alerts } = useAlerts();
+  const state = useAppSelector((all) => all.stokopnameReducer);
+  const { gudangselect, barcode, getcode, opensearch, searchstatus, [kind.item]: item } = state;
+  const warehouse = gudangselect.gudid ? gudangselect : warehouses.filter(({ guddefault }) => Number(guddefault) === 1).at(-1);
+  const { gudid, gudnama } = warehouse ?? {};
+  const showZero = state.cekBox[kind.box];
+  const text = barcode[0]?.bc.trim() ?? '';
+
+  /** Changes with each search: the same text can be searched for again. */
+  const [changebarcode, setChangebarcode] = useState(true);
+  const { appid: affid, reg } = who;
+  const { obatjenis } = kind;
+  const paged = usePagedQuery({
+    query: cekBarcode,
+    variables: { input: { affid, gudid, bc: [text || null], gudnama, changebarcode, obatjenis, limit: 10, offset: 0, reg } },
+    rows: ({ stokOpnameBCbatch2: answer }) => {
+      if (!answer) throw new Error('the answer is empty');
+      return answer.Items;
+    },
+    next: byOffset(5),
+  });
+  const { status, errors } = paged.answer?.stokOpnameBCbatch2 ?? {};
+
+  const { table, setTable, asked, load, forget, edit } = useBatches(kind, who);
+  const count = async (found: Found, place = { gudid, showZero }) => {
+    const batches = await load(found, place);
+    if (typeof batches !== 'object') return batches;
+    for (const action of [kind.setItem(found), openSearch(false), searchStatus(false)]) dispatch(action);
+    return batches;
+  };
+  const selectList = async (found: Found) => {
+    const batches = await count(found);
+    if (batches === 'none') warn(`Obat ${found.obatnama} tidak memiliki No Batch`);
+    if (batches === 'failed') warn('Gagal mengambil data batch');
+  };
+  const countAgain = (place?: { gudid: typeof gudid; showZero: boolean }) => void (asked.current && count(asked.current, place));
+
+  const hit = status === 1 ? paged.rows[0] : undefined;
+  // a hit on the item that is being counted keeps its counts
+  const take = useEffectEvent((exact: Found) => {
+    if (exact.obatid !== asked.current?.obatid) void count(exact);
+  });
+  useEffect(() => {
+    if (hit) take(hit);
+  }, [hit]);
+
+  const search = (bc: string) => {
+    if (table === 'loading') forget();
+    setChangebarcode((now) => !now);
+    dispatch(setBarCode([{ bc }]));
+  };
+  const startOver = () => {
+    forget();
+    for (const action of [getCode({}), setBarCode([]), kind.setItem({}), openSearch(false), searchStatus(true)]) dispatch(action);
+  };
+
+  const [save, saving] = useAction(async ({ sent, ...counted }: Table) => {
+    // a button takes no focus away: the last count may not have its form yet
+    const rows = counted.rows.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
+    const open = new Set(rows.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
+    if (open.size) return warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
+    const outcome = await saveCount({ client, kind, who }, { rows, showZero, sent });
+    const lasting = kind.toast;
+    if (outcome.kind === 'saved') {
+      startOver();
+      return snackSuccess(outcome.message, { lasting });
+    }
+    if (outcome.kind === 'changed') {
+      countAgain();
+      return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
+    }
+    setTable({ ...counted, rows, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
+    return outcome.kind === 'refused' ? snackError(outcome.message, { lasting }) : warn(outcome.message);
+  });
+
+  const choosing = status === 2 && opensearch && (getcode.bc ?? '').trim() === text;
+  const content = () => {
+    if (paged.state === 'loading' || table === 'loading') return <FullLoading />;
+    if (paged.state === 'failed') return <Failed onAgain={paged.refresh} />;
+    if (choosing) {
+      return (
+        <PagedList
+          paged={paged}
+          keyOf={({ obatid }) => String(obatid)}
+          renderItem={(found) => <FoundRow item={found} onPress={() => void selectList(found)} />}
+          texts={{ end: 'Sudah tidak ada data' }}
+        />
+      );
+    }
+    if (status !== 1 && status !== 2) {
+      const message = errors?.[0]?.message;
+      return message === nothingTyped ? null : <Empty title={message ?? 'StokOpname'} />;
+    }
+    if (table === 'failed') return <Failed title="Gagal mengambil data batch" onAgain={() => countAgain()} />;
+    if (table === 'none') return <Empty title="Sudah tidak ada data ...." />;
+    return table && <BatchTables {...{ item, table, edit, warn, saving }} onSave={() => void save(table)} />;
+  };
+  return (
+    <View style={styles.page}>
+      {searchstatus ? (
+        <SearchPanel
+          {...{ navigation, warehouses, showZero }}
+          chosen={warehouse}
+          onWarehouse={(chosen) => {
+            dispatch(gudangSelect(chosen));
+            countAgain({ gudid: chosen.gudid, showZero });
+          }}
+          onShowZero={(value) => {
+            dispatch(soAdvObj({ objek: 'cekBox', key: kind.box, value }));
+            countAgain({ gudid, showZero: value });
+          }}
+          onSearch={search}
+          onClear={startOver}
+        />
+      ) : (
+        <Button kind="quiet" icon="search" text="Cari obat lain" onPress={() => dispatch(searchStatus(true))} />
+      )}
+      <View style={styles.page}>{content()}</View>
+      <ProgressDialog visible={saving} message="Loading" onHidden={() => !table && dispatch(delBarCode())} />
+      {alerts}
+    </View>
+  );
+};
+
+const FoundRow = ({ item, onPress }: { item: Found; onPress: () => void }) => (
+  <ListRow
+    name={item.obatnama ?? ' - '}
+    facts={[
+      `Kode : ${item.obatkode}`,
+      `Barcode : ${item.sodbarcode1 || '-'}`,
+      `Satuan : ${item.sonama1 ?? ' - '}`,
+      `Kategori : ${item.katonama ?? ' - '}`,
+      `Golongan : ${item.golonama ?? ' - '}`,
+    ]}
+    label={`Pilih ${item.obatnama}`}
+    onPress={onPress}
+  />
+);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

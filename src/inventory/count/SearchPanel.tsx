@@ -1,0 +1,86 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+
+import type { Navigation } from '#/core/navigation/types';
+import type { Warehouse } from '#/core/server/warehouses';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Select } from '#/core/ui/Field';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { column, look } from '#/core/ui/look';
+import { PickList } from '#/core/ui/PickList';
+import { SearchField } from '#/core/ui/SearchField';
+import { ToggleRow } from '#/core/ui/Toggle';
+import { getCode, openSearch } from '#/inventory/stockOpname';
+
+type Props = {
+  navigation: Navigation;
+  warehouses: Warehouse[];
+  chosen: Partial<Warehouse> | undefined;
+  onWarehouse: (warehouse: Warehouse) => void;
+  showZero: boolean;
+  onShowZero: (showZero: boolean) => void;
+  onSearch: (text: string) => void;
+  onClear: () => void;
+};
+
+/** Where to count, and what. */
+export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZero, onShowZero, onSearch, onClear }: Props) => {
+  const dispatch = useAppDispatch();
+  const { getcode, reset } = useAppSelector((state) => state.stokopnameReducer);
+  const [choosing, setChoosing] = useState(false);
+  const field = useRef<TextInput>(null);
+  const text = getcode.bc ?? '';
+  useEffect(() => {
+    if (reset) field.current?.focus();
+  }, [reset]);
+
+  const type = (bc: string) => {
+    dispatch(getCode({ bc }));
+    if (bc) dispatch(openSearch(true));
+  };
+  const onScanned = (code: string) => {
+    type(code);
+    onSearch(code);
+  };
+  return (
+    <View style={styles.panel} onStartShouldSetResponder={() => true} onResponderRelease={() => dispatch(openSearch(false))}>
+      <Select label="Gudang" value={chosen?.gudnama ?? ''} placeholder="Pilih Gudang" onPress={() => setChoosing(true)} />
+      <ToggleRow text="Tampilkan Stok Batch 0" value={showZero} onValueChange={onShowZero} />
+      <SearchField
+        ref={field}
+        placeholder="Ketik Barcode / Nama Obat"
+        value={text}
+        selectTextOnFocus
+        returnKeyType="done"
+        enterKeyHint="done"
+        onChangeText={type}
+        onFocus={() => text && dispatch(openSearch(true))}
+        onBlur={() => onSearch(text)}
+        onPressIcon={() => (field.current?.isFocused() ? field.current.blur() : field.current?.focus())}
+        onClear={onClear}
+      >
+        <IconTouch
+          label="Pindai barcode"
+          name="barcode"
+          size={18}
+          color={look.muted}
+          onPress={() => navigation.navigate('cameraScan', { backButton: true, getBarcode: onScanned })}
+        />
+      </SearchField>
+      <PickList
+        isVisible={choosing}
+        closeModal={() => setChoosing(false)}
+        title="Pilih Gudang"
+        data={warehouses}
+        nameOf={({ gudnama }) => gudnama}
+        isCurrent={({ gudid }) => String(gudid) === String(chosen?.gudid)}
+        onPick={(warehouse) => {
+          onWarehouse(warehouse);
+          setChoosing(false);
+        }}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ panel: { ...column, padding: look.margin, paddingTop: 4 } });

@@ -1,0 +1,38 @@
+import { buildBatchRows, countTotals, formatStok } from './batchRows';
+import type { Batch, CheckedBatch } from './documents';
+
+const batch = (fields: Partial<CheckedBatch>) =>
+  ({ obatid: 5, mshid: 1, mshnobatch: 'A', mshtglexpired: '2028-01-01', stok: 10, soid1: 3, sodid1: 50, sodurut1: 1, ...fields }) as Batch;
+const today = new Date(2027, 4, 9);
+
+test('a batch without a number is still a row of its own, in each unit that the item has', () => {
+  const strip = { soid2: 4, sodid2: 51, sodurut2: 2, sonama2: 'Strip', kon2: 10, stok2: 1 };
+  const { rows } = buildBatchRows([batch({ mshnobatch: null, ...strip })], { startZero: true, today });
+  expect(rows.map(({ batchkey }) => batchkey)).toEqual(['5 1 3 50 1 - 1970-01-01', '5 1 4 51 2 - 1970-01-01']);
+  expect(rows[1]).toMatchObject({ mshidall: '- 2', mshtanggal: '09 May 2027', mshkonversi: 10, stok: 1, stoknyata: '0.00' });
+});
+
+const late = batch({ mshid: 3, mshtglexpired: '2029-01-01' });
+const gone = batch({ mshid: 12, mshtglexpired: '2027-01-01', stok: 0 });
+const open = batch({ mshid: 2, mshtglexpired: null });
+test.each([
+  ['those with stock, the first to expire first', [open, late, batch({}), gone], {}, [1, 3, 2], [2, 3, 1]],
+  ['the empty ones too', [late, gone], { showZero: true }, [12, 3], [3, 12]],
+  ['the newest, when all are empty', [batch({ mshid: 9, stok: 0 }), gone, batch({ stok: 0 })], {}, [12], [12]],
+])('to be counted are %s', (_, answered, options, shown, sent) => {
+  const { batches, rows } = buildBatchRows(answered, options);
+  expect([batches.map(({ mshid }) => mshid), rows.map(({ mshid }) => mshid)]).toEqual([shown, sent]);
+});
+
+test('totals are in the smallest unit; a unit without a name is none', () => {
+  const counted = { stoknyata1: 3, sonama1: 'Tablet', stoknyata2: 1, sonama2: 'Strip', sodhasilkonversi2: 10, sonama3: '-', stoknyata3: 8 };
+  const checked = { ...counted, sodhasilkonversi3: 100, stok1: 5, stok2: 2, stok3: 1 } as CheckedBatch;
+  expect(countTotals(checked)).toMatchObject({ counted: 13, book: 25, text: '1 Strip 3 Tablet' });
+});
+
+test.each([
+  ['7', '7.00'],
+  ['2.345', '2.35'],
+  ['.', '0.00'],
+  ['', ''],
+])('"%s" becomes "%s" when its field is left', (typed, formed) => expect(formatStok(typed)).toBe(formed));

@@ -1,0 +1,95 @@
+import { tglDDMMMYYYY } from '#/core/format/dates';
+import { pembulatan, readAmount, readNumber } from '#/core/format/numbers';
+import { empty } from '#/core/format/text';
+
+import type { Batch, CheckedBatch } from './documents';
+
+/** Units of an item, the smallest first. */
+const levels = [1, 2, 3, 4] as const;
+
+/** The units that a batch is counted in. */
+export const levelsOf = (batch: Batch) => levels.filter((level) => batch[`sodid${level}`]);
+
+/** One batch in one unit, as the server wants it. */
+const rowsOf = (batch: Batch, { startZero = false, today = new Date() }: Options) => {
+  const { obatid, obatjenis, obatkode, obatnama, gudid, gudnama, lokid, loknama, mshid, mshhpp } = batch;
+  const mshnobatch = batch.mshnobatch ?? '-';
+  const mshtglexpired = batch.mshnobatch === null ? '1970-01-01' : batch.mshtglexpired;
+  return levelsOf(batch).map((level) => {
+    const [soid, sodid, sodurut] = [batch[`soid${level}`], batch[`sodid${level}`], batch[`sodurut${level}`]];
+    return {
+      batchkey: [obatid, mshid, soid, sodid, sodurut, mshnobatch, mshtglexpired].join(' '),
+      gudid,
+      gudnama,
+      jumlah: 0,
+      ket: '',
+      loknama,
+      lokid,
+      mshidall: `${mshnobatch} ${sodurut}`,
+      mshid,
+      mshkonversi: batch[`kon${level}`],
+      mshhpp,
+      mshnobatch,
+      mshtanggal: tglDDMMMYYYY(today),
+      mshtglexpired,
+      obatid,
+      obatjenis,
+      obatkode,
+      obatnama,
+      selisih: 0,
+      sodbarcode: batch[`sodbarcode${level}`],
+      sodid,
+      sodurut,
+      soid,
+      sonama: batch[`sonama${level}`],
+      stok: batch[`stok${level}`],
+      stoknyata: startZero ? '0.00' : '',
+    };
+  });
+};
+export type CountRow = ReturnType<typeof rowsOf>[number];
+
+type Options = {
+  /** Batches without stock count too. */
+  showZero?: boolean;
+  /** Counts start at "0.00", not empty. */
+  startZero?: boolean;
+  today?: Date;
+};
+
+/** What expires first comes first, what has no expiry last. */
+const sortByExpiry = (batches: Batch[]): Batch[] => {
+  const expiry = ({ mshtglexpired }: Batch) => mshtglexpired ?? '9';
+  return [...batches].sort((one, other) => (expiry(one) < expiry(other) ? -1 : Number(expiry(one) > expiry(other))));
+};
+
+const newest = (batches: Batch[]): Batch[] => [
+  batches.reduce((found, batch) => (Number(batch.mshid) > Number(found.mshid) ? batch : found)),
+];
+
+/** The batches to count, in the order of their expiry, and their rows. Of an item without any stock it is the newest batch. */
+export function buildBatchRows(answered: Batch[], options: Options): { batches: Batch[]; rows: CountRow[] } {
+  const stocked = options.showZero ? answered : answered.filter(({ stok }) => readNumber(stok) !== 0);
+  const taken = stocked.length ? stocked : newest(answered);
+  return { batches: sortByExpiry(taken), rows: taken.flatMap((batch) => rowsOf(batch, options)) };
+}
+
+/** A typed count as it stands in its field once that is left: 7 as 7.00; an empty one stays empty. */
+export const formatStok = (typed: string): string => typed && pembulatan(typed).toFixed(2);
+
+export type Totals = { mshid: Batch['mshid']; counted: number; book: number; text: string };
+
+/** What was found of a batch, and what the system had, in the smallest unit; `text` tells it in every unit: "1 Strip 3 Tablet". */
+export function countTotals(batch: CheckedBatch): Totals {
+  const used = levels.filter((level) => level === 1 || (!empty(batch[`sonama${level}`]) && batch[`sonama${level}`] !== '-'));
+  const total = (field: 'stok' | 'stoknyata') =>
+    used.reduce((sum, level) => {
+      const size = level === 1 ? 1 : readAmount(batch[`sodhasilkonversi${level}`]);
+      return sum + readAmount(batch[`${field}${level}`]) * size;
+    }, 0);
+  const text = used
+    .map((level) => `${batch[`stoknyata${level}`]} ${batch[`sonama${level}`]}`)
+    .reverse()
+    .join(' ');
+  return { mshid: batch.mshid, counted: total('stoknyata'), book: total('stok'), text };
+}

@@ -1,0 +1,61 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import type { Id } from '#/core/server/answer';
+import { loadFeatures } from '#/core/server/customFeatures';
+import { hasFeature } from '#/core/server/featureNames';
+import { snackWarning } from '#/core/ui/toast';
+
+import { buildBatchRows, type CountRow } from './batchRows';
+import type { Batch, Found } from './documents';
+import { type CountKind, kinds } from './kinds';
+import { loadBatches, type Sent, type Who } from './save';
+
+/** An item's batches while they are being counted. */
+export type Table = { batches: Batch[]; rows: CountRow[]; sent?: Sent };
+
+type Place = { gudid?: Id; showZero: boolean };
+
+/** The batches of one item at a time. */
+export function useBatches(kind: CountKind, who: Who) {
+  const client = useApolloClient();
+  const startZero = useStartZero(kind);
+  const [table, setTable] = useState<Table | 'loading' | 'none' | 'failed'>();
+  /** The item that was asked for last: what comes for another one is dropped. */
+  const asked = useRef<Found>(undefined);
+
+  /** Gives what came of it; nothing when another item was asked for meanwhile. */
+  const load = async (item: Found, { gudid, showZero }: Place) => {
+    const mine = { ...item, gudid: gudid ? Number(gudid) : item.gudid };
+    asked.current = mine;
+    setTable('loading');
+    const answer = await loadBatches({ client, kind, who }, mine, showZero);
+    if (asked.current !== mine) return undefined;
+    const batches = answer.kind !== 'done' ? 'failed' : answer.data.length ? buildBatchRows(answer.data, { showZero, startZero }) : 'none';
+    setTable(batches);
+    return batches;
+  };
+  const forget = () => {
+    asked.current = undefined;
+    setTable(undefined);
+  };
+  const edit = useCallback((changes: (row: CountRow) => boolean, change: Partial<CountRow>) => {
+    setTable((now) =>
+      typeof now === 'object' ? { ...now, rows: now.rows.map((row) => (changes(row) ? { ...row, ...change } : row)) } : now,
+    );
+  }, []);
+  return { table, setTable, asked, load, forget, edit };
+}
+
+/** Whether counts start at "0.00". Until that is known they start empty. */
+function useStartZero(kind: CountKind): boolean {
+  const client = useApolloClient();
+  const [startZero, setStartZero] = useState(false);
+  useEffect(() => {
+    loadFeatures({ client }).then(
+      (features) => setStartZero(hasFeature(features, 'countsFromZero')),
+      () => kind === kinds.consigned && snackWarning('Terjadi kesalahan saat mengambil data. [SO001]'),
+    );
+  }, [client, kind]);
+  return startZero;
+}
