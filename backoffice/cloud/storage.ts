@@ -1,5 +1,5 @@
-import { BadRequest, type Handler, Reply, type Request } from '@backoffice/server/contract';
 import { medicinePicture } from '@backoffice/pages/draw';
+import { BadRequest, type Handler, Reply, type Request } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
 
 import { s3GambarObat } from '../../stages/local.json';
