@@ -1,11 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 
 import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import { snackError } from '#/core/ui/toast';
+import { useReload } from '#/core/ui/useReload';
 import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
 import { networkFailed } from '#/sign-in/login';
 import { loadFollower } from '#/wallet/balances';
@@ -53,7 +54,6 @@ export function useAccount() {
   const [accounts, setAccounts] = useState<Accounts>({ list: [], active: -1 });
   const [allowed, setAllowed] = useState(nothingYet);
   const [followers, setFollowers] = useState<{ totalapotek?: number; totalklinik?: number }>({});
-  const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(async () => {
     const asked = sessionCount();
@@ -74,16 +74,7 @@ export function useAccount() {
     ]);
   }, [client, dispatch]);
 
-  useEffect(() => {
-    load().catch((error: Error) => console.log('account:', error.message));
-  }, [load]);
-
-  const refresh = useCallback(() => {
-    setRefreshing(true);
-    load()
-      .catch((error: Error) => console.log('account:', error.message))
-      .finally(() => setRefreshing(false));
-  }, [load]);
+  const { refreshing, refresh } = useReload(load);
 
   const menu = useMemo(() => (user ? menuOf(user, allowed) : []), [user, allowed]);
   return { user, accounts, followers, menu, refreshing, refresh };

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -7,7 +7,8 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { graphql } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, look } from '#/core/ui/look';
+import { ListRow } from '#/core/ui/ListRow';
+import { look } from '#/core/ui/look';
 
 const qFollower = graphql(`
   query Follower($appid: String, $limit: Int, $offset: Int, $jenis: Int) {
@@ -38,12 +39,7 @@ export const FollowerList = ({ navigation, route: { params } }: ScreenProps<Foll
   });
   const renderItem = useCallback(({ nama_lengkap, logo }: Follower) => {
     const uri = `${getPasienUrl()}foto/${encodeURIComponent(logo || 'default-user.jpg')}`;
-    return (
-      <View style={styles.row}>
-        <Image source={{ uri }} accessible={false} style={styles.photo} />
-        <Text style={[font.body, styles.name]}>{nama_lengkap}</Text>
-      </View>
-    );
+    return <ListRow name={nama_lengkap ?? ''} before={<Image source={{ uri }} accessible={false} style={styles.photo} />} />;
   }, []);
   return (
     <View style={styles.screen}>
@@ -55,15 +51,5 @@ export const FollowerList = ({ navigation, route: { params } }: ScreenProps<Foll
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: look.white },
-  row: {
-    minHeight: 64,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: look.margin,
-    borderBottomWidth: 1,
-    borderBottomColor: look.line,
-  },
   photo: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
-  name: { flex: 1 },
 });

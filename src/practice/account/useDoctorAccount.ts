@@ -1,12 +1,13 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { cekCustom } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
 import type { Accounts } from '#/core/session/accounts';
 import { readAccounts, readSession, sessionCount, updateAccount } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
+import { useReload } from '#/core/ui/useReload';
 
 import { mDashboardAkun } from './documents';
 
@@ -62,7 +63,6 @@ export function useDoctorAccount(tell: (failures: string[]) => void) {
   const [accounts, setAccounts] = useState<Accounts>({ list: [], active: -1 });
   const [practice, setPractice] = useState<Practice>({ patients: undefined, partners: undefined, names: new Map() });
   const [hasPcare, setPcare] = useState(false);
-  const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(async () => {
     const asked = sessionCount();
@@ -86,15 +86,6 @@ export function useDoctorAccount(tell: (failures: string[]) => void) {
     ]);
   }, [client, tell]);
 
-  useEffect(() => {
-    load().catch((error: Error) => console.log('account:', error.message));
-  }, [load]);
-
-  const refresh = useCallback(() => {
-    setRefreshing(true);
-    load()
-      .catch((error: Error) => console.log('account:', error.message))
-      .finally(() => setRefreshing(false));
-  }, [load]);
+  const { refreshing, refresh } = useReload(load);
   return { user, accounts, practice, hasPcare, refreshing, refresh };
 }
