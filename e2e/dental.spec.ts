@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { stored } from '@backoffice/cloud/storage';
 import { recordsOf } from '@backoffice/dental/feature';
 import type { Office } from '@backoffice/server/office';
+import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 
@@ -28,30 +29,48 @@ const made = (office: Office) => recordsOf(office.world, rina(office)).filter(({
 const pictures = ({ world }: Office) => [...stored(world).keys()].filter((key) => /foto_rekam_medis.*T.*Z/.test(key));
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const ok = (page: Page) => button(page, 'OK').click();
-const save = (page: Page) => screen(page, editor).getByRole('button', { name: 'Simpan', exact: true }).click();
+const tooth = (page: Page, number: number) => page.getByRole('dialog', { name: `Gigi ${number}` });
 
-async function examine(page: Page, office: Office, pasnama = 'Sari Puspita') {
+/** Reads a message, and goes on. */
+async function told(page: Page, text: string | RegExp) {
+  await expect(page.getByText(text)).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(button(page, 'OK')).toHaveCount(0);
+}
+
+async function openIndex(page: Page, office: Office) {
   await signedIn(page, office, 'rina');
   await open(page, 'Home', { screen: index });
-  await button(page, `Periksa ${pasnama}`).click();
+}
+
+async function examine(page: Page, office: Office) {
+  await openIndex(page, office);
+  await button(page, 'Periksa Sari Puspita').click();
   await expect(button(page, 'Gigi 18')).toBeVisible();
 }
+
+// pressed twice, as people do: it counts once
+const save = (page: Page) => screen(page, editor).getByRole('button', { name: 'Simpan' }).dblclick();
+const saveTooth = (page: Page, number: number) => tooth(page, number).getByRole('button', { name: 'Simpan' }).dblclick();
+/** The window is gone, not only covered by another one. */
+const toothClosed = (page: Page) => expect(page.getByText('Bagian Gigi')).toHaveCount(0);
 
 async function addPhoto(page: Page, slot: string) {
   await button(page, slot).click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Pilih dari galery...').click();
   await (await chooser).setFiles('img/icon.png');
+  await expect(button(page, slot).locator('img')).toBeVisible();
 }
 
 async function findOnTooth(page: Page, condition: string) {
   await button(page, 'Pilih Kondisi Gigi').click();
-  await page.getByRole('dialog', { name: 'Kondisi Gigi' }).getByRole('button', { name: condition }).click();
-  await expect(page.getByRole('dialog', { name: 'Kondisi Gigi' })).toHaveCount(0);
+  const list = page.getByRole('dialog', { name: 'Kondisi Gigi' });
+  await list.getByPlaceholder('Pilih Kondisi Gigi').fill(condition);
+  await page.keyboard.press('Enter');
+  await list.getByRole('button', { name: condition }).click();
+  await expect(button(page, `Hapus ${condition}`).first()).toBeVisible();
 }
-
-const tooth = (page: Page, number: number) => page.getByRole('dialog', { name: `Gigi ${number}` });
 
 test('a visit is examined: teeth, findings, a diagnosis and photos make one record, which opens as it was left', async ({
   page,
@@ -59,28 +78,28 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
 }) => {
   waiting(office);
   await examine(page, office);
-
   await button(page, 'Gigi 18').click();
-  await button(page, 'Warna hijau')
-    .or(page.getByRole('radio', { name: 'Warna hijau' }))
-    .click();
+  await page.getByRole('radio', { name: 'Warna hijau' }).click();
   await button(page, 'Warna atas').click();
-  await findOnTooth(page, 'mis - Gigi Hilang');
-  await tooth(page, 18).getByRole('button', { name: 'Simpan' }).click();
-  await expect(tooth(page, 18)).toHaveCount(0);
+  await findOnTooth(page, 'Gigi Hilang');
+  await saveTooth(page, 18);
+  await toothClosed(page);
 
   await button(page, 'Data Medis Umum').click();
   await page.getByLabel('Keluhan Utama').fill('Gigi belakang nyeri');
   await page.getByLabel('Tinggi Badan').pressSequentially('17050');
   await button(page, 'Diagnosis dan Terapi').click();
   await button(page, 'Diagnosa Utama Pilih Diagnosa Utama').click();
-  await page.getByRole('dialog', { name: 'Diagnosa Utama' }).getByText('K00.0 - Anodontia').click();
+  await page.getByText('K00.0 - Anodontia').click();
+  await button(page, 'Diagnosa Sekunder Pilih Diagnosa Sekunder').click();
+  await page.getByRole('dialog').getByText('K00.0 - Anodontia').click();
+  await told(page, 'Diagnosa Sekunder Tidak Boleh Sama dengan Diagnosa Utama dan/atau Diagnosa Tambahan!');
+  await button(page, 'Tutup').click();
   await button(page, 'Foto').click();
   await addPhoto(page, 'Foto Sebelum Diperiksa 1');
   await addPhoto(page, 'Foto Sebelum Diperiksa 2');
   await save(page);
-  await expect(page.getByText('Data rekam medis berhasil disimpan.')).toBeVisible();
-  await ok(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
 
   expect(made(office)).toHaveLength(1);
   const { fields } = made(office)[0]!;
@@ -91,8 +110,187 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
     rmuppright17: 'sou',
     rmjenisodonto: '1',
     icdid: '1',
+    rmfotoA1: expect.stringMatching(/^102_\d+_sebelum1_.*Z\.jpeg$/),
+    rmfotoA2: expect.stringMatching(/^102_\d+_sebelum2_.*Z\.jpeg$/),
   });
   const drawing = fields.rmgigi18;
-  expect(drawing).toMatch(/^102_\d+_18_\d{4}-.*Z\.png$/);
+  expect(drawing).toMatch(/^102_\d+_18_.*Z\.png$/);
   expect(pictures(office)).toHaveLength(3);
+
+  // the list knows it by now, and the tooth is as it was
+  await button(page, 'Kembali').click();
+  await button(page, 'Ubah Sari Puspita').click();
+  await button(page, 'Data Medis Umum').click();
+  await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi belakang nyeri');
+  await expect(page.getByLabel('Tinggi Badan')).toHaveValue('170,50');
+  await button(page, 'Gigi 18').click();
+  await expect(page.getByText('Gigi Hilang')).toBeVisible();
+  await saveTooth(page, 18);
+  await toothClosed(page);
+  await save(page);
+  await told(page, 'Data sama. Tidak ada peubahan yang disimpan.');
+  expect(made(office)).toMatchObject([{ fields: { rmgigi18: drawing, rmuppright18: 'mis' } }]);
+  expect(pictures(office)).toHaveLength(3);
+});
+
+test('whatever gets lost while a record is saved: it is told, nothing that was entered is gone, and there is one record', async ({
+  page,
+  office,
+}) => {
+  waiting(office);
+  await examine(page, office);
+  const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+  await button(page, 'Gigi 46').click();
+  await button(page, 'Arsir tengah').click();
+  await findOnTooth(page, 'Fraktur Mahkota');
+  for (const [match, does, text] of [
+    ['qKlTraRekMedGigiPasienDetail', 'lost', trouble],
+    ['mKlTraRekMedGigiInsertPasien', 'answer-lost', `${trouble} Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`],
+    ['PUT', 'lost', trouble],
+    ['mKlTraRekMedGigiUpdatePasienLite', 'answer-lost', trouble],
+  ] as const) {
+    office.trouble({ match, does });
+    await saveTooth(page, 46);
+    await told(page, text);
+    await expect(page.getByText('Fraktur Mahkota')).toBeVisible();
+  }
+  // given up here, it has arrived all the same: the next save takes it in
+  await button(page, 'TUTUP').click();
+  await toothClosed(page);
+
+  await button(page, 'Data Medis Umum').click();
+  await page.getByLabel('Alergi').fill('Penisilin');
+  await button(page, 'Foto').click();
+  await addPhoto(page, 'Foto Setelah Diperiksa 1');
+  office.trouble({
+    match: 'UpdatePasien',
+    does: 'answer',
+    body: { data: { mKlTraRekMedGigiUpdatePasien: { status: 0, message: 'Sedang sibuk' } } },
+  });
+  await save(page);
+  await told(page, 'Sedang sibuk');
+  office.trouble({ match: 'UpdatePasien', does: 'lost' });
+  await save(page);
+  await told(page, trouble);
+  await addPhoto(page, 'Foto Setelah Diperiksa 2');
+  office.trouble({ match: 'PUT', does: 'lost' });
+  await save(page);
+  await told(page, /berhasil disimpan.\s+Foto ini belum tersimpan: Foto Setelah Diperiksa 2/);
+  await save(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
+
+  expect(made(office)).toHaveLength(1);
+  expect(made(office)[0]!.fields).toMatchObject({
+    rmalergi: 'Penisilin',
+    rmlowright46: 'cfr',
+    rmgigi46: expect.stringContaining('_46_'),
+    rmfotoB1: expect.stringContaining('_sesudah1_'),
+    rmfotoB2: expect.stringContaining('_sesudah2_'),
+  });
+});
+
+test('a refused first save tries once more with all that was entered', async ({ page, office }) => {
+  waiting(office);
+  await examine(page, office);
+  await page.getByRole('radio', { name: 'Anak' }).click();
+  const body = { data: { mKlTraRekMedGigiInsertPasien: { status: 0, message: 'Ditolak', getinsertedid: null } } };
+  office.trouble({ match: 'mKlTraRekMedGigiInsertPasien', does: 'answer', body });
+  await save(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
+  // only the update, which needs the record's id, carries the kind of chart
+  expect(made(office)).toMatchObject([{ fields: { rmjenisodonto: '2' } }]);
+});
+
+test('what was drawn on one tooth never turns up on another', async ({ page, office }) => {
+  waiting(office);
+  await examine(page, office);
+  await button(page, 'Gigi 13').click();
+  await button(page, 'Warna seluruh gigi').click();
+  await findOnTooth(page, 'Gigi Hilang');
+  const figure = async (number: number) => tooth(page, number).locator('svg').first().innerHTML();
+  const drawn = await figure(13);
+  await page.keyboard.press('Escape');
+  await toothClosed(page);
+  await button(page, 'Gigi 12').click();
+  await expect(button(page, 'Pilih Kondisi Gigi')).toBeVisible();
+  await expect(page.getByText('Gigi Hilang')).toHaveCount(0);
+  const clean = await figure(12);
+  expect(clean).not.toEqual(drawn);
+  await button(page, 'Warna seluruh gigi').click();
+  await button(page, 'Warna seluruh gigi').click();
+  expect(await figure(12)).toEqual(clean);
+  await saveTooth(page, 12);
+  await toothClosed(page);
+  expect(made(office)[0]!.fields).toMatchObject({ rmuppright12: 'sou', rmuppright13: 'sou', rmgigi13: null });
+});
+
+test('another visit of the patient is opened only once the unsaved entries are given up; photos stay with theirs', async ({
+  page,
+  office,
+}) => {
+  const older = waiting(office, 'Sari Puspita', plus(office.world.today, -1));
+  const newer = waiting(office);
+  await openIndex(page, office);
+  await button(page, /Hari Ini/).click();
+  await page.getByRole('radio', { name: 'Semua Tanggal' }).click();
+  await button(page, 'Terapkan').click();
+  for (const number of [older, newer]) {
+    await page.getByPlaceholder(/^Cari No. RM/).fill(number);
+    await page.keyboard.press('Enter');
+    await button(page, 'Periksa Sari Puspita').click();
+    await save(page);
+    await told(page, /disimpan/);
+    if (number === older) await button(page, 'Kembali').click();
+  }
+  await button(page, 'Foto').click();
+  await addPhoto(page, 'Foto Sebelum Diperiksa 1');
+  const strip = page.getByRole('radio', { name: older });
+  await strip.click();
+  await button(page, 'Tidak').click();
+  await expect(button(page, 'Foto Sebelum Diperiksa 1').locator('img')).toBeVisible();
+  await strip.click();
+  await button(page, 'Ya').click();
+  await expect(strip).toBeChecked();
+  await expect(button(page, 'Foto Sebelum Diperiksa 1').locator('img')).toHaveCount(0);
+  await button(page, 'Data Medis Umum').click();
+  await page.getByLabel('Keluhan Utama').fill('Kontrol');
+  await save(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
+  const texts = made(office).map(({ fields }) => [fields.rmkeluhanutama ?? '', fields.rmfotoA1 ?? '']);
+  expect(texts).toEqual([
+    ['Kontrol', ''],
+    ['', ''],
+  ]);
+});
+
+test('a locked examination can only be read and printed; its form shows the chart, and a name is only a name', async ({ page, office }) => {
+  waiting(office);
+  const { customers } = booksOf(office.world, rina(office));
+  const patient = [...customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!;
+  // the browser's own window stays closed
+  await page.addInitScript(() => (window.print = () => {}));
+  await examine(page, office);
+  await button(page, 'Gigi 21').click();
+  await button(page, 'Garis tebal kiri').click();
+  await saveTooth(page, 21);
+  await toothClosed(page);
+  await button(page, 'Kembali').click();
+  await button(page, 'Selesai Sari Puspita').click();
+  await button(page, 'BATAL').click();
+  await button(page, 'Selesai Sari Puspita').click();
+  await button(page, 'YA').click();
+  await told(page, 'Data pemeriksaan berhasil dikunci.');
+
+  customers.set(patient.pasid, { ...patient, pasnama: '<b>A/B</b>' });
+  await button(page, 'Lihat Sari Puspita').click();
+  await expect(button(page, 'Gigi 21')).toBeDisabled();
+  await expect(button(page, 'Simpan')).toHaveCount(0);
+  await button(page, 'Data Medis Umum').click();
+  await expect(page.getByLabel('Keluhan Utama')).not.toBeEditable();
+  await button(page, 'Cetak').click();
+  await expect(page.locator('iframe')).toHaveCount(1);
+  const form = page.frameLocator('iframe');
+  await expect(form.getByText('<b>A/B</b>')).toBeVisible();
+  await expect(form.getByText('FORMULIR PEMERIKSAAN ODONTOGRAM (DEWASA)')).toBeVisible();
+  await expect(form.locator('img[src*="_21_"]')).toHaveCount(1);
 });

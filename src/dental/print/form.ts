@@ -1,4 +1,5 @@
 import { readDay, tglDashNoSpace } from '#/core/format/dates';
+import { escapeHtml } from '#/core/format/text';
 import type { DentalRecord } from '#/dental/record/fields';
 import { rows, type Tooth } from '#/dental/tooth/teeth';
 
@@ -7,7 +8,7 @@ export type Pictures = { drawings: Partial<Record<string, string>>; templates: R
 export const templates = ['gigidepan', 'gigibelakang', 'line_left', 'line_right', 'line_front', 'line_back'] as const;
 type Template = (typeof templates)[number];
 
-const escape = (text: string | null) => (text ?? '').replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+const escape = (text: string | null) => escapeHtml(text ?? '');
 
 /** The record as an odontogram form on one page. `today` stands beside the signature. */
 export function odontogramForm(record: DentalRecord, { drawings, templates: blanks }: Pictures, today: string): string {
@@ -75,12 +76,12 @@ const style = `
   .conditions th, .conditions td { height: 14px; padding: 0 4px; border: 1px solid black; overflow-wrap: anywhere }
   .conditions th { width: 56px }
   .chart { width: auto; margin: 0 auto; text-align: center }
-  .chart td { padding: 0 1px }
+  .chart td { padding: 0 }
   .chart img { height: 54pt }
   .end { vertical-align: bottom }
   .end2 { vertical-align: top }
   .lost { display: inline-block; width: 30pt; font: 24pt/54pt sans-serif; border: 1px dashed black }
   .struck { position: relative; display: inline-block }
   .struck::after { content: ''; position: absolute; left: -2px; right: -2px; top: 50%; border-top: 1px solid black; transform: rotate(-29deg) }
-  .signature { margin-top: 14px; text-align: center }
+  .signature { margin-top: 14px; table-layout: fixed; text-align: center }
   .signature td { padding-top: 24px }`;

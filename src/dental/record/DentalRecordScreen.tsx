@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
@@ -74,12 +74,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
           <Findings groups={findings.face} {...form} />
         </Section>
         <Section title="Odontogram" fixed>
-          <TeethChart
-            record={record}
-            readOnly={readOnly}
-            onKind={useCallback((rmjenisodonto: string) => set({ rmjenisodonto }), [set])}
-            onOpen={openTooth}
-          />
+          <TeethChart record={record} readOnly={readOnly} onKind={(rmjenisodonto) => set({ rmjenisodonto })} onOpen={openTooth} />
         </Section>
         <Section title="Diagnosis dan Terapi">
           <Diagnoses session={session} {...form} />

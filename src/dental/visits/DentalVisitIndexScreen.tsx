@@ -115,8 +115,10 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
       const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
       const answer = await answerOf(client.mutate({ mutation: mKlTraRekMedGigiLockPasien, variables }), 'mKlTraRekMedGigiLockPasien');
       setLocking(undefined);
-      if (answer.kind === 'failed') warn('Telah terjadi kesalahan. Silakan coba lagi.');
-      else warn(answer.data.message ?? '', { title: answer.kind === 'done' ? 'Proses Berhasil' : 'Proses Gagal' });
+      const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+      if (answer.kind === 'failed') warn(trouble);
+      else if (answer.kind === 'refused') warn(answer.message || trouble, { title: 'Proses Gagal' });
+      else warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
       // without an answer it may be locked all the same
       refresh();
     },

@@ -1,4 +1,4 @@
-import { empty, isValidUsername } from '#/core/format/text';
+import { empty, escapeHtml, isValidUsername } from '#/core/format/text';
 import { nowhere } from '#/core/regions/RegionFields';
 import { site } from '#/core/stage/config';
 
@@ -53,8 +53,6 @@ const rules: [broken: (form: Form) => boolean, message: string][] = [
 
 /** The first thing that is missing or wrong. */
 export const complaint = (form: Form): string | undefined => rules.find(([broken]) => broken(form))?.[1];
-
-const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** The application as the back office takes it, with the notice that it mails to the support desk. `scans`: the names of the stored pictures. */
 export function applicationOf(form: Form, scans: { ktp: string; str: string; sip: string }) {
