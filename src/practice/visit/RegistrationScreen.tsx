@@ -11,6 +11,7 @@ import { Select } from '#/core/ui/Field';
 import { FieldList } from '#/core/ui/FieldList';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
@@ -163,7 +164,14 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
               <CardPasien data={patient} />
             </View>
             <FieldList
-              fields={[{ name: 'pasrm', label: 'No. RM', readOnly: finished }]}
+              fields={[
+                {
+                  name: 'pasrm',
+                  label: 'No. RM',
+                  readOnly: finished,
+                  beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={clear} />,
+                },
+              ]}
               values={patient}
               onChange={(_, pasrm) => change({ pasrm })}
             />
