@@ -92,6 +92,7 @@ const config: ExpoConfig = {
     'expo-secure-store',
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: false }],
     'expo-location',
     ['expo-build-properties', { android: { usesCleartextTraffic: !isProduction } }],
   ],

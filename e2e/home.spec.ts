@@ -154,13 +154,3 @@ test('what gets lost is shown as unknown, and the menu keeps the rows that it ha
   await account.getByRole('button', { name: 'Transaksi' }).click();
   await expect(account.getByRole('button', { name: 'Pembelian Obat' })).toBeVisible();
 });
-
-test('an order of the online store calls nobody as long as no popup shows it', async ({ page, office }) => {
-  const calls: string[] = [];
-  await page.exposeFunction('called', () => calls.push('vibrates'));
-  await page.addInitScript('navigator.vibrate = (pattern) => { if (pattern) called(); return true; }');
-  office.do('incoming-order', { a: '101', key: 'PSR-1' });
-  await openAccount(page, office, 'budi');
-  await page.waitForTimeout(1500);
-  expect(calls).toEqual([]);
-});

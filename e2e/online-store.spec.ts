@@ -4,7 +4,9 @@ import { type NewOrder, orderOf } from '@backoffice/online-store/orders';
 import type { Office } from '@backoffice/server/office';
 import { stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
+import { openShift } from '@backoffice/world/shifts';
 
+import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
 
 test('a parcel shows where it has been; what no courier knows yet and a lost answer are told apart', async ({ page, office }) => {
@@ -175,4 +177,137 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   await press(page, 'Cari Data Order');
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
   expect(office.bodies('loadLapTransV2')).toHaveLength(1);
+});
+
+/** Hears whether the page rings: its sound and its vibration. */
+async function ears(page: Page) {
+  await page.addInitScript(() => {
+    const heard: string[] = [];
+    Object.assign(window, { heard });
+    HTMLMediaElement.prototype.play = async () => void heard.push('sound');
+    HTMLMediaElement.prototype.pause = () => void heard.push('silence');
+    navigator.vibrate = (pattern) => {
+      if (pattern) heard.push('vibration');
+      return true;
+    };
+  });
+  return () => page.evaluate(() => [...new Set((window as unknown as { heard: string[] }).heard.splice(0))].sort());
+}
+
+/** A service that the clinic's doctors give. */
+const services = (office: Office) =>
+  [...booksAt(office.world, '102').items.values()].find(({ katonama }) => katonama === 'Pemeriksaan')!.obatid;
+
+const popup = (page: Page) => page.getByRole('dialog', { name: 'Order Online' });
+
+test('an order arrives in the middle of a sale: it rings, one phone accepts it, the cart stays as it is', async ({
+  page,
+  office,
+  browser,
+  baseURL,
+}) => {
+  const heard = await ears(page);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await fillCart(page, office, { PCT500: 2 });
+  const second = await browser.newPage({ baseURL });
+  await signedIn(second, office, 'budi');
+  await open(second, 'Home');
+
+  office.do('incoming-order', { a: '101', key: 'PSR-1', items: { 1: 2 } });
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
+  await expect.poll(heard).toEqual(['sound', 'vibration']);
+  await expect(popup(second).getByText('PSR-1')).toBeVisible();
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await page.getByRole('button', { name: 'SAYA SETUJU' }).dblclick();
+  await expect(popup(page)).toBeHidden();
+  await expect(popup(second)).toBeHidden();
+  await expect.poll(heard).toContain('silence');
+  const { shfid } = office.bodies('terima3')[0];
+  expect([office.bodies('terima3').length, Number(shfid)]).toEqual([1, openShift(booksAt(office.world, '101'), 1)!.shfid]);
+  expect(statusOf(office)).toBe(8);
+  await expect(screen(page, 'menuTransPenjualanObat').getByText('Paracetamol 500 mg')).toBeVisible();
+  await second.close();
+});
+
+test('what is refused needs a reason; a lost answer leaves the order on the screen, a colleague takes it away', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  const refuse = async (reason: string) => {
+    await popup(page).getByRole('button', { name: 'Tolak' }).click();
+    await press(page, 'YA');
+    await page.getByLabel('Alasan').fill(reason);
+    await press(page, 'KIRIM');
+  };
+  await refuse(' ');
+  await expect(page.getByText('Alasan tidak boleh kosong!')).toBeVisible();
+  await press(page, 'BATAL');
+  office.trouble({ match: 'cancel-order', does: 'lost' });
+  await refuse('Stok habis');
+  await expect(page.getByText('Telah terjadi kesalahan saat tolak order!')).toBeVisible();
+  await press(page, 'OK');
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
+  await refuse('Stok habis');
+  await expect.poll(() => statusOf(office)).toBe(2);
+  await expect(popup(page)).toBeHidden();
+
+  office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeVisible();
+  office.do('answered-order', { a: '101', key: 'PSR-2' });
+  await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeHidden();
+  await expect(popup(page)).toBeHidden();
+
+  // the customer has taken it back: there is nothing to answer, only to know
+  office.do('incoming-order', { a: '101', key: 'PSR-3' });
+  office.do('order-step', { a: '101', key: 'PSR-3', step: 'withdraw' });
+  await popup(page).getByRole('button', { name: 'OK' }).click({ timeout: 45_000 });
+  await expect(popup(page)).toBeHidden();
+});
+
+test("of three orders at once one is another doctor's, one can't be had for a while: none is lost, and nobody is asked without end", async ({
+  page,
+  office,
+}) => {
+  const orders = { a: '102', homecare: true, items: { [services(office)]: 1 } };
+  await signedIn(page, office, 'agus');
+  await page.clock.install();
+  await open(page, 'Home');
+  office.do('incoming-order', { ...orders, key: 'HC-1', dokid: 2 });
+  office.do('incoming-order', { ...orders, key: 'HC-2' });
+  await expect(popup(page).getByText('HC-2')).toBeVisible();
+  office.trouble({ match: 'mob-orderpasro/info', does: 'answer', status: 500, times: 2 });
+  office.do('incoming-order', { ...orders, key: 'HC-3' });
+  await page.clock.runFor(2000);
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await page.getByRole('button', { name: 'YA', exact: true }).click();
+  await page.clock.runFor(2000);
+  await expect(popup(page)).toBeHidden();
+  await page.clock.runFor(70_000);
+  await expect(popup(page).getByText('HC-3')).toBeVisible();
+  expect(office.bodies('mob-orderpasro/info').length).toBeLessThan(12);
+});
+
+test('the alerts of new orders are switched off and on, each user for himself', async ({ page, office }) => {
+  const heard = await ears(page);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuPengaturanNotifikasiOrder' });
+  const row = (name: string) => page.getByRole('switch', { name });
+  await row('Aktifkan Suara').click();
+  await expect(row('Aktifkan Suara')).not.toBeChecked();
+  const { before, after } = office.bodies('log-user/create-baru').at(-1);
+  expect([before, after].map((text) => JSON.parse(text).Suara)).toEqual(['aktif', 'tidak aktif']);
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await expect(popup(page)).toBeVisible();
+  await expect.poll(heard).toEqual(['vibration']);
+  office.do('answered-order', { a: '101', key: 'PSR-1' });
+  await expect(popup(page)).toBeHidden();
+  await row('Aktifkan Notifikasi').click();
+  await expect(row('Aktifkan Getar')).toBeDisabled();
+  await row('Aktifkan Notifikasi').click();
+  await expect(row('Aktifkan Suara')).toBeChecked();
 });

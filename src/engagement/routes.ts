@@ -1,4 +1,3 @@
-import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 
 import type { PatientChatParams } from './chat/ChatDetailScreen';
@@ -27,5 +26,4 @@ export const routes = {
     menuJadwalOperasionalForm: (): Screen<HoursFormParams> => require('./hours/OpeningHoursScreen').OpeningHoursForm,
   },
   menuJadwalLibur: { menuJadwalLiburIndex: () => require('./holidays/HolidaysScreen').HolidaysScreen },
-  menuPengaturanNotifikasiOrder: notBuilt,
 };

@@ -1,10 +1,10 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { getRefKORA, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
-import { getItem } from '#/core/device/keyValue';
+import { getRefKORA, inTime, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
 import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
+import { loopSound } from '#/core/device/sound';
 import { startVibration, stopVibration } from '#/core/device/vibration';
 import { joinUrl, postForm } from '#/core/server/post';
 import { rightsOf } from '#/core/session/rights';
@@ -13,17 +13,11 @@ import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 
-import { type IncomingOrder, orderOnShow } from './orderQueue';
+import { readAlerts } from './alertSwitches';
+import { IncomingOrderPopup } from './IncomingOrderPopup';
+import { orderOnShow } from './orderQueue';
 import { type OrderInfo, watchOrders } from './orderWatch';
-
-export type IncomingOrderProps = {
-  item: IncomingOrder;
-  /** Who may not answer an order can put it away. */
-  isBack2Close: boolean;
-  /** The user may accept and reject orders. */
-  aksesPopup: boolean;
-  orders: ReturnType<typeof watchOrders>;
-};
+import bell from './pasro_order_notification_long.mp3';
 
 type Session = Awaited<ReturnType<typeof readUser>>;
 const readUser = () => readSession('appid', 'uid', 'dokid', 'lvl', 'aksesMenu');
@@ -37,12 +31,16 @@ function concerns(user: Session, data: { isHomecare?: boolean; itemObat?: { doki
 /** Calls the user as far as he has left it switched on. */
 function ring(uid: string): () => void {
   let wanted = true;
-  void Promise.all([getItem(`${uid}ntfOn`), getItem(`${uid}vbrOn`)]).then((switches) => {
-    if (wanted && !switches.includes('9')) startVibration();
+  let silence = () => {};
+  void readAlerts(uid).then(({ ntfOn, sndOn, vbrOn }) => {
+    if (!wanted || !ntfOn) return;
+    if (vbrOn) startVibration();
+    if (sndOn) silence = loopSound(bell);
   });
   return () => {
     wanted = false;
     stopVibration();
+    silence();
   };
 }
 
@@ -51,12 +49,11 @@ onConnectionDoubtful(() => lookAgain());
 
 type Watch = { user: Session; orders: ReturnType<typeof watchOrders> };
 
-/** Watches the tenant's incoming orders as long as the home is open and the account signed in; not at all unless they `canBeShown`. */
-function useOrders(canBeShown: boolean): Watch | undefined {
+/** Watches the tenant's incoming orders as long as the home is open and the account signed in. */
+function useOrders(): Watch | undefined {
   const store = useStore<RootState>();
   const [watch, setWatch] = useState<Watch>();
   useEffect(() => {
-    if (!canBeShown) return;
     const asked = sessionCount();
     const ends: (() => void)[] = [];
     const end = () => ends.splice(0).forEach((stop) => stop());
@@ -88,7 +85,7 @@ function useOrders(canBeShown: boolean): Watch | undefined {
           ];
           return () => stops.forEach((stop) => stop());
         },
-        removeNode: (order) => remove(getRefKORA(`tra_penjualan_pasro/${order.a}/${order.key}`)),
+        removeNode: (order) => inTime(remove(getRefKORA(`tra_penjualan_pasro/${order.a}/${order.key}`))),
         info: (order) =>
           postForm<OrderInfo>(
             joinUrl(branch.serverUrl, 'mob-orderpasro/info'),
@@ -107,15 +104,15 @@ function useOrders(canBeShown: boolean): Watch | undefined {
       open = false;
       end();
     };
-  }, [store, canBeShown]);
+  }, [store]);
   return watch;
 }
 
-/** Calls the user to the order that waits for an answer, and shows it in `Popup`. Without one nobody is called: there would be nothing to tap. */
-export const IncomingOrders = ({ Popup }: { Popup?: ComponentType<IncomingOrderProps> }) => {
-  const watch = useOrders(Popup !== undefined);
+/** Calls the user to the order that waits for an answer, and shows it. */
+export const IncomingOrders = () => {
+  const watch = useOrders();
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
-  if (!Popup || !watch || !item) return null;
+  if (!watch || !item) return null;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
-  return <Popup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
+  return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

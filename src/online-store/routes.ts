@@ -34,4 +34,5 @@ export const routes = {
   menuAntarSimpan: (): Screen<RecipientParams> => require('./courier/RecipientForm').RecipientForm,
   menuHomeCare: { jadwalHomeCare: notBuilt, detailJadwalHomeCare: notBuilt, tambahUbahJadwalHomeCare: notBuilt, listLayanan: notBuilt },
   TransPasienStatus,
+  menuPengaturanNotifikasiOrder: () => require('./AlertSettingsScreen').AlertSettingsScreen,
 };

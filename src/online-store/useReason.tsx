@@ -8,7 +8,7 @@ import { useDialog } from '#/core/ui/useDialog';
 
 type Question = {
   title: string;
-  message: string;
+  message?: string;
   placeholder: string;
   yes?: string;
   no?: string;
@@ -16,6 +16,8 @@ type Question = {
   check?: (reason: string) => string | undefined;
   /** True once the server has taken it. */
   send: (reason: string) => Promise<boolean>;
+  /** The user has gone back. */
+  cancel?: () => void;
 };
 
 /**
@@ -35,14 +37,15 @@ export function useReason() {
     if (wrong) return setError(wrong);
     close(() => void send(reason).then((taken) => taken && setReason('')));
   };
+  const leave = () => close(content?.cancel);
   const { title = '', message, placeholder, yes = 'Iya', no = 'Batal' } = content ?? {};
   const reasonDialog = (
-    <Popup phase={phase} label={title} onBack={() => close()}>
+    <Popup phase={phase} label={title} onBack={leave}>
       <DialogCard
         title={title}
         message={message}
         buttons={[
-          { text: no, onPress: () => close() },
+          { text: no, onPress: leave },
           { text: yes, kind: 'danger', onPress: () => content && submit(content) },
         ]}
       >

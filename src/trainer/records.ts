@@ -1,4 +1,4 @@
-import { get, getRefPELA, onValue, serverTimestamp, update, watch } from '#/core/cloud/realtime';
+import { get, getRefPELA, inTime, onValue, serverTimestamp, update, watch } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 
 /** What names an order's records in the patient app's database. */
@@ -18,17 +18,6 @@ const recordsOf = (key: OrderKey) => ({
   trainer: `order/${trainerKey(key)}/${key.uid}_${key.ordno}`,
   outlet: `order/${key.uid}/${trainerKey(key)}_${key.ordno}`,
 });
-
-/** A write doesn't fail without a network, it waits: nobody waits longer than this with it. It goes out later all the same. */
-const patience = 15_000;
-
-async function inTime<T>(work: Promise<T>): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, failed) => {
-    timer = setTimeout(() => failed(new Error('Tidak ada jawaban dari server.')), patience);
-  });
-  return Promise.race([work, late]).finally(() => clearTimeout(timer));
-}
 
 const write = async (path: string, values: object): Promise<void> => {
   await cloudSignedIn('pela');

@@ -43,16 +43,18 @@ export const OrderFact = ({ name, value, total = false }: { name: string; value?
   </View>
 );
 
-type ItemProps = { appid?: string | null; obatfoto?: string | null; name?: string | null; children: ReactNode };
+const Picture = ({ uri }: { uri: string }) => <Image source={{ uri }} alt="" style={styles.picture} />;
 
-/** What was ordered, with its picture; further lines are `children`. */
-export const OrderItem = ({ appid, obatfoto, name, children }: ItemProps) => (
+type ItemProps = { appid?: string | null; obatfoto?: string | null; uri?: string; name?: string | null; children: ReactNode };
+
+/** What was ordered, with its picture; further lines are `children`. `uri` is a picture that lies elsewhere. */
+export const OrderItem = ({ appid, obatfoto, uri, name, children }: ItemProps) => (
   <View style={styles.item}>
-    <CustomImgS3
-      appid={appid ?? ''}
-      obatfoto={obatfoto}
-      renderContent={(uri) => <Image source={{ uri }} alt="" style={styles.picture} />}
-    />
+    {uri ? (
+      <Picture uri={uri} />
+    ) : (
+      <CustomImgS3 appid={appid ?? ''} obatfoto={obatfoto} renderContent={(found) => <Picture uri={found} />} />
+    )}
     <View style={styles.grow}>
       <Text style={font.strong}>{name}</Text>
       {children}

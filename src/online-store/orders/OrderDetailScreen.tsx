@@ -76,7 +76,6 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
       {
         title: 'Konfirmasi Terima Pesanan',
         message: consent,
-        messageAlign: 'left',
         confirmText: 'Saya Setuju',
         cancelText: 'Tidak Setuju',
       },

@@ -1,0 +1,14 @@
+import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+
+/** A sound of the app's own: import sound from './bell.mp3' */
+export type Sound = number | string;
+
+/** Plays a sound over and over, also on a phone that is silent. Gives the end of it. */
+export function loopSound(sound: Sound): () => void {
+  const player = createAudioPlayer(sound);
+  player.loop = true;
+  setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'duckOthers' })
+    .catch((error: Error) => console.log('sound:', error.message))
+    .finally(() => player.play());
+  return () => player.remove();
+}

@@ -1,0 +1,57 @@
+import { plainCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
+
+type Text = string | null;
+type Amount = number | string | null;
+
+export type IncomingItem = {
+  pjdnama?: Text;
+  pjdjumlah?: Amount;
+  satuan?: Text;
+  pjdhargabeli?: Amount;
+  subtotal?: Amount;
+  pjdket?: Text;
+  obatfoto?: Text;
+  /** Home care: the doctor, 0 for the clinic itself. */
+  dokid?: Amount;
+  doknama?: Text;
+  obatkode?: Text;
+  pjdtanggalmulai?: Text;
+  pjdtanggalakhir?: Text;
+};
+
+/** What the server tells of an order that waits for its answer. */
+export type IncomingDetail = {
+  /** 4: there is nothing to answer any more. */
+  apistatus: number;
+  isHomecare?: boolean;
+  nametp?: Text;
+  nama_lengkap?: Text;
+  logo?: Text;
+  notelp_user_decrypt?: Text;
+  pjnofaktur?: Text;
+  pjidfendro?: Text;
+  pjtanggal?: Text;
+  namapenerima?: Text;
+  notelp_alamat_decrypt?: Text;
+  kota?: Text;
+  pjkurir?: Text;
+  pjongkir?: Amount;
+  pjsoaid?: Amount;
+  itemObat?: IncomingItem[] | null;
+};
+
+export const linePrice = ({ pjdhargabeli, pjdjumlah }: IncomingItem): number => readAmount(pjdhargabeli) * readAmount(pjdjumlah);
+
+/** What the customer pays for it. The own shop reckons the lines itself, and the shipping with them. */
+export function incomingTotal({ isHomecare, pjsoaid, pjongkir, itemObat }: IncomingDetail): number {
+  const ownShop = Number(pjsoaid) === 0;
+  const lines = (itemObat ?? []).reduce((sum, item) => sum + (ownShop ? readAmount(item.subtotal) : linePrice(item)), 0);
+  return lines + (ownShop && !isHomecare ? readAmount(pjongkir) : 0);
+}
+
+/** 2 Tablet; decimals only where there are some. */
+export function quantityText({ pjdjumlah, satuan }: IncomingItem): string {
+  const broken = typeof pjdjumlah === 'string' && pjdjumlah.includes('.') && !pjdjumlah.includes('.00');
+  return [plainCurrency(pjdjumlah, broken ? 2 : 0), satuan].filter(Boolean).join(' ');
+}
