@@ -20,12 +20,16 @@ async function openEntry(page: Page, office: Office) {
   await idle(page);
 }
 
-async function fillInvoice(page: Page, number: string) {
+async function fillInvoice(page: Page, number: string, warehouse?: string) {
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
   await invoice.getByLabel('No. Faktur').fill(number);
   await invoice.getByRole('button', { name: /^Supplier/ }).click();
   await button(page, 'Pilih PT Medika Distribusi').click();
+  if (warehouse) {
+    await invoice.getByRole('button', { name: /^Gudang/ }).click();
+    await button(page, `Pilih ${warehouse}`).click();
+  }
   await invoice.getByRole('button', { name: 'SIMPAN' }).click();
   await say(page, 'YA');
   await expect(screen(page, cart).getByText(`Faktur : ${number} - PT Medika Distribusi`)).toBeVisible();
@@ -48,14 +52,16 @@ async function giveBatch(page: Page) {
 }
 
 /** An invoice with two strips of Paracetamol that lacks nothing. */
-async function enter(page: Page, number: string) {
-  await fillInvoice(page, number);
+async function enter(page: Page, office: Office, number: string, warehouse?: string) {
+  await fillInvoice(page, number, warehouse);
   const entry = screen(page, cart);
   await entry.getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();
+  // the line is opened before the second code has been found
+  office.trouble({ match: 'pembeliancari', does: 'late', ms: 500, times: 2 });
   await scan(page, paracetamol, paracetamol);
-  await expect(entry.getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('2,00');
   await giveBatch(page);
   await expect(entry.getByText('B77')).toBeVisible();
+  await expect(entry.getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('2,00');
 }
 
 const papers = (office: Office, number: string) =>
@@ -74,7 +80,7 @@ async function takeForVerification(page: Page, number: string) {
 
 test('an invoice is entered, verified and booked; the till sells at its price', async ({ page, office }) => {
   await openEntry(page, office);
-  await enter(page, 'INV-1');
+  await enter(page, office, 'INV-1');
   await button(page, 'AJUKAN VERIFIKASI').click();
   await say(page, 'YA');
   await expect(page.getByText('Pembelian berhasil disimpan')).toBeVisible();
@@ -104,7 +110,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
 
 test('whatever gets lost or is pressed twice, an invoice is there once and the cart stays until then', async ({ page, office }) => {
   await openEntry(page, office);
-  await enter(page, 'INV-2');
+  await enter(page, office, 'INV-2', 'Etalase Depan');
   const submit = async (answer: string | RegExp) => {
     await button(page, 'AJUKAN VERIFIKASI').dblclick();
     await page.getByRole('dialog').getByRole('button', { name: 'YA' }).dblclick();
@@ -123,8 +129,14 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
   await submit('Pembelian berhasil disimpan');
   expect(papers(office, 'INV-2')).toMatchObject([{ state: 'draft', status: 4, lines: [{ base: 20 }, { base: 10, cost: 0 }] }]);
 
+  // the outlet's own warehouse isn't that of the purchase, however late it becomes known
+  await page.reload();
+  office.trouble({ match: 'sup_akun', does: 'lost' });
+  await open(page, 'Home', { screen: 'menuVerifikasiPembelian' });
+  await expect(page.getByText('Gagal mengambil data detail pembelian')).toBeVisible();
+  await say(page, 'OK');
   await takeForVerification(page, 'INV-2');
-  const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
+  const stock = () => stockOf(booksAt(office.world, '101'), 1, 2);
   const before = stock();
   const book = async (answer: string | RegExp) => {
     await button(page, 'PROSES VERIFIKASI').click();

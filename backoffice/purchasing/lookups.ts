@@ -38,7 +38,7 @@ const searchItems: Handler = ({ body, world }) => {
     gudid: 'filled',
     jenis: 'number',
     limit: 'number',
-    offset: 'number',
+    'offset?': 'number',
     'sodbarcode?': 'text',
     'carimobile?': 'text',
   });
@@ -52,8 +52,9 @@ const searchItems: Handler = ({ body, world }) => {
       obatjenis === kind &&
       (body.sodbarcode === undefined ? `${obatkode}\n${obatnama}`.toLowerCase().includes(word) : barcode === body.sodbarcode.trim()),
   );
+  const from = Number(body.offset ?? 0);
   return found
-    .slice(Number(body.offset), Number(body.offset) + Number(body.limit))
+    .slice(from, from + Number(body.limit))
     .map((item) => ({ ...boughtIn(books, item, item.sold), gudid: warehouse?.gudnama, gudnama: warehouse?.gudnama }));
 };
 

@@ -17,33 +17,39 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
 /** An amount that counts once its field is left, or the keyboard goes away. */
 export const AmountField = ({ label, value, minus = false, onEnter, ...field }: Props) => {
   const [text, setText] = useState<string>();
-  const typed = useRef<string>(undefined);
-  const enter = useRef(onEnter);
+  const shown = text ?? toCurrency(value, 2);
+  const latest = useRef({ shown, onEnter });
   useEffect(() => {
-    enter.current = onEnter;
+    latest.current = { shown, onEnter };
   });
+  const open = useRef(false);
 
-  const finish = () => {
-    const sign = minus && typed.current?.startsWith('-') ? -1 : 1;
-    if (typed.current !== undefined) enter.current?.(sign * typedNumber.comma.read(typed.current.replace('-', '')));
-    typed.current = undefined;
+  const [finish] = useState(() => () => {
+    if (!open.current) return true;
+    open.current = false;
+    const { shown: typed, onEnter: enter } = latest.current;
+    enter?.((minus && typed.startsWith('-') ? -1 : 1) * typedNumber.comma.read(typed.replace('-', '')));
     setText(undefined);
     setTyping(undefined);
     return true;
-  };
-  const type = (next: string) => {
-    typed.current = (minus && next.startsWith('-') ? '-' : '') + typedNumber.comma.type(next);
-    setText(typed.current);
+  });
+  const begin = () => {
+    open.current = true;
     setTyping(finish);
   };
-  const keyboardGone = useRef(finish);
+  const type = (next: string) => {
+    begin();
+    latest.current.shown = (minus && next.startsWith('-') ? '-' : '') + typedNumber.comma.type(next);
+    setText(latest.current.shown);
+  };
   useEffect(() => {
-    const listener = Keyboard.addListener('keyboardDidHide', () => typed.current !== undefined && keyboardGone.current());
+    const listener = Keyboard.addListener('keyboardDidHide', finish);
     return () => {
       listener.remove();
-      if (typed.current !== undefined) setTyping(undefined);
+      // a field that is folded away or scrolled off isn't left first
+      finish();
     };
-  }, []);
+  }, [finish]);
 
   return (
     <Field
@@ -52,8 +58,8 @@ export const AmountField = ({ label, value, minus = false, onEnter, ...field }: 
       selectTextOnFocus
       {...field}
       title={label}
-      value={text ?? toCurrency(value, 2)}
-      onFocus={() => type(toCurrency(value, 2))}
+      value={shown}
+      onFocus={begin}
       onChangeText={type}
       onBlur={finish}
     />

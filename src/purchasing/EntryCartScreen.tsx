@@ -1,9 +1,11 @@
 import { useRef } from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, type TextInput } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { selectAll } from '#/core/device/selectAll';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -22,13 +24,14 @@ import { useSaving, yesNo } from './useSaving';
 /** The purchase that is being entered. */
 export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
   const { warn, ask, alerts } = useAlerts();
   const { pemHeader, cart, cariItem } = useAppSelector((state) => state.pembelianReducer);
   const [press, saving] = useSaving('entry', { warn, ask });
   const field = useRef<TextInput>(null);
 
   const [find, finding] = useTold(async (text: string) => {
-    const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5, offset: 0 };
+    const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5 };
     const byCode = await apiPencarian(search, 'barcode');
     const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
     if (found.length === 1) await dispatch(addItem(found[0]!));
@@ -56,7 +59,10 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
 
   const tellRemoved = (removed: boolean) => removed && warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
   const [remove, removing] = useTold(async (index: number) => void tellRemoved(await dispatch(dropLine(index))));
-  const [clear, clearing] = useTold(async () => void tellRemoved(await dispatch(emptyCart())));
+  const [clear, clearing] = useTold(async () => {
+    await last.current;
+    tellRemoved(await dispatch(emptyCart()));
+  });
   const onPressUbahJumlah = (index: number, quantity: number, { obatnama }: PurchaseLine) => {
     if (quantity > 0) return dispatch(setQuantity(index, quantity));
     const last = cart.length <= 1 && isPending(pemHeader);
@@ -71,8 +77,11 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       : ['Reset Keranjang', 'mereset semua data yang telah anda tambahkan ke keranjang'];
     ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => void clear());
   };
-  const [onPressUbahObat, opening] = useTold(async (index: number, line: PurchaseLine) => {
-    const data = { ...line, satuan: await apiComboSatuanObat(line.obatid) };
+  const [onPressUbahObat, opening] = useTold(async (index: number, { obatid }: PurchaseLine) => {
+    const satuan = await apiComboSatuanObat(obatid);
+    // a code that was scanned before may still raise the quantity
+    await last.current;
+    const data = { ...store.getState().pembelianReducer.cart[index]!, satuan };
     dispatch(pemMultiFunc({ act: 'set', value: { index, screen: 'menuPembelianIndex', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');
   });

@@ -43,25 +43,24 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
       navigation.navigate('menuPembelianIndex', undefined, { pop: true }),
     );
   const unchecked = useRef('');
-  const [save, checking] = useTold(async () => {
-    unchecked.current = faktur;
-    const used = faktur.trim() !== '' && (await apiCekFaktur(faktur, pemHeader.pemoid));
-    unchecked.current = '';
-    if (used) {
-      setFaktur('');
-      dispatch(setHeader({ pemofaktur: '' }));
-      return warn('No. Faktur yang anda isi sudah pernah digunakan.', { title: 'No. Faktur sudah digunakan' });
+  const [save, checking] = useTold(async (whole: boolean) => {
+    if (faktur.trim()) {
+      unchecked.current = faktur;
+      const used = await apiCekFaktur(faktur, pemHeader.pemoid);
+      unchecked.current = '';
+      if (used) setFaktur('');
+      dispatch(setHeader({ pemofaktur: used ? '' : faktur }));
+      if (used) return warn('No. Faktur yang anda isi sudah pernah digunakan.', { title: 'No. Faktur sudah digunakan' });
     }
-    if (!faktur.trim() || !supplier) return warn('No. faktur dan Supplier harus diisi', { title: 'Simpan Data' });
-    dispatch(setHeader({ pemofaktur: faktur }));
+    if (whole && !(faktur.trim() && supplier)) return warn('No. faktur dan Supplier harus diisi', { title: 'Simpan Data' });
     return askBack();
   });
-  const onSimpan = () => void (finishTyping() && save());
+  const onSimpan = () => void (finishTyping() && save(true));
   // a new number is kept by the way back, too, unless it can't be checked
   const back = () => {
     if (!finishTyping()) return;
     if ([pemHeader.pemofaktur, unchecked.current, ''].includes(faktur)) askBack();
-    else void save();
+    else void save(false);
   };
   useBackHandler(() => {
     back();

@@ -8,6 +8,7 @@ import { types } from '#/core/store/types';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { apiComboSatuanObat, apiPencarian, useTold } from './api';
+import { plain } from './arithmetic';
 import { FindPage, PickRow, type Search, useFind } from './FindPage';
 import { type FoundItem, newLine } from './lines';
 import { pemMultiFunc, setPurchase } from './state';
@@ -27,7 +28,7 @@ export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
   );
   const find = useFind(ask, cariItem);
   const [ubahObat, opening] = useTold(async (item: FoundItem) => {
-    const data = { ...newLine(item, pemHeader, pemDetail), satuan: await apiComboSatuanObat(item.obatid) };
+    const data = { ...newLine(item, pemHeader, pemDetail, plain), satuan: await apiComboSatuanObat(item.obatid) };
     dispatch(pemMultiFunc({ act: 'set', value: { index: 0, screen: 'menuPembelianCari', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');
   });

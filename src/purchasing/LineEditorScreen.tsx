@@ -28,7 +28,7 @@ import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arit
 import { putLine } from './entryCart';
 import { sameGoods } from './lines';
 import type { LineToEdit, PurchaseLine } from './purchase';
-import { pemMultiFunc } from './state';
+import { pemMultiFunc, recount } from './state';
 import { yesNo } from './useSaving';
 
 /** Sets up a new line of the purchase, or changes one. */
@@ -74,6 +74,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
     const priced = countHrgPpnMargin(data, pemHeader, settings);
     return readDay(data.pemdoexpired) ? priced : { ...priced, pemdoexpired: '', exp_bonus: '' };
   });
+  useEffect(() => () => void dispatch(recount()), [dispatch]);
   const now = useRef(line);
   const change = (next: PurchaseLine) => {
     now.current = next;

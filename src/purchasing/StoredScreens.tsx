@@ -1,8 +1,10 @@
 import { type ReactNode, useState } from 'react';
+import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import type { RootState } from '#/core/store/store';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
@@ -13,14 +15,14 @@ import { roundPrices } from './arithmetic';
 import { removePending } from './entryCart';
 import { FindPage, PickRow, type Search, useFind } from './FindPage';
 import { cartLine } from './lines';
-import type { PurchaseLine } from './purchase';
-import { takeOver } from './state';
+import type { PurchaseContext, PurchaseLine } from './purchase';
+import { loadContext, takeOver } from './state';
 import { replacing, yesNo } from './useSaving';
 
 type Props = Pick<ScreenProps, 'navigation'> & {
   ask: (search: Search) => Promise<StoredRow[]>;
   /** Its cart lines; nothing when it can't be taken over, which is told by then. */
-  linesOf: (stored: Stored) => PurchaseLine[] | undefined;
+  linesOf: (stored: Stored, context: PurchaseContext) => PurchaseLine[] | undefined;
   canRemove?: boolean;
 };
 
@@ -28,13 +30,17 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
+  const store = useStore<RootState>();
   const cart = useAppSelector((state) => state.pembelianReducer.cart);
   const [text, setText] = useState('');
   const find = useFind(search);
 
   const [onPressPilihPending, loading] = useTold(async ({ pemoid }: StoredRow) => {
+    const context = () => store.getState().pembelianReducer.pemDetail;
+    // the outlet's defaults must not come later than the purchase, and over it
+    if (!context().data_gudang) await dispatch(loadContext());
     const stored = await apiPemPilihPending(pemoid);
-    const lines = linesOf(stored);
+    const lines = linesOf(stored, context());
     if (!lines) return;
     const validateUbahObat = () => {
       dispatch(takeOver({ ...stored.pembelian, akid_kas: stored.pembelian.akid }, lines));
@@ -84,23 +90,21 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
   );
 };
 
-/** Those that are to be finished. */
-export const PendingScreen = ({ navigation }: ScreenProps) => {
-  const warehouses = useAppSelector((state) => state.pembelianReducer.pemDetail.data_gudang);
-  const linesOf = ({ pembelian, detail_pembelian }: Stored) => {
-    const found = warehouses?.find(({ gudid }) => String(gudid) === String(pembelian.gudid));
-    if (!found) return void systemAlert('', 'Gagal saat memilih gudang!');
-    // lines name their warehouse, as those of the item search do
-    return detail_pembelian.map((line) => ({ ...cartLine(line), gudid: found.gudnama ?? '' }));
-  };
-  return <StoredScreen navigation={navigation} ask={apiPemCariPending} linesOf={linesOf} canRemove />;
+const toFinish: Props['linesOf'] = ({ pembelian, detail_pembelian }, { data_gudang }) => {
+  const found = data_gudang?.find(({ gudid }) => String(gudid) === String(pembelian.gudid));
+  if (!found) return void systemAlert('', 'Gagal saat memilih gudang!');
+  // lines name their warehouse, as those of the item search do
+  return detail_pembelian.map((line) => ({ ...cartLine(line), gudid: found.gudnama ?? '' }));
 };
+
+/** Those that are to be finished. */
+export const PendingScreen = ({ navigation }: ScreenProps) => (
+  <StoredScreen navigation={navigation} ask={apiPemCariPending} linesOf={toFinish} canRemove />
+);
 
 const waiting = (search: Search) => apiPemCariPending({ ...search, pemostatus: 4 });
+const toVerify: Props['linesOf'] = ({ detail_pembelian }, { setting_transaksi }) =>
+  detail_pembelian.map((line) => roundPrices(cartLine(line), setting_transaksi));
 
 /** Those that wait for their verification. */
-export const WaitingScreen = ({ navigation }: ScreenProps) => {
-  const settings = useAppSelector((state) => state.pembelianReducer.pemDetail.setting_transaksi);
-  const linesOf = ({ detail_pembelian }: Stored) => detail_pembelian.map((line) => roundPrices(cartLine(line), settings));
-  return <StoredScreen navigation={navigation} ask={waiting} linesOf={linesOf} />;
-};
+export const WaitingScreen = ({ navigation }: ScreenProps) => <StoredScreen navigation={navigation} ask={waiting} linesOf={toVerify} />;

@@ -51,7 +51,7 @@ export const firstPage: Paging = { limit: 10, offset: 0 };
 export const nextPage = <V extends Paging>({ variables, rows }: { variables: V; rows: unknown[] }, shown: unknown[]): V | null =>
   rows.length < (variables.offset ? 5 : 10) ? null : { ...variables, offset: shown.length };
 
-type ItemSearch = Paging & { gudid: Id; pemojenis: string; cariItem: string };
+type ItemSearch = { gudid: Id; pemojenis: string; cariItem: string; limit: number; offset?: number };
 
 /** Items by their bar code, or by code and name. */
 export const apiPencarian = ({ gudid, pemojenis, cariItem, limit, offset }: ItemSearch, mode: 'barcode' | 'obatkode_obatnama') =>
@@ -75,12 +75,17 @@ export const apiComboSatuanObat = (obatid: Id) =>
 export async function apiUbahSatuanObat(sodid: Id): Promise<Partial<PurchaseLine>> {
   const answer = await post<Partial<PurchaseLine> | null>('mob-pembelian/ubah-satuan', { sodid }, unjudged);
   if (answer.kind !== 'done') throw new NotDone('Gagal mengambil data obat');
-  if (!answer.data) throw new NotDone('Data obat satuan tidak ditemukan');
+  // without a price it is no unit but a message
+  if (answer.data?.hrgbeli === undefined) throw new NotDone('Data obat satuan tidak ditemukan');
   return answer.data;
 }
 
-export const apiDetailPembelian = (uid?: Id) =>
-  ask<PurchaseContext>('mob-pembelian/sup_akun_gud_dfkas_dfgudang', { uid }, 'Gagal mengambil data detail pembelian');
+export async function apiDetailPembelian(uid?: Id): Promise<PurchaseContext> {
+  const failure = 'Gagal mengambil data detail pembelian';
+  const context = await ask<Partial<PurchaseContext>>('mob-pembelian/sup_akun_gud_dfkas_dfgudang', { uid }, failure);
+  if (!context.setting_transaksi) throw new NotDone(failure);
+  return context as PurchaseContext;
+}
 
 export type Period = { tanggalawal: string; tanggalakhir: string };
 type OrderRow = { poid: Id; pono: string; tgl: string; time: string; supnama: string; poket: string };

@@ -51,6 +51,7 @@ test.each<[string, Settings, Partial<PurchaseLine>, Partial<PurchaseLine>]>([
     { hrgjual1: '50.00', hrgmargin1: '7.00' },
   ],
   ['what cost nothing', settings(1, 1), { hrgbeli: '0', hrgjual1: '50' }, { hrgpp: '0.00', hrgmargin1: '100.00' }],
+  ['nor do they change while nobody knows the cost', settings(2, 1), { hrgbeli: null as never, hrgjual1: '50' }, { hrgjual1: '50.00' }],
   [
     'what is no number counts as nothing',
     settings(1, 1, 2),

@@ -1,5 +1,5 @@
 import { toCurrencyv2 } from '#/core/format/money';
-import { pembulatanStg, readAmount, withoutNoise } from '#/core/format/numbers';
+import { pembulatanStg, readAmount, readNumber, withoutNoise } from '#/core/format/numbers';
 import type { Numeric } from '#/core/server/answer';
 
 import { levels, type PurchaseHeader, type PurchaseLine, type Settings } from './purchase';
@@ -50,10 +50,16 @@ function getHitungHppHnaPpn({ hrgbeli, diskon }: Pick<PurchaseLine, 'hrgbeli' | 
 const marginOn = (base: number, price: number) => (base ? withoutNoise(((price - base) / base) * 100) : 100);
 const priceFor = (base: number, margin: number) => withoutNoise(base + part(base, margin));
 
-/** Costs and selling prices of a line: prices follow their margins, or margins their prices, as the outlet has set it. */
+const hasPrice = ({ hrgbeli }: Pick<PurchaseLine, 'hrgbeli'>) => !Number.isNaN(readNumber(hrgbeli));
+
+/**
+ * Costs and selling prices of a line: prices follow their margins, or margins their prices, as the outlet has set it. Both stay
+ * while nobody knows what the goods cost.
+ */
 export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Header, settings: Settings, write: Write = plain): L {
   const costs = getHitungHppHnaPpn(line, header);
-  const base = is(settings.hpp_atau_hnaPpn, 1) ? costs.hrgpp : is(settings.hpp_atau_hnaPpn, 2) ? costs.hrghnappn : undefined;
+  const known = is(settings.hpp_atau_hnaPpn, 1) ? costs.hrgpp : is(settings.hpp_atau_hnaPpn, 2) ? costs.hrghnappn : undefined;
+  const base = hasPrice(line) ? known : undefined;
   const next = { ...line, hrgpp: write(costs.hrgpp), hrghnappn: write(costs.hrghnappn) };
   for (const level of levels) {
     let [price, margin] = [readAmount(line[`hrgjual${level}`]), readAmount(line[`hrgmargin${level}`])];
@@ -108,6 +114,7 @@ export type LineField = 'jumlah' | 'hrgbeli' | 'diskon' | 'nominaldiskon';
 /** What somebody types for a line: the rest of its amounts and prices follow. */
 export function setLineField(line: PurchaseLine, field: LineField, typed: number, header: Header, settings: Settings): PurchaseLine {
   if (field === 'jumlah') return countUbahJumlah({ ...line, jumlah: fixed2(typed > 0 ? typed : 1) });
+  if (field === 'hrgbeli' && !typed && !hasPrice(line)) return line;
   if (field === 'hrgbeli') return countHrgPpnMargin(countUbahJumlah({ ...line, hrgbeli: fixed2(typed) }), header, settings);
   const subtotal = readAmount(line.subtotal);
   const next = { ...line };

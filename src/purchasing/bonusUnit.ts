@@ -28,7 +28,7 @@ const fileOf = ({ affid, obatid }: Place) => ({ path: `${affid}/TransSatuanObatV
 /** The tenant's stored list of an item's units, or false. */
 const cekSatuanV2DataS3 = (place: Place) => GetFile<{ satuan?: Unit[] }>(fileOf(place));
 const writeSatuanV2JSON = ({ data, ...place }: Place & { data: Unit[] }) =>
-  void SaveFile({ ...fileOf(place), object: JSON.stringify({ satuan: data }) });
+  void SaveFile({ ...fileOf(place), object: JSON.stringify({ satuan: data }), quiet: true });
 
 /** Asked once for each item; what failed is asked for again. */
 const known = new Map<string, Promise<Unit[]>>();

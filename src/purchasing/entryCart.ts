@@ -6,7 +6,7 @@ import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
 import { apiComboSatuanObat, apiPemHapusPending } from './api';
-import { countUbahJumlah } from './arithmetic';
+import { countUbahJumlah, fixed2 } from './arithmetic';
 import { type FoundItem, newLine, sameGoods } from './lines';
 import type { LineToEdit, PurchaseHeader, PurchaseLine } from './purchase';
 import { editLine, pemMultiFunc, recount, removeLine, replaceLine, setHeader, setPurchase } from './state';
@@ -38,7 +38,7 @@ export const addItem =
     const satuan = await apiComboSatuanObat(item.obatid);
     if (more()) return;
     const { pemHeader, pemDetail } = getState().pembelianReducer;
-    dispatch(pemMultiFunc({ ...newLine(item, pemHeader, pemDetail), satuan }, types.pemTambahObatType));
+    dispatch(pemMultiFunc({ ...newLine(item, pemHeader, pemDetail, fixed2), satuan }, types.pemTambahObatType));
     dispatch(recount());
   };
 

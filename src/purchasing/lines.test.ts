@@ -42,9 +42,9 @@ test('an order fills the purchase; what it or the outlet leaves open stays as it
   expect(header).toMatchObject({ poid: 7, supid: 2, gudid: 4, akid: 5, pemojenis: 'KONSINYASI', pemograndtotal: '200.00' });
   expect(cart).toMatchObject([
     { sonama: 'Strip', jumlah: 2, total: '200', hrgpp: '100.00', hrgjual1: '150.00', pemdoexpired: '7 Mar 2029', exp_bonus: '7 Mar 2029' },
-    { total: '0', hrgjual1: '150', pemdoexpired: '', pemdonobatch: '', batch_bonus: '' },
+    { total: '0', hrgjual1: '150.00', pemdoexpired: '', pemdonobatch: '', batch_bonus: '' },
   ]);
-  expect(lineRecord(cart[1]!)).toMatchObject({ pemdoharga: '0', pemdohpp: '0', hna_ppn: '0', pemdoid: '' });
+  expect(lineRecord(cart[1]!)).toMatchObject({ pemdoharga: '0', pemdohpp: '0.00', hna_ppn: '0.00', pemdoid: '' });
 });
 
 test('a stored line without a bonus has no day for it', () => {

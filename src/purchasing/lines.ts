@@ -1,8 +1,8 @@
 import { tglPendek } from '#/core/format/dates';
-import { readAmount, readNumber } from '#/core/format/numbers';
+import { readAmount } from '#/core/format/numbers';
 import type { Id, Numeric } from '#/core/server/answer';
 
-import { countHeadPem, countHrgPpnMargin, countUbahJumlah, fixed2, type Write } from './arithmetic';
+import { countHeadPem, countHrgPpnMargin, countUbahJumlah, type Write } from './arithmetic';
 import { levels, type Prices, type PurchaseContext, type PurchaseHeader, type PurchaseLine } from './purchase';
 
 /** An item in one of its units, as the search finds it. */
@@ -14,7 +14,7 @@ export type FoundItem = Prices &
   };
 
 /** A new line of one unit, without a batch. */
-export const newLine = (item: FoundItem, header: PurchaseHeader, { setting_transaksi }: PurchaseContext): PurchaseLine => {
+export const newLine = (item: FoundItem, header: PurchaseHeader, { setting_transaksi }: PurchaseContext, write: Write): PurchaseLine => {
   const { soid, sodhasilkonversi, stok } = item;
   const unit = { id: soid, kodesatuan: soid, idbonus: soid, pemdobonussoid: soid, bonuskonversi: sodhasilkonversi };
   const batch = { pemdonobatch: '', pemdoexpired: '', batchinput: '', tglbatchinput: '', batch_bonus: '', exp_bonus: '' };
@@ -29,7 +29,7 @@ export const newLine = (item: FoundItem, header: PurchaseHeader, { setting_trans
     hrgpp: '',
     hrghnappn: '',
   };
-  return countHrgPpnMargin(countUbahJumlah(line, fixed2), header, setting_transaksi, fixed2);
+  return countHrgPpnMargin(countUbahJumlah(line, write), header, setting_transaksi, write);
 };
 
 /** A line of a stored purchase, under the server's names. */
@@ -168,8 +168,7 @@ export function fromOrder({ data_po, detail_po }: Order, header: PurchaseHeader,
       hrgpp: '',
       hrghnappn: '',
     });
-    // without a price there are no costs, and the item's own selling prices stay
-    return Number.isNaN(readNumber(row.hrgbeli)) ? line : countHrgPpnMargin(line, header, context.setting_transaksi, write);
+    return countHrgPpnMargin(line, header, context.setting_transaksi, write);
   });
   const { default_gudang, default_kas } = context;
   const next = {

@@ -11,6 +11,7 @@ import { readSession } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
 
 import {
+  apiCekFaktur,
   apiPemCariPending,
   apiPemCreate,
   apiPemCreatePending,
@@ -37,23 +38,26 @@ type Deed = {
   /** Only `update` may be sent twice. */
   send: 'book' | 'create' | 'update';
   done: string;
-  /** The server answered nothing of use; it did not answer. */
+  /** The server answered nothing of use; it did not answer; the phone itself couldn't ask it. */
   useless: string;
   lost: string;
+  unsent: string;
 };
 
 function deedOf(cart: CartKind, act: Act, { pemostatus }: Pick<PurchaseHeader, 'pemostatus'>): Deed {
   if (cart === 'verification') {
     const texts = {
       useless: 'Telah terjadi kesalahan saat proses transaksi. Kode : 1347',
-      lost: 'Terjadi kesalahan saat proses transaksi. Kode : 1348',
+      unsent: 'Telah terjadi kesalahan saat proses transaksi. Kode : 1347',
+      lost: 'Terjadi kesalahan saat proses transaksi. Kode : 1348"Server tidak menjawab"',
     };
     if (act === 'SIMPAN') return { ...texts, pemostatus: 1, log: 5, send: 'book', done: 'Pembelian telah berhasil disimpan.' };
     if (act === 'PENDING') return { ...texts, pemostatus: 4, log: 4, send: 'update', done: 'Pembelian berhasil dipending.' };
     return { ...texts, pemostatus: 3, log: 6, send: 'update', done: 'Pembelian berhasil dibatalkan dari verifikasi.' };
   }
   const send = Number(pemostatus) === 1 ? 'create' : 'update';
-  const texts = { done: 'Pembelian berhasil disimpan', useless: 'Pembelian gagal disimpan' };
+  const unsent = 'Terjadi kesalahan pada proses simpan file';
+  const texts = { done: 'Pembelian berhasil disimpan', useless: 'Pembelian gagal disimpan', unsent };
   if (act === 'SIMPAN') return { ...texts, pemostatus: 4, log: 3, send, lost: 'Terjadi kesalahan pada proses simpan' };
   if (send === 'create') return { ...texts, pemostatus: 3, log: 1, send, lost: 'Terjadi kesalahan pada proses simpan pembelian pending' };
   return {
@@ -63,6 +67,7 @@ function deedOf(cart: CartKind, act: Act, { pemostatus }: Pick<PurchaseHeader, '
     done: 'Pembelian pending berhasil diupdate',
     useless: 'Pembelian pending gagal diupdate',
     lost: 'Terjadi kesalahan pada proses update pembelian pending',
+    unsent,
   };
 }
 
@@ -107,9 +112,13 @@ const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
   const { pemHeader, cart } = getState().pembelianReducer;
   const { pemofaktur, pemotanggal, uid, supid } = pemHeader;
   const search = { ...firstPage, carimobile: pemofaktur, tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
-  const rows = await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus })));
-  const found = rows.flat().find((row) => row.pemofaktur === pemofaktur);
-  if (!found) return true;
+  const [used, ...rows] = await Promise.all([
+    apiCekFaktur(pemofaktur, ''),
+    ...[3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus })),
+  ]);
+  const found = rows.flat().find((row) => row.pemofaktur.trim() === pemofaktur.trim());
+  // one that is booked by now is no longer listed
+  if (!found) return !used;
   const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
   if (String(pembelian.uid) !== String(uid) || String(pembelian.supid) !== String(supid)) return false;
   dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
@@ -147,7 +156,7 @@ async function send(kind: CartKind, deed: Deed, purchase: PurchaseState): Promis
   if (!files) return undefined;
   const log = () => void getLogv2({ ...menus[kind], type: deed.log, pemLogBefore, pemLogAfter: purchase });
   if (kind === 'entry' || deed.send === 'book') log();
-  const answer = await operations[deed.send]({
+  const request = operations[deed.send]({
     ...files,
     model: { ...pemHeader, pemostatus: deed.pemostatus },
     uid: pemHeader.uid,
@@ -157,6 +166,8 @@ async function send(kind: CartKind, deed: Deed, purchase: PurchaseState): Promis
     time: jamMntDtk(new Date()),
     custom: { 71: '19' },
   });
+  const answer = await request.catch(() => undefined);
+  if (!answer) return failed(deed.unsent);
   log();
   return outcomeOf(answer, deed);
 }

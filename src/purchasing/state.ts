@@ -1,5 +1,5 @@
 import { tglPendek } from '#/core/format/dates';
-import { readSession } from '#/core/session/session';
+import { readSession, sessionCount } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
@@ -72,12 +72,15 @@ const defaultsOf = ({ default_gudang, default_kas, setting_transaksi, setting_gr
 
 /** Learns what the outlet is like: its suppliers, warehouses, accounts and settings. A purchase that has no defaults yet gets them. */
 export const loadContext = (): Step<Promise<void>> => async (dispatch, getState) => {
-  const { uid } = await readSession('uid');
-  const context = await apiDetailPembelian(uid);
+  const asked = sessionCount();
+  const context = await apiDetailPembelian((await readSession('uid')).uid);
   // another account has signed in meanwhile
-  if (uid !== (await readSession('uid')).uid) return;
+  if (asked !== sessionCount()) return;
   dispatch(setPurchase('pemDetail', context));
-  if (!getState().pembelianReducer.pemHeader.setting_transaksi) dispatch(setHeader(defaultsOf(context)));
+  if (getState().pembelianReducer.pemHeader.setting_transaksi) return;
+  dispatch(setHeader(defaultsOf(context)));
+  // lines that came first were priced without the outlet's settings
+  dispatch(reprice());
 };
 
 /** An empty purchase of today, in the name of who is signed in. */

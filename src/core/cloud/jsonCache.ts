@@ -86,15 +86,17 @@ type Named = { path: string; filename: string };
 /** A JSON file under its own name, or false. */
 export const GetFile = <T = unknown>({ path, filename }: Named): Promise<T | false> => readJson<T>(pathOf(path, filename));
 
+/** A failure shows by itself, unless nobody is to hear of it. */
 export async function SaveFile({
   path,
   filename,
   object,
   config,
-}: Named & { object: string; config?: { contentType?: string } }): Promise<void> {
+  quiet = false,
+}: Named & { object: string; config?: { contentType?: string }; quiet?: boolean }): Promise<void> {
   try {
     await put(s3KORAConfig().config, pathOf(path, filename), object, config?.contentType ?? 'application/json');
   } catch (error) {
-    snackWarning(`[7] Error : ${(error as Error).message}`);
+    if (!quiet) snackWarning(`[7] Error : ${(error as Error).message}`);
   }
 }

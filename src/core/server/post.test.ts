@@ -36,10 +36,17 @@ test('only the named statuses are done', async () => {
 test('an error status, a page in place of JSON, a lost or late answer have all failed', async () => {
   answers({ status: 1 }, 503);
   answers('<html>');
+  answers('<!DOCTYPE html>');
   office.trouble({ match: 'echo', does: 'lost' });
   office.trouble({ match: 'echo', does: 'hang' });
-  const kinds = [await post({}), await post({}), await post({}), await post({}, { timeout: 50 })].map((answer) =>
-    answer.kind === 'failed' ? answer.error.message : answer.kind,
+  const kinds = [await post({}), await post({}), await post({}, { done: 'any' }), await post({}), await post({}, { timeout: 50 })].map(
+    (answer) => (answer.kind === 'failed' ? answer.error.message : answer.kind),
   );
-  expect(kinds).toEqual(['the server answered 503', 'the answer has no status', expect.any(String), 'no answer within 50 ms']);
+  expect(kinds).toEqual([
+    'the server answered 503',
+    'the server answered 200',
+    'the server answered 200',
+    expect.any(String),
+    'no answer within 50 ms',
+  ]);
 });

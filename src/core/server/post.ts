@@ -32,6 +32,9 @@ const readBody = (text: string): unknown => {
   }
 };
 
+/** A proxy, or a network that wants a login first, answers in a server's place. */
+const isPage = (body: unknown) => typeof body === 'string' && /^\s*<(!doctype|html)/i.test(body);
+
 /** What an answer's `status` makes of it. */
 export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): Answer<T> {
   if (done === 'any') return { kind: 'done', data };
@@ -51,7 +54,7 @@ export async function ask<T>(url: string, request: RequestInit, { done, timeout 
   try {
     const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
     const body = readBody(await reply.text());
-    if (!reply.ok) return { kind: 'failed', error: new ServerError(reply.status, body) };
+    if (!reply.ok || isPage(body)) return { kind: 'failed', error: new ServerError(reply.status, body) };
     return judge(body as T, done);
   } catch (error) {
     return { kind: 'failed', error: patience.signal.aborted ? new Error(`no answer within ${timeout} ms`) : (error as Error) };
