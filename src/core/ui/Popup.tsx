@@ -66,7 +66,7 @@ const Shown = ({
           testID="backdrop"
           aria-hidden
           focusable={false}
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, styles.outside]}
           onPress={() => {
             if (open && touchable.current) onPressOutside?.();
           }}
@@ -82,6 +82,8 @@ const Shown = ({
 
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: look.dim },
+  // a browser gives it the focus, and would draw a frame around the page
+  outside: { outlineStyle: 'solid', outlineWidth: 0 },
   frame: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
   closing: { pointerEvents: 'none' },
 });
