@@ -12,6 +12,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 
 import { apiComboSatuanObat, apiPencarian, useTold } from './api';
 import { CartPage } from './CartPage';
@@ -29,11 +30,14 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const { pemHeader, cart, cariItem } = useAppSelector((state) => state.pembelianReducer);
   const [press, saving] = useSaving('entry', { warn, ask });
   const field = useRef<TextInput>(null);
+  const isOpen = useIsOpen();
 
   const [find, finding] = useTold(async (text: string) => {
     const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5 };
     const byCode = await apiPencarian(search, 'barcode');
     const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
+    // its purchase has been left
+    if (!isOpen()) return;
     if (found.length === 1) await dispatch(addItem(found[0]!));
     else if (found.length) {
       dispatch(setPurchase('cariItem', text));

@@ -37,13 +37,27 @@ type Props<R> = {
   text: string;
   onType: (text: string) => void;
   period?: boolean;
+  /** The keyboard is up from the beginning. */
+  autoFocus?: boolean;
   keyOf: (row: R) => string;
   renderItem: (row: R) => ReactElement;
   failed: string;
   children?: ReactNode;
 };
 
-export function FindPage<R>({ navigation, find, hint, text, onType, period = false, keyOf, renderItem, failed, children }: Props<R>) {
+export function FindPage<R>({
+  navigation,
+  find,
+  hint,
+  text,
+  onType,
+  period = false,
+  autoFocus,
+  keyOf,
+  renderItem,
+  failed,
+  children,
+}: Props<R>) {
   const { paged, search, submit } = find;
   const day = (label: string, name: keyof Period) => (
     <Select
@@ -64,6 +78,7 @@ export function FindPage<R>({ navigation, find, hint, text, onType, period = fal
         <SearchField
           placeholder={hint}
           value={text}
+          autoFocus={autoFocus}
           style={styles.search}
           onChangeText={onType}
           onSubmitEditing={() => submit({ carimobile: text })}

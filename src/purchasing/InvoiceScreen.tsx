@@ -189,6 +189,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
         isVisible={pickingAccount}
         closeModal={() => setPickingAccount(false)}
         title="Data Akun"
+        none="Akun Tidak Tersedia"
         searchBar={{ placeholderPhone: 'Nama Akun', placeholderTablet: 'Nama Akun' }}
         data={pemDetail.data_akun_kas ?? []}
         nameOf={({ aknama }) => aknama ?? ''}

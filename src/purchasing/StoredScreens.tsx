@@ -72,6 +72,7 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
       text={text}
       onType={setText}
       period
+      autoFocus={!canRemove}
       failed="Gagal mencari data pending pembelian"
       keyOf={({ pemoid }) => String(pemoid)}
       renderItem={(row) => (

@@ -34,7 +34,7 @@ test('an order fills the purchase; what it or the outlet leaves open stays as it
     data_po: { poid: 7, pono: 'PO7', supid: 2, pojenis: 'KONSINYASI' },
     detail_po: [
       { ...row, hrgbeli: '100', pemdoexpired: '2029-03-07' },
-      { ...row, hrgbeli: null, pemdoexpired: null },
+      { ...row, hrgbeli: null, pemdoexpired: 0 },
     ],
   } as unknown as Order;
   const context: PurchaseContext = { setting_transaksi: { ...pemDetail.setting_transaksi, jual_atau_margin: 2, hpp_atau_hnaPpn: 1 } };

@@ -1,5 +1,5 @@
 import { writeDocument } from '#/core/device/files';
-import { requestStoragePermission } from '#/core/device/permissions';
+import { requestFilePermission } from '#/core/device/permissions';
 import { jamMntDtk, tglPendek } from '#/core/format/dates';
 import { readAmount } from '#/core/format/numbers';
 import { countRandom } from '#/core/format/text';
@@ -102,6 +102,19 @@ async function upload(records: LineRecord[], uid: PurchaseHeader['uid']): Promis
   return (await apiPemUpload(undefined, files)) ? { data, sorting } : undefined;
 }
 
+const why = {
+  message: 'You must to accept this to make it work.',
+  buttonNeutral: 'Ask Me Later',
+  buttonNegative: 'Cancel',
+  buttonPositive: 'OK',
+};
+
+/** The answers decide nothing: the app's own folder is always open. */
+async function askForFiles(): Promise<void> {
+  await requestFilePermission('WRITE', { title: 'Write File Permission', ...why });
+  await requestFilePermission('READ', { title: 'Read File Permission', ...why });
+}
+
 type Step<Result> = (dispatch: AppDispatch, getState: () => RootState) => Promise<Result>;
 
 /**
@@ -116,7 +129,7 @@ const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
     apiCekFaktur(pemofaktur, ''),
     ...[3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus })),
   ]);
-  const found = rows.flat().find((row) => row.pemofaktur.trim() === pemofaktur.trim());
+  const found = rows.flat().find((row) => row.pemofaktur?.trim() === pemofaktur.trim());
   // one that is booked by now is no longer listed
   if (!found) return !used;
   const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
@@ -177,8 +190,7 @@ export const onProsesSimpanPembelian =
   (kind: CartKind, act: Act): Step<Outcome | undefined> =>
   async (dispatch, getState) => {
     const { pemHeader, pemDetail } = getState().pembelianReducer;
-    // its answer decides nothing: the app's own folder is always open
-    void requestStoragePermission();
+    void askForFiles();
     if (!pemDetail.data_gudang) await dispatch(loadContext());
     if (deedOf(kind, act, pemHeader).send === 'create' && !(await dispatch(takeOwn())))
       return { done: false, title: 'No. Faktur sudah digunakan', message: 'No. Faktur yang anda isi sudah pernah digunakan.' };

@@ -20,9 +20,9 @@ export const requestPicturePermissions = () => ask(...pictures);
 export const requestLocationPermission = () => ask('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION');
 export const requestBluetoothPermission = () => ask('BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN');
 
-/** May a file be saved? Who refused before reads why it is asked again. */
-export async function requestSavePermission(why: Rationale): Promise<boolean> {
-  const [needed] = names(permissionsFor(Number(Platform.Version), ['WRITE_EXTERNAL_STORAGE']));
+/** May files be read or written? Who refused before reads why it is asked again. */
+export async function requestFilePermission(act: 'READ' | 'WRITE', why: Rationale): Promise<boolean> {
+  const [needed] = names(permissionsFor(Number(Platform.Version), [`${act}_EXTERNAL_STORAGE`]));
   return !needed || (await PermissionsAndroid.request(needed, why).catch(() => 'denied')) === 'granted';
 }
 

@@ -4,7 +4,7 @@ const granted = async () => true;
 export const requestCameraPermission = granted;
 export const requestStoragePermission = granted;
 export const requestPicturePermissions = granted;
-export const requestSavePermission = granted;
+export const requestFilePermission = granted;
 export const requestLocationPermission = granted;
 export const requestBluetoothPermission = granted;
 export const requestStartPermissions = granted;

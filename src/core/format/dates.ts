@@ -40,9 +40,9 @@ export function readDay(text: string | null | undefined): Date | undefined {
   return years > 1900 && date.getMonth() === month - 1 && date.getDate() === days ? date : undefined;
 }
 
-/** 5 Jan 2025, as purchasing writes its dates. */
-export const tglPendek = (value: Date | string | null | undefined): string =>
-  written('D MMM YYYY')(typeof value === 'string' ? readDay(value) : value);
+/** 5 Jan 2025, as purchasing writes its dates. Some of its servers write 0 for no day. */
+export const tglPendek = (value: Date | string | 0 | null | undefined): string =>
+  written('D MMM YYYY')(typeof value === 'string' ? readDay(value) : value || null);
 
 /** 05 Mei 2024, for people; the month alone as Mei 2024. Nothing for a value that is no date. */
 export function tglSingkatID(value: DateValue | null | undefined, { day = true } = {}): string {

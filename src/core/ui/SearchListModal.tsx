@@ -21,6 +21,8 @@ export type SearchListProps<T> = {
   /** Whether an entry belongs under the typed text. Without it the list is empty. */
   filterArgument?: (entry: T, index: number, search: string) => boolean;
   renderItem: (entry: T, index: number) => ReactElement | null;
+  /** What it says when there is no entry. */
+  none?: string;
   /** Stands under the search box. */
   AdditionalTopComponent?: ComponentType<{ propsModal: SearchListProps<T> }>;
 };
@@ -39,7 +41,17 @@ export function SearchListModal<T>(props: SearchListProps<T>) {
 
 /** Lives as long as the window is open: the next time the search box is empty. */
 function Card<T>(props: SearchListProps<T>) {
-  const { closeModal, title, fontFamily, searchBar, data, filterArgument, renderItem, AdditionalTopComponent } = props;
+  const {
+    closeModal,
+    title,
+    fontFamily,
+    searchBar,
+    data,
+    filterArgument,
+    renderItem,
+    none = 'Tidak ada data',
+    AdditionalTopComponent,
+  } = props;
   const [search, setSearch] = useState('');
   const shown = data.filter((entry, index): entry is T => entry != null && (filterArgument?.(entry, index, search) ?? false));
   const placeholder = onTablet ? (searchBar?.placeholderTablet ?? 'Cari Nama Gudang') : (searchBar?.placeholderPhone ?? 'Cari');
@@ -75,7 +87,7 @@ function Card<T>(props: SearchListProps<T>) {
         ListEmptyComponent={
           <EmptyCartView
             icon={<Icon name="search" size={64} color={look.edge} style={{ marginBottom: 16 }} />}
-            title="Tidak ada data"
+            title={none}
             description="Data tidak ditemukan, silakan cari dengan kata kunci yang lain"
           />
         }

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { pictureLink } from '#/core/cloud/pictures';
 import { systemAlert } from '#/core/device/alert';
 import { savePdf } from '#/core/device/pdf';
-import { requestSavePermission } from '#/core/device/permissions';
+import { requestFilePermission } from '#/core/device/permissions';
 import { s3KORAConfig } from '#/core/stage/config';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { DentalRecord } from '#/dental/record/fields';
@@ -26,7 +26,7 @@ const linkOf = (name: string) =>
 
 /** Makes a PDF of the record, and tells where it lies. */
 export async function printRecord(record: DentalRecord, warn: Alerts['warn']): Promise<void> {
-  if (!(await requestSavePermission(why))) return systemAlert('', 'Print Gagal Karena Akses Ditolak');
+  if (!(await requestFilePermission('WRITE', why))) return systemAlert('', 'Print Gagal Karena Akses Ditolak');
   const blanks = await Promise.all(templates.map((name) => linkOf(`${name}.png`)));
   if (!blanks.every(Boolean)) return warn('Telah terjadi kesalahan. Silakan coba lagi.', { title: 'File PDF Gagal Tersimpan' });
   const drawn = teeth.filter(({ milk, drawing }) => record[drawing] && !(milk && record.rmjenisodonto === '1'));
