@@ -13,6 +13,7 @@ jest.mock('react-native-safe-area-context', () => jest.requireActual('react-nati
 jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: () => null }));
+jest.mock('expo-audio', () => ({}));
 
 const office = testOffice();
 afterEach(clearSession);
