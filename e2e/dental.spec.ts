@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import type { Page } from '@playwright/test';
 
 import { stored } from '@backoffice/cloud/storage';
@@ -55,12 +56,12 @@ const saveTooth = (page: Page, number: number) => tooth(page, number).getByRole(
 /** The window is gone, not only covered by another one. */
 const toothClosed = (page: Page) => expect(page.getByText('Bagian Gigi')).toHaveCount(0);
 
-async function addPhoto(page: Page, slot: string) {
+async function addPhoto(page: Page, slot: string, file = 'img/icon.png') {
   await button(page, slot).click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Pilih dari galery...').click();
-  await (await chooser).setFiles('img/icon.png');
-  await expect(button(page, slot).locator('img')).toBeVisible();
+  await (await chooser).setFiles(file);
+  await expect(button(page, slot).locator('img[src^="blob:"], img[src^="data:"]')).toBeVisible();
 }
 
 async function findOnTooth(page: Page, condition: string) {
@@ -293,4 +294,29 @@ test('a locked examination can only be read and printed; its form shows the char
   await expect(form.getByText('<b>A/B</b>')).toBeVisible();
   await expect(form.getByText('FORMULIR PEMERIKSAAN ODONTOGRAM (DEWASA)')).toBeVisible();
   await expect(form.locator('img[src*="_21_"]')).toHaveCount(1);
+});
+
+test('a photo that is taken away makes room for those behind it, stored or not', async ({ page, office }) => {
+  waiting(office);
+  await examine(page, office);
+  await button(page, 'Foto').click();
+  await expect(button(page, 'Foto Sebelum Diperiksa 2')).toBeDisabled();
+  for (const slot of [1, 2, 3]) await addPhoto(page, `Foto Sebelum Diperiksa ${slot}`);
+  await save(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
+  const third = made(office)[0]!.fields.rmfotoA3;
+
+  await addPhoto(page, 'Foto Sebelum Diperiksa 2', 'img/qris.png');
+  await button(page, 'Foto Sebelum Diperiksa 1').click();
+  await button(page, 'Hapus Gambar').click();
+  await button(page, 'Foto Sebelum Diperiksa 1').click();
+  await button(page, 'Lihat Gambar').click();
+  await expect(page.getByText('Preview Gambar')).toBeVisible();
+  await screen(page, 'menuFullImage').getByRole('button', { name: 'Kembali' }).click();
+  await save(page);
+  await told(page, 'Data rekam medis berhasil disimpan.');
+  const { rmfotoA1, rmfotoA2, rmfotoA3 } = made(office)[0]!.fields;
+  expect([rmfotoA2, rmfotoA3]).toEqual([third, '']);
+  const kept = [...stored(office.world)].find(([key]) => key.endsWith(rmfotoA1!))!;
+  expect(kept[1].data.equals(fs.readFileSync('img/qris.png'))).toBe(true);
 });

@@ -1,0 +1,59 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { printToFileAsync } from 'expo-print';
+import { Provider } from 'react-redux';
+
+import { recordsOf } from '@backoffice/dental/feature';
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { booksOf } from '@backoffice/world/outlets';
+import { users } from '@backoffice/world/people';
+import type { ScreenProps } from '#/core/navigation/types';
+import { GraphScope } from '#/core/server/GraphScope';
+import { store } from '#/core/store/store';
+
+import { DentalHistoryScreen, type DentalVisit } from './record/DentalHistoryScreen';
+
+// what only a phone has
+jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
+jest.mock('react-native-view-shot', () => ({ captureRef: async () => 'file:///cache/tooth.png' }));
+jest.mock('expo-print', () => ({ printToFileAsync: jest.fn(async () => ({ uri: 'file:///cache/form.pdf', base64: 'QUJD' })) }));
+jest.mock('#/core/device/files', () => ({
+  readBytes: async () => new Uint8Array([1]),
+  deleteFile: async () => {},
+  saveDownload: async (name: string, _text: string, _type: string, folder: string) => `/storage/emulated/0/Download/${folder}/${name}`,
+}));
+
+const office = testOffice();
+
+test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
+  jest.spyOn(console, 'log').mockImplementation();
+  await signInAs(office, 'rina');
+  const rina = users(office.world).find(({ username }) => username === 'rina')!;
+  const record = recordsOf(office.world, rina)[0]!;
+  const { kunid, pasid, kunnomer } = booksOf(office.world, rina).visits.get(record.kunid)!;
+  const open = (kunstatus: string) => {
+    const props = { navigation: { goBack: jest.fn() }, route: { params: { data: { kunid, pasid, kunstatus } } } };
+    render(
+      <Provider store={store}>
+        <GraphScope>
+          <DentalHistoryScreen {...(props as unknown as ScreenProps<{ data: DentalVisit }>)} />
+        </GraphScope>
+      </Provider>,
+    );
+  };
+
+  record.locked = false;
+  open('3');
+  fireEvent.press(await screen.findByLabelText('Gigi 18'));
+  fireEvent.press(await screen.findByLabelText('Warna atas'));
+  await screen.findByText('Pilih Kondisi Gigi');
+  fireEvent.press(screen.getAllByText('Simpan').at(-1)!);
+  await waitFor(() => expect(record.fields.rmgigi18).toMatch(/_18_.*\.png$/));
+  await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
+  screen.unmount();
+
+  record.locked = true;
+  open('4');
+  fireEvent.press(await screen.findByText('Cetak'));
+  expect(await screen.findByText(`File PDF Telah Tersimpan di: /storage/emulated/0/Download/Ravika/RMG_${kunnomer}.pdf`)).toBeOnTheScreen();
+  expect(jest.mocked(printToFileAsync).mock.calls[0]![0]!.html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+});
