@@ -22,7 +22,10 @@ const sizes: Size[] = [
 const pagesEach = 3;
 
 type Stop = BuiltScreen & { name: string; user: string };
-const stopsOf = (user: string, screens: BuiltScreen[]) => screens.map((one): Stop => ({ ...one, name: one.way.at(-1)!, user }));
+/** What only a wholesaler sees is drawn for one. */
+const viewer = ({ way }: BuiltScreen, user: string) => (way[0] === 'menuAntarPBF' ? 'hendra' : user);
+const stopsOf = (user: string, screens: BuiltScreen[]) =>
+  screens.map((one): Stop => ({ ...one, name: one.way.at(-1)!, user: viewer(one, user) }));
 // a screen that stands in several stacks is drawn once
 const everyStop = [
   ...new Map([...stopsOf('drratna', doctorScreens), ...stopsOf('budi', outletScreens)].map((stop) => [stop.name, stop])).values(),
@@ -36,6 +39,9 @@ const tapped: Record<string, [on: string, name: RegExp]> = {
   menuChatDetail: ['menuChatList', /Sari Puspita/],
   menuTransPasienDetail: ['menuTransPasien', /^PO/],
   menuAntarDetail: ['menuAntarList', /^PO/],
+  menuLaporanPesananDetailPbf: ['menuLaporanPesananPbf', /^PO/],
+  menuAntarDetailPBF: ['menuAntarListPBF', /^PO/],
+  menuChatPesananPbf: ['menuLaporanPesananPbf', /^Tanya PBF/],
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
   menuUlasanProdukBalas: ['menuUlasanProduk', /balas/],
 };

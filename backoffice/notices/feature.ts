@@ -24,6 +24,12 @@ export default {
       const { 'Chat PBF': chat, 'Order PBF': order } = waiting(world).get(body.a) ?? nothing;
       return { 'Chat PBF': chat, 'Order PBF': order };
     },
+    /** A new message to a tenant, or its chat was opened. */
+    'POST sales/notification/set-notif-chatpbf': ({ body, world }) => {
+      need(body, { a: 'filled', reg: 'filled', app_jenis: 'number', aktif: 'number' });
+      waiting(world).set(body.a, { ...nothing, ...waiting(world).get(body.a), 'Chat PBF': Number(body.aktif) });
+      return { status: 1 };
+    },
     'POST satusehat/prd-satusehat/get-organization-id': ({ body, world }) => {
       need(body, { 'show-error-log': 'filled', kl_id: 'number', a: 'filled', reg: 'filled' });
       const doctor = users(world).some(({ id, tenant }) => id === body.kl_id && tenant.affid === body.a);

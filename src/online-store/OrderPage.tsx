@@ -8,12 +8,16 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
+type FailureText = { title: string; hint?: string };
+
 type Props = Pick<ScreenProps, 'navigation'> &
   Pick<Paged<unknown, never>, 'state' | 'refreshing' | 'refresh'> & {
     title: string;
     menuButton?: boolean;
     /** The server knows the order. */
     found: boolean;
+    /** Stand in place of an order that can't be had, or that there isn't. */
+    texts?: { failed?: FailureText; missing?: FailureText };
     /** What can be done with it; stays in sight. */
     foot?: ReactNode;
     /** Windows of the screen. */
@@ -22,7 +26,7 @@ type Props = Pick<ScreenProps, 'navigation'> &
   };
 
 /** The frame of one order: it scrolls, and is read again when it is pulled down. */
-export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, children }: Props) => (
+export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, texts, children }: Props) => (
   <View style={styles.page}>
     <HeaderCustom
       navigation={navigation}
@@ -37,7 +41,13 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
       <FullLoading />
     ) : (
       <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
-        {state === 'failed' ? <Failed onAgain={refresh} /> : found ? children : <Empty title="Tidak ada data yang ditemukan" />}
+        {state === 'failed' ? (
+          <Failed {...texts?.failed} onAgain={refresh} />
+        ) : found ? (
+          children
+        ) : (
+          <Empty title="Tidak ada data yang ditemukan" {...texts?.missing} />
+        )}
       </ScrollView>
     )}
     {state === 'done' && found && Boolean(foot) && (

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 
 import type { DateValue } from '#/core/format/dates';
+import { advice } from '#/core/format/text';
 import type { QuickPeriods } from '#/core/report/ReportPeriod';
 import { useReportFilters } from '#/core/report/useReportFilters';
 
@@ -23,5 +24,4 @@ export function useDueDates({ val, val2, deadline: first = '' }: DueParams = {})
   return { filters, quick, deadline };
 }
 
-const advice = 'Gagal mengambil data! Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
-export const numbered = (number: string) => `${number} - ${advice}`;
+export const numbered = (number: string) => `${number} - Gagal mengambil data! ${advice}`;

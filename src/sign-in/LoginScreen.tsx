@@ -6,6 +6,7 @@ import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { openLink } from '#/core/device/links';
 import { pushId } from '#/core/device/push';
+import { advice } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { readSession } from '#/core/session/session';
@@ -83,7 +84,6 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
       const { data } = await client.mutate({ mutation: mutatReqDemo, fetchPolicy: 'no-cache' });
       await openLink(data?.Requestdemolink?.reqdemouri ?? '').catch((error: Error) => console.log('demo:', error.message));
     } catch {
-      const advice = 'Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
       systemAlert('Gagal mengakses data link request demo', `MMM012 - Gagal mengambil data! ${advice}`);
     }
   });

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
+import { advice } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -60,11 +61,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
           ))}
         </ScrollView>
       ) : (
-        <Empty
-          icon="ban"
-          title="Gagal mengambil data!"
-          hint="[DUZ008] Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih"
-        />
+        <Empty icon="ban" title="Gagal mengambil data!" hint={`[DUZ008] ${advice}`} />
       )}
     </View>
   );

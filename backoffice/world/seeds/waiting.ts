@@ -5,7 +5,7 @@ import { buyLine, enter, favourite, sellLine, type Shop } from './shop';
 export function waiting(shop: Shop): void {
   purchases(shop);
   const { online, visits, wholesale } = shop.outlet;
-  if (online) orders(shop, 'online', wholesale ? [1, 4, 6] : [7, 8, 12, 13]);
+  if (online) orders(shop, 'online', wholesale ? [1, 11, 4, 6] : [7, 8, 12, 13]);
   if (visits) orders(shop, 'homecare', [43, 44]);
   if (visits) patients(shop);
 }
@@ -21,13 +21,24 @@ function purchases(shop: Shop): void {
   }
 }
 
-/** Of the store's orders the first waits for an answer; the goods of the others are set aside: packed, on their way. */
+const unanswered = [1, 7, 11, 43];
+
+/** Some of the store's orders wait for an answer; the goods of the others are set aside: packed, on their way. */
 function orders(shop: Shop, channel: 'online' | 'homecare', codes: number[]): void {
   const { books, today, goods, services } = shop;
   const party = [...books.customers.keys()][0];
   for (const [at, status] of codes.entries()) {
     const lines = [sellLine(channel === 'online' ? goods[30 + at]! : services[0]!, 1)];
-    enter(shop, { kind: 'sale', name: 'PO', state: at ? 'held' : 'draft', channel, at: `${today} 06:5${at}:00`, party, lines, status });
+    enter(shop, {
+      kind: 'sale',
+      name: 'PO',
+      state: unanswered.includes(status) ? 'draft' : 'held',
+      channel,
+      at: `${today} 06:5${at}:00`,
+      party,
+      lines,
+      status,
+    });
   }
 }
 

@@ -19,6 +19,8 @@ export type PickerWindow = { isVisible: boolean; close: () => void; choose: (med
 
 type Props<A, V, R> = PickerWindow & {
   placeholder: string;
+  /** Stands in place of medicines that couldn't be fetched. */
+  failed?: string;
   /** The question for a search text; '' asks for all. */
   search: (text: string) => PagedQuery<A, V, R>;
   medicineOf: (row: R) => Medicine & { code?: string };
@@ -35,7 +37,7 @@ export function MedicinePicker<A, V extends OperationVariables, R>(props: Props<
 }
 
 /** Lives as long as the window is open: the next time its search is empty. */
-function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, search, medicineOf }: Props<A, V, R>) {
+function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, failed, search, medicineOf }: Props<A, V, R>) {
   const [typed, setTyped] = useState('');
   const [wanted, setWanted] = useState('');
   const paged = usePagedQuery(search(wanted));
@@ -65,7 +67,7 @@ function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, 
           description="Obat yang anda cari tidak ditemukan, Coba cari kata kunci yang lain."
         />
       ) : (
-        <PagedList paged={paged} renderItem={row} />
+        <PagedList paged={paged} texts={failed ? { failed } : undefined} renderItem={row} />
       )}
     </View>
   );

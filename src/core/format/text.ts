@@ -1,3 +1,6 @@
+/** What to do about a failure that nobody can explain. */
+export const advice = 'Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
+
 /** Blank: nothing, "", blanks, zero and any text that reads as zero, false, an empty list. */
 export function empty(value: unknown): boolean {
   if (value == null || value === false) return true;

@@ -59,7 +59,8 @@ export async function createGraphClient(): Promise<ApolloClient> {
       new GraphQLWsLink(createClient({ url: urlSubs, retryAttempts: Infinity, shouldRetry: () => true })),
       watchTokens.concat(new HttpLink({ uri: url, fetch: fetchInSession })),
     ),
-    cache: new InMemoryCache(),
+    // a row that is in two answers is kept twice: ids of different tenants' rows may be equal
+    cache: new InMemoryCache({ dataIdFromObject: () => undefined }),
     devtools: { enabled: false },
   });
   onSessionChanged(() => void client.clearStore());

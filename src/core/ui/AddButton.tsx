@@ -13,19 +13,21 @@ type Props = {
   label: string;
   /** What it does; adding unless told. */
   icon?: 'plus' | 'filter';
+  /** Yellow instead of blue. */
+  yellow?: boolean;
   onPress: () => void;
 };
 
 /** Floats over a list and adds to it, or filters it. */
-export const AddButton = ({ label, icon = 'plus', onPress }: Props) => (
+export const AddButton = ({ label, icon = 'plus', yellow = false, onPress }: Props) => (
   <Pressable
     role="button"
     aria-label={label}
     android_ripple={{ color: look.line }}
-    style={[styles.button, icon === 'filter' && styles.filter]}
+    style={[styles.button, yellow && styles.yellow]}
     onPress={onPress}
   >
-    <Icon name={icon} size={20} color={icon === 'filter' ? look.ink : look.white} />
+    <Icon name={icon} size={20} color={yellow ? look.ink : look.white} />
   </Pressable>
 );
 
@@ -43,5 +45,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     ...shadow,
   },
-  filter: { backgroundColor: themeobject.materialwarn },
+  yellow: { backgroundColor: themeobject.materialwarn },
 });

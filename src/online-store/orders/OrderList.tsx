@@ -1,20 +1,17 @@
-import dayjs from 'dayjs';
 import { type ReactElement, useCallback, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import { pickDate } from '#/core/device/pickDate';
-import { tglDashymd, tglSpasi } from '#/core/format/dates';
+import { tglDashymd } from '#/core/format/dates';
+import { advice } from '#/core/format/text';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
 import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
-import { Empty } from '#/core/ui/Empty';
-import { Select } from '#/core/ui/Field';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 import { useDialog } from '#/core/ui/useDialog';
 
 import type { FilterGroup, OrderFilter } from './filter';
@@ -48,9 +45,6 @@ export type OrderRow = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoad
 
 /** Tells the list how an order that it shows stands now. */
 export type OrderChanged = (order: { pjnofaktur: string | null; pjstatus: number | null; ketstatus: string | null }) => void;
-
-type Period = { from: Date; to: Date };
-const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
 
 type Props = {
   session: Record<'appid' | 'reg' | 'uid', string>;
@@ -127,15 +121,6 @@ export const OrderList = ({
       change((rows) => rows.map((row) => (row.pjnofaktur === pjnofaktur ? { ...row, pjstatus, ketstatus } : row))),
     [change],
   );
-  const pick = async (end: keyof Period) => {
-    const limits =
-      end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: withinMonth ? thisMonth().to : undefined };
-    const day = await pickDate({ value: period[end], ...limits });
-    if (day) setPeriod({ ...period, [end]: day });
-  };
-  const day = (end: keyof Period, label: string) => (
-    <Select label={label} icon="calendar-alt" value={tglSpasi(period[end])} style={styles.share} onPress={() => void pick(end)} />
-  );
   const draw = useCallback(
     (row: OrderRow) => (
       <View style={styles.row}>
@@ -153,15 +138,9 @@ export const OrderList = ({
   );
   return (
     <View style={styles.place}>
-      <View style={styles.head}>
-        <Search hint={hint} onSearch={setCari} />
-        <View style={styles.period}>
-          {day('from', 'Tanggal awal')}
-          {day('to', 'Tanggal akhir')}
-        </View>
-      </View>
+      <OrderListHead hint={hint} onSearch={setCari} period={period} onPeriod={setPeriod} withinMonth={withinMonth} />
       {empty ? (
-        notFound
+        noOrders
       ) : (
         <PagedList
           paged={paged}
@@ -169,13 +148,13 @@ export const OrderList = ({
           keyOf={({ pjnofaktur }) => pjnofaktur ?? ''}
           contentContainerStyle={styles.rows}
           texts={{
-            failed: `Gagal mengambil data! [${code}] Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih`,
+            failed: `Gagal mengambil data! [${code}] ${advice}`,
           }}
-          message={paged.state === 'done' && !paged.rows.length ? notFound : undefined}
+          message={paged.state === 'done' && !paged.rows.length ? noOrders : undefined}
           renderItem={draw}
         />
       )}
-      <AddButton icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
+      <AddButton yellow icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
       <BottomSheet dialog={sheet} label="Filter" share={sheetShare}>
         <OrderFilterForm
           filter={filter}
@@ -192,22 +171,8 @@ export const OrderList = ({
   );
 };
 
-const notFound = (
-  <Empty title="Data tidak ditemukan" hint="Data yang anda cari tidak ditemukan, Coba cari kata kunci yang lain atau ganti filter anda." />
-);
-
-/** What is typed counts once it is sent off. */
-const Search = ({ hint, onSearch }: { hint: string; onSearch: (text: string) => void }) => {
-  const [text, setText] = useState('');
-  const search = () => onSearch(text);
-  return <SearchField placeholder={hint} value={text} onChangeText={setText} onSubmitEditing={search} onPressIcon={search} />;
-};
-
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
-  head: { gap: 8, padding: look.margin },
-  period: { flexDirection: 'row', gap: 8 },
-  share: { flex: 1 },
   rows: { paddingBottom: addButtonRoom },
   row: { gap: 4, paddingBottom: 8, paddingHorizontal: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },

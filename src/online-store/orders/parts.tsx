@@ -77,7 +77,11 @@ export const Delivery = ({ order, hasAddress, children }: { order: Order; hasAdd
 );
 
 /** How the customer sends back what he has complained about. */
-export const ReturnedGoods = ({ order: { pjkurirkomplain, pjnoresikomplain } }: { order: Order }) =>
+export const ReturnedGoods = ({
+  order: { pjkurirkomplain, pjnoresikomplain },
+}: {
+  order: Partial<Pick<Order, 'pjkurirkomplain' | 'pjnoresikomplain'>>;
+}) =>
   pjkurirkomplain && pjnoresikomplain ? (
     <OrderSection title="Informasi Pengembalian Komplain">
       <OrderFact name="Jenis Pengiriman" value={pjkurirkomplain} />

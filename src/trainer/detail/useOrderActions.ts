@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 
+import { advice } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -12,7 +13,7 @@ import { createPair, setStatus, trainerData } from '#/trainer/records';
 
 import { keyOf, type Order } from './order';
 
-const advice = 'Gagal mengambil data! Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
+const lost = `Gagal mengambil data! ${advice}`;
 
 /** What the outlet does with an order: the back office first, then the two records, then the trainer's phone. One at a time. */
 export function useOrderActions(order: Order, navigation: ScreenProps['navigation'], reload: () => void) {
@@ -22,7 +23,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
   const subject = (ordalasan: string) => ({ uid_tujuan, ordno, user_id: uid_asal, ordalasan });
 
   /** Says what went wrong; the order is asked for again, since it may have changed all the same. */
-  const isDone = (answer: Answer<unknown>, failed = `MMM008 - ${advice}`): boolean => {
+  const isDone = (answer: Answer<unknown>, failed = `MMM008 - ${lost}`): boolean => {
     if (answer.kind === 'done') return true;
     snackWarning(answer.kind === 'refused' && answer.message ? answer.message : failed);
     reload();
@@ -31,7 +32,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
   const told = (title: string, text: string) =>
     void notifyTrainer({ to: uponsel ?? '', title, text, data: { navigate: 'TerimaOrder', dataOrder: order } });
   /** The back office has changed the order: a record that can't be written now is written later. */
-  const record = (status: string) => setStatus(key, status).catch(() => snackWarning(`MMM008 - ${advice}`));
+  const record = (status: string) => setStatus(key, status).catch(() => snackWarning(`MMM008 - ${lost}`));
 
   const [cancel, cancelling] = useAction(async (reason: string) => {
     const request = client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) });
@@ -53,7 +54,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     const answer = accept
       ? await answerOf(client.mutate({ mutation: mAccBatal, variables: { ordno } }), 'updateOrderAccBatal')
       : await answerOf(client.mutate({ mutation: mRejectBatal, variables: { ordno } }), 'updateOrderRejectBatal');
-    if (!isDone(answer, answer.kind === 'failed' ? `MMM007 - ${advice}` : `MMM006 - ${advice}.`)) return;
+    if (!isDone(answer, answer.kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`)) return;
     await setStatus(key, accept ? 4 : 1).catch(() => undefined);
     reload();
     snackSuccess(`Berhasil ${accept ? 'menerima' : 'menolak'} pengajuan pembatalan pesanan.`);

@@ -8,13 +8,14 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { CodeForm } from '#/core/ui/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { maybeSaved } from '#/core/ui/useCreate';
-import { CodeForm, isWrongCode } from '#/wallet/codes';
+import { isWrongCode } from '#/wallet/codes';
 import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from '#/wallet/documents';
 import { setDataBank } from '#/wallet/wallet';
 

@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
+import { CodeForm } from '#/core/ui/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
@@ -16,7 +17,7 @@ import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { maybeSaved } from '#/core/ui/useCreate';
 import { loadFollower } from '#/wallet/balances';
-import { CodeForm, isWrongCode } from '#/wallet/codes';
+import { isWrongCode } from '#/wallet/codes';
 import { mPenarikanCek, mPenarikanCreate } from '#/wallet/documents';
 
 import { type Payout, payoutUnderWay } from './payout';

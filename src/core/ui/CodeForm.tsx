@@ -1,15 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { Answer } from '#/core/server/answer';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { column, font, look } from '#/core/ui/look';
-
-/** The server says in words only that the code was the wrong one. */
-export const isWrongCode = (answer: Answer<unknown>): boolean =>
-  answer.kind === 'refused' && /(otp|verifikasi|^kode)\s+(yang [\w\s]+ )?(salah|tidak (valid|sesuai|cocok))/i.test(answer.message);
 
 type Props = {
   text: string;
@@ -21,7 +16,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Takes the code that was e-mailed to the user. */
+/** Takes the code that was sent to somebody. */
 export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, children }: Props) => (
   <FormScroll contentContainerStyle={styles.form}>
     <Text style={[font.body, styles.text]}>{text}</Text>

@@ -1,0 +1,213 @@
+import type { Browser, Page } from '@playwright/test';
+
+import { realtime } from '@backoffice/cloud/realtime';
+import { stored } from '@backoffice/cloud/storage';
+import type { Office } from '@backoffice/server/office';
+import { openBills, stockOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+
+import { toCurrency } from '../src/core/format/money';
+import { expect, open, phone, screen, signedIn, test } from './office';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** The wholesaler's phone, beside the pharmacy's. */
+async function wholesaler(browser: Browser, office: Office, baseURL: string) {
+  const context = await browser.newContext({ baseURL, viewport: phone, locale: 'id-ID', timezoneId: 'Asia/Jakarta' });
+  const page = await context.newPage();
+  await signedIn(page, office, 'hendra');
+  return page;
+}
+
+/** Opens the orders of a side, and one of them. */
+async function openOrder(page: Page, no: string) {
+  await open(page, 'Home', { screen: 'menuLaporanPesananPbf' });
+  await screen(page, 'menuLaporanPesananPbf')
+    .getByRole('button', { name: new RegExp(`^${no}`) })
+    .click();
+  return screen(page, 'menuLaporanPesananDetailPbf');
+}
+
+test('an order that is delivered leaves the list; the pharmacy sees it, and both have the goods and the bill in their books', async ({
+  page,
+  browser,
+  office,
+  baseURL,
+}) => {
+  office.do('wholesale-order', { a: '101', no: 'PO-1', status: 10, items: { 1: 7 }, shipping: 10_000 });
+  office.do('order-becomes', { no: 'PO-1', status: 6 });
+  const [pharmacy, seller] = [booksAt(office.world, '101'), booksAt(office.world, '103')];
+  const before = stockOf(pharmacy, 1);
+  const left = stockOf(seller, 1);
+
+  const other = await wholesaler(browser, office, baseURL);
+  await open(other, 'Home', { screen: 'menuAntarPBF' });
+  const list = screen(other, 'menuAntarListPBF');
+  await list.getByRole('button', { name: /^PO-1/ }).click();
+  office.trouble({ match: 'changeStatusKirimPBF', does: 'lost' });
+  // the first request gets lost
+  for (let tries = 0; tries < 2; tries++) {
+    await press(other, 'Pesanan Sudah Dikirim');
+    await expect(other.getByText('Apakah anda yakin untuk mengubah status pesanan PO-1 menjadi Sudah Dikirim ?')).toBeVisible();
+    await press(other, 'Iya');
+    await expect(other.getByText(/Silakan dicoba kembali|Berhasil mengubah Status/)).toBeVisible();
+  }
+  await expect(list.getByText('Apotek Sehat Sentosa').first()).toBeVisible();
+  await expect(list.getByRole('button', { name: /^PO-1/ })).toHaveCount(0);
+
+  expect(stockOf(pharmacy, 1) - before).toBe(70);
+  expect(left).toBe(stockOf(seller, 1));
+  const bills = [pharmacy, seller].map((books) => {
+    const bill = [...books.papers.values()].find(({ no }) => no === 'PO-1')!;
+    return openBills(books).get(bill.id);
+  });
+  expect(bills).toEqual([-bills[1]!, bills[1]]);
+
+  await signedIn(page, office, 'budi');
+  const detail = await openOrder(page, 'PO-1');
+  await detail.getByRole('button', { name: 'Status Pesanan Sudah Dikirim' }).click();
+  const history = screen(page, 'TransStatusPBF');
+  await expect(history.getByText(/^Pesanan S/)).toHaveText(['Pesanan Siap Dikirim', 'Pesanan Sedang Dikirim', 'Pesanan Sudah Dikirim']);
+  await other.context().close();
+});
+
+test("both sides open an order's chat at the same moment and write: nothing is lost, and the ticks follow", async ({
+  page,
+  browser,
+  office,
+  baseURL,
+}) => {
+  office.do('wholesale-order', { a: '101', no: 'PO-1' });
+  const other = await wholesaler(browser, office, baseURL);
+  await signedIn(page, office, 'budi');
+  const chatOf = async (side: Page, button: string) => {
+    const detail = await openOrder(side, 'PO-1');
+    await detail.getByRole('button', { name: button }).click();
+    return screen(side, 'menuChatPesananPbf');
+  };
+  const [ours, theirs] = await Promise.all([chatOf(page, 'Tanya PBF'), chatOf(other, 'Tanya Pelanggan')]);
+  await Promise.all(
+    [ours, theirs].map(async (chat, at) => {
+      await chat.getByLabel('Tanya Pesanan').fill(['Kapan dikirim?', 'Ada yang bisa dibantu?'][at]!);
+      await chat.getByRole('button', { name: 'Kirim' }).click();
+    }),
+  );
+  for (const chat of [ours, theirs]) {
+    for (const text of ['Kapan dikirim?', 'Ada yang bisa dibantu?']) await expect(chat.getByText(text)).toHaveCount(1);
+    await expect(chat.getByLabel('Terkirim')).toHaveCount(1);
+  }
+  const node = realtime(office).get('messages/pbf/PO-1') as { _id: string; list: Record<string, { text?: string }> };
+  expect([node._id, Object.keys(node.list).length]).toEqual(['PO-1', 3]);
+  await expect.poll(() => office.bodies('set-notif-chatpbf').filter(({ a, aktif }) => a === '103' && aktif === '1')).toHaveLength(1);
+
+  // a picture goes out beside what is being typed
+  await ours.getByLabel('Tanya Pesanan').fill('Seperti ini');
+  await ours.getByRole('button', { name: 'Lampiran' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await ours.getByText('Galeri').click();
+  await (await chooser).setFiles('img/icon.png');
+  await expect(theirs.getByRole('button', { name: 'Gambar' })).toBeVisible();
+  await expect(ours.getByLabel('Tanya Pesanan')).toHaveValue('Seperti ini');
+  expect([...stored(office.world).keys()].filter((key) => /^kora\/tanya_pbf\/public\/\w+\/image\/PO-1\/image_pbf-/.test(key))).toHaveLength(
+    1,
+  );
+  // and the text with a medicine
+  await ours.getByRole('button', { name: 'Lampiran' }).click();
+  await ours.getByText('Obat', { exact: true }).click();
+  await page.getByText('Vitamin C 500 mg').click();
+  await ours.getByRole('button', { name: 'Kirim' }).click();
+  const { hrgjual, hrgdiskon, sonama } = [...booksAt(office.world, '103').items.values()].find(
+    ({ obatkode }) => obatkode === 'VITC500',
+  )!.sold;
+  const price = toCurrency(hrgjual[0] * (1 - hrgdiskon[0] / 100), 2);
+  await expect(theirs.getByText(`${price} / ${sonama}`)).toBeVisible();
+
+  // what came while the chat was open counts as read the next time
+  await press(other, 'Kembali');
+  await theirs.or(screen(other, 'menuLaporanPesananDetailPbf')).last().getByRole('button', { name: 'Tanya Pelanggan' }).click();
+  await expect(ours.getByLabel('Sudah dibaca')).toHaveCount(3);
+  await press(page, 'Kembali');
+  await press(page, 'Kembali');
+  await expect(screen(page, 'menuLaporanPesananPbf').getByText('Baru')).toHaveCount(0);
+  await other.context().close();
+});
+
+test('a wrong code says so; the right one moves the order on, and the order shows it', async ({ page, office }) => {
+  office.do('wholesale-order', { a: '101', no: 'PO-1' });
+  await signedIn(page, office, 'budi');
+  const detail = await openOrder(page, 'PO-1');
+  await press(page, 'Verifikasi OTP');
+  await press(page, 'Iya');
+  const form = screen(page, 'menuVerifikasiOTPPbf');
+  const submit = async (code: string) => {
+    await form.getByLabel('Masukkan OTP').fill(code);
+    await form.getByRole('button', { name: 'Verifikasi', exact: true }).click();
+  };
+  await submit('SALAH');
+  await expect(page.getByText('Kode OTP salah.')).toBeVisible();
+  await press(page, 'OK');
+  expect(office.bodies('request-otp-kelvo')).toHaveLength(1);
+  await submit(String(office.do('order-code', { a: '101', no: 'PO-1' })));
+  await expect(page.getByText('Berhasil melakukan verifikasi OTP')).toBeVisible();
+  await press(page, 'OK');
+  await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Verifikasi OTP' })).toHaveCount(0);
+  await press(page, 'Kembali');
+  await expect(screen(page, 'menuLaporanPesananPbf').getByText('Verifikasi OTP')).toHaveCount(1);
+});
+
+test('an order without items, or one that cannot be read, shows a text; a lost answer can be asked for again', async ({ page, office }) => {
+  office.do('wholesale-order', { a: '101', no: 'PO-1' });
+  await signedIn(page, office, 'budi');
+  const answer = (data: string) =>
+    office.trouble({ match: 'LapPbfDetailPesananObat', does: 'answer', body: { data: { LapPbfDetailPesananObat: { status: 1, data } } } });
+  for (const data of ['{"popstatus":1,"obats":[]}', '{"obats":null}', 'null', '<html>']) {
+    answer(data);
+    const detail = await openOrder(page, 'PO-1');
+    await expect(detail.getByText('[EQK003] Tidak ada data yang ditemukan')).toBeVisible();
+    await press(page, 'Kembali');
+  }
+  office.trouble({ match: 'LapPbfDetailPesananObat', does: 'lost' });
+  const detail = await openOrder(page, 'PO-1');
+  await expect(detail.getByText(/^\[EQK002\]/)).toBeVisible();
+  await detail.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect(detail.getByText('Informasi Pembayaran')).toBeVisible();
+});
+
+test('who has no right to the orders is taken home before anything is asked or written', async ({ page, office }) => {
+  office.do('wholesale-order', { a: '101', no: 'PO-1' });
+  await signedIn(page, office, 'siti');
+  for (const name of ['menuLaporanPesananPbf', 'menuChatPesananPbf']) {
+    const data = { popno: 'PO-1', poptanggal: '', popstatus: 1, appid_pbf: '103', appid_pel: '101' };
+    await open(page, 'Home', { screen: name, params: name === 'menuChatPesananPbf' ? { data, appid: '101', apjenis: 1 } : undefined });
+    await expect(page.getByText('Anda tidak memiliki akses menu ini!')).toBeVisible();
+    await press(page, 'OK');
+    await expect(screen(page, 'screenDashboard')).toBeVisible();
+  }
+  expect([...office.bodies('LapPbf'), ...office.bodies('set-notif-chatpbf')]).toEqual([]);
+  expect(realtime(office).get('messages/pbf/PO-1')).toBeNull();
+});
+
+test('orders are searched, filtered and paged; what wholesalers offer leads to the guide', async ({ page, office }) => {
+  for (let at = 1; at <= 7; at++) office.do('wholesale-order', { a: '101', no: `PO-${at}`, status: at < 7 ? 1 : 11 });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuLaporanPesananPbf' });
+  const list = screen(page, 'menuLaporanPesananPbf');
+  await press(page, 'Filter');
+  for (const status of ['Verifikasi OTP', 'Pembayaran Berhasil']) await page.getByRole('checkbox', { name: status }).click();
+  await press(page, 'Cari Data Order');
+  await expect(list.getByRole('button', { name: /^PO-7/ })).toHaveCount(0);
+  await list.getByPlaceholder(/^Cari No/).fill('po-');
+  await page.keyboard.press('Enter');
+  await expect(list.getByRole('button', { name: /^PO-/ })).toHaveCount(6);
+  const asked = office.bodies('LapPbfPesananObat').map(({ variables }) => JSON.parse(variables.input));
+  expect(asked.at(-1)).toMatchObject({ offset: 5, limit: 5, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] });
+
+  await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
+  const offers = screen(page, 'PesanObatOnlinePbf');
+  await offers
+    .getByRole('button', { name: /Diskon 25%/ })
+    .first()
+    .click();
+  await expect(page.getByText('1. Login ke Aplikasi Ravika versi Web')).toBeVisible();
+});

@@ -1,0 +1,198 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useMemo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePages } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { graphql, type ResultOf, type VariablesOf } from '#/core/server/graphql';
+import { useSession } from '#/core/session/useSession';
+import { DialogCard } from '#/core/ui/DialogCard';
+import { Empty } from '#/core/ui/Empty';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { column, font, look } from '#/core/ui/look';
+import { Popup } from '#/core/ui/Popup';
+import { SearchField } from '#/core/ui/SearchField';
+import { useDialog } from '#/core/ui/useDialog';
+
+const qPesanObat = graphql(`
+  query ($input: reqPbfPesanObatLoad) {
+    PbfPesanObatLoad(input: $input) {
+      status
+      data {
+        obatidravika
+        obatid
+        obatnama
+        obatstatus
+        obatkandungan
+        obatindikasi
+        obatefeksamping
+        obatkemasan
+        obatdosis
+        obatdeskripsi
+        obattampil
+        obatharga
+        appid
+        stgpbfcari
+        obattampilharga
+        namapbf
+        kotaid
+        _id
+        kl_nama
+        kl_kota
+        obatsatuan1 {
+          sonama11
+          obathargajual11
+          obatdiskon11
+          obatdiskontext11
+        }
+        obatsatuan2 {
+          sonama12
+          obathargajual12
+          obatdiskon12
+          obatdiskontext12
+        }
+      }
+    }
+  }
+`);
+type Offer = NonNullable<NonNullable<NonNullable<ResultOf<typeof qPesanObat>['PbfPesanObatLoad']>['data']>[number]>;
+
+const guide = [
+  '1. Login ke Aplikasi Ravika versi Web',
+  '2. Masuk ke menu Pesan Obat Online -> Pesan Obat ke PBF',
+  '3. Pilih Obat yang akan dipesan ke PBF',
+  '4. Lengkapi pesanan dengan Upload Surat Pesanan Obat',
+  '5. Pesanan Anda sudah terkirim otomatis, tunggu Konfirmasi dari PBF untuk mendapatkan Invoice.',
+];
+
+/** What wholesalers offer at a discount, and how it is ordered. */
+export const PromoScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'reg');
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Data Obat Promo"
+        backButtonSpecial
+        menuButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {session && <Offers {...session} />}
+    </View>
+  );
+};
+
+const Offers = ({ appid, reg }: Record<'appid' | 'reg', string>) => {
+  const client = useApolloClient();
+  const [typed, setTyped] = useState('');
+  const [cari, setCari] = useState('');
+  const popup = useDialog();
+  /** The list was pulled down: what was answered before no longer counts. */
+  const pulled = useRef(false);
+  const ask = useCallback(
+    async (variables: VariablesOf<typeof qPesanObat>) =>
+      (await client.query({ query: qPesanObat, variables, fetchPolicy: pulled.current ? 'network-only' : 'cache-first' })).data,
+    [client],
+  );
+  const paged = usePages({
+    ask,
+    variables: { input: { appid, reg, cari, limit: 10, offset: 0, sorting: 'diskon desc' } },
+    rows: ({ PbfPesanObatLoad }) => rowsIn(PbfPesanObatLoad),
+  });
+  const { refresh } = paged;
+  const pull = useCallback(() => {
+    pulled.current = true;
+    refresh();
+  }, [refresh]);
+  const search = () => setCari(typed);
+  const { show } = popup;
+  const draw = useMemo(() => (offer: Offer) => <OfferCard offer={offer} onPress={() => show(undefined)} />, [show]);
+  return (
+    <View style={styles.place}>
+      <SearchField
+        placeholder="Cari Nama Obat / Nama PBF / Kota"
+        style={styles.search}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={search}
+        onPressIcon={search}
+      />
+      <PagedList
+        paged={{ ...paged, refresh: pull }}
+        refreshControl
+        numColumns={2}
+        texts={{ failed: 'Terjadi kesalahan saat ambil data dokter.' }}
+        message={paged.state === 'done' && !paged.rows.length ? <Empty hint="Tidak ada data yang ditemukan." /> : undefined}
+        renderItem={draw}
+      />
+      <Popup phase={popup.phase} label="Cara Pesan Obat Online ke PBF" onPressOutside={() => popup.close()} onBack={() => popup.close()}>
+        <DialogCard
+          title="Cara Pesan Obat Online ke PBF"
+          onClose={() => popup.close()}
+          buttons={[{ text: 'Ok', kind: 'go', onPress: () => popup.close() }]}
+        >
+          {guide.map((line) => (
+            <Text key={line} style={styles.line}>
+              {line}
+            </Text>
+          ))}
+        </DialogCard>
+      </Popup>
+    </View>
+  );
+};
+
+const OfferCard = ({ offer, onPress }: { offer: Offer; onPress: () => void }) => {
+  const { sonama11, obathargajual11, obatdiskon11, obatdiskontext11 } = offer.obatsatuan1 ?? {};
+  return (
+    <Pressable role="button" android_ripple={{ color: look.line }} style={styles.card} onPress={onPress}>
+      <Text numberOfLines={2} style={styles.name}>
+        {offer.obatnama}
+      </Text>
+      <Text numberOfLines={1} style={font.strong}>
+        {toCurrency(obathargajual11)}
+      </Text>
+      <Text style={font.small}>{sonama11}</Text>
+      {readAmount(obatdiskon11) > 0 && (
+        <View style={styles.discount}>
+          <Text style={styles.percent}>Diskon {toCurrency(obatdiskon11)}%</Text>
+          <Text style={styles.before}>{toCurrency(obatdiskontext11)}</Text>
+        </View>
+      )}
+      <Text numberOfLines={1} style={styles.seller}>
+        {offer.kl_nama}
+      </Text>
+      <Text numberOfLines={1} style={font.small}>
+        {offer.kl_kota}
+      </Text>
+    </Pressable>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  search: { margin: look.margin },
+  card: {
+    flex: 1,
+    gap: 2,
+    margin: 6,
+    padding: look.margin,
+    borderWidth: 1,
+    borderColor: look.brand,
+    borderRadius: look.cardRadius,
+    backgroundColor: look.white,
+    overflow: 'hidden',
+  },
+  name: { ...font.strong, color: look.deep },
+  discount: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  percent: { ...font.small, color: look.danger },
+  before: { ...font.small, textDecorationLine: 'line-through' },
+  seller: { ...font.small, marginTop: 4, fontWeight: 'bold', color: look.ink },
+  line: { ...font.body, marginBottom: 8 },
+});

@@ -1,0 +1,116 @@
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import { getTGLFULL, tglSpasi } from '#/core/format/dates';
+import { advice } from '#/core/format/text';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
+import { graphql, type ResultOf } from '#/core/server/graphql';
+import { useSession } from '#/core/session/useSession';
+import { getRavika } from '#/core/stage/config';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, look } from '#/core/ui/look';
+
+const qLapTrans = graphql(`
+  query ($input: inputLapTransPBF) {
+    loadLapTransPBF(input: $input) {
+      status
+      message
+      data {
+        popno
+        poptanggal
+        popstatus
+        popid
+        nama_apotek
+        popjenis
+        logo
+        alamat
+        notelp
+        popongkir
+        appid_pel
+      }
+    }
+  }
+`);
+export type DeliveryRow = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLapTrans>['loadLapTransPBF']>['data']>[number]>;
+
+/** What a wholesaler's own courier has to bring to outlets. */
+export const PbfDeliveryListScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'uid', 'lvl');
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Pengiriman Pesanan Online"
+        backButtonSpecial
+        menuButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {session && <Deliveries session={session} navigation={navigation} />}
+    </View>
+  );
+};
+
+type Props = { session: Record<'appid' | 'uid' | 'lvl', string> } & Pick<ScreenProps, 'navigation'>;
+
+const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
+  const [period, setPeriod] = useState(thisMonth);
+  const [cari, setCari] = useState('');
+  const input = {
+    ...{ a: appid, cari: '4', tanggalawal: tglSpasi(period.from), tanggalakhir: tglSpasi(period.to) },
+    ...{ offset: 0, limit: 15, carimobile: cari, lvl, uid_kirim: uid },
+  };
+  const paged = usePagedQuery({
+    query: qLapTrans,
+    variables: { input },
+    rows: ({ loadLapTransPBF }) => {
+      if (Number(loadLapTransPBF?.status) === 0) throw new Error('the server refuses the list');
+      return rowsIn(loadLapTransPBF);
+    },
+    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ popid }) => popid === row.popid))],
+  });
+  // what was delivered on another screen has left the list
+  const back = useEffectEvent(() => {
+    if (paged.state === 'done') paged.refresh();
+  });
+  useEffect(() => navigation.addListener('focus', () => back()), [navigation]);
+  const draw = useCallback(
+    (row: DeliveryRow) => (
+      <ListRow
+        name={row.popno ?? ''}
+        facts={[
+          getTGLFULL(row.poptanggal ?? '').split(',')[0],
+          row.nama_apotek ?? '',
+          row.popstatus === 4 ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
+        ]}
+        before={<Image source={{ uri: `${getRavika()}foto/${row.logo || 'IdentityDefault.png'}` }} alt="" style={styles.logo} />}
+        onPress={() => navigation.navigate('menuAntarDetailPBF', { data: row })}
+      />
+    ),
+    [navigation],
+  );
+  return (
+    <View style={styles.place}>
+      <OrderListHead hint="Cari No. Faktur, Apotek, Nama Obat" onSearch={setCari} period={period} onPeriod={setPeriod} withinMonth />
+      <PagedList
+        paged={paged}
+        refreshControl
+        keyOf={({ popid }) => String(popid)}
+        texts={{ failed: `Gagal mengambil data! [EK000] ${advice}` }}
+        message={paged.state === 'done' && !paged.rows.length ? noOrders : undefined}
+        renderItem={draw}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  logo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+});

@@ -1,0 +1,215 @@
+import { useCallback, useEffect, useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { getTGLFULL, tglSpasi } from '#/core/format/dates';
+import { listStatusPbf } from '#/core/format/orderStatus';
+import { advice } from '#/core/format/text';
+import { PagedList } from '#/core/lists/PagedList';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { Navigation, ScreenProps } from '#/core/navigation/types';
+import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
+import type { Numeric } from '#/core/server/answer';
+import { graphql } from '#/core/server/graphql';
+import { useMenuRight } from '#/core/session/useMenuRight';
+import { useSession } from '#/core/session/useSession';
+import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, font, look } from '#/core/ui/look';
+import { useDialog } from '#/core/ui/useDialog';
+import type { FilterGroup, OrderFilter } from '#/online-store/orders/filter';
+import { OrderFilterForm } from '#/online-store/orders/OrderFilterForm';
+import { nextInJson, recordIn } from '#/wholesaler/answers';
+import { hasUnread } from '#/wholesaler/chat/notices';
+import { askPartner, isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
+import { StatusPill } from '#/wholesaler/StatusPill';
+
+const qPesananObat = graphql(`
+  query ($input: String) {
+    LapPbfPesananObat(input: $input) {
+      status
+      data
+    }
+  }
+`);
+
+type Session = Record<'appid' | 'reg' | 'uid' | 'app_jenis' | 'nama_lengkap', string>;
+
+/** The orders between outlets and wholesalers; each side sees its own. */
+export const PbfOrderReportScreen = ({ navigation }: ScreenProps) => {
+  const session = useSession('appid', 'reg', 'uid', 'app_jenis', 'nama_lengkap');
+  const allowed = useMenuRight(navigation, seesOrders, noAccess);
+  const open = allowed && session;
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title={open ? (isBuyer(session.app_jenis) ? 'Laporan Pesanan Obat' : 'Laporan Pesanan Online') : ''}
+        backButtonSpecial
+        menuButton
+        disableNotif
+        backgroundColor={look.white}
+        textColor={look.brand}
+      />
+      {open && <PbfOrderList session={session} navigation={navigation} />}
+    </View>
+  );
+};
+
+const all: OrderFilter = {
+  listStatus: listStatusPbf.flatMap(({ popstatus }) => popstatus),
+  listPengiriman: [],
+  listJenisOrder: [],
+  platformOnline: [],
+};
+const groups: FilterGroup[] = [
+  {
+    title: 'Status Pesanan',
+    options: listStatusPbf.map(({ text, popstatus }) => ({ text, value: { list: 'listStatus', values: popstatus } })),
+  },
+];
+
+const PbfOrderList = ({ session, navigation }: { session: Session; navigation: Navigation }) => {
+  const { appid, reg, uid, app_jenis } = session;
+  const [month] = useState(thisMonth);
+  const [period, setPeriod] = useState(month);
+  const [filter, setFilter] = useState(all);
+  const [cari, setCari] = useState('');
+  const sheet = useDialog(sheetTime);
+  const { listStatus, listPengiriman, listJenisOrder } = filter;
+  const input = {
+    ...{ appid, reg, uid, cari: 4, listStatus, listPengiriman, listJenisOrder, jenis: app_jenis, carimobile: cari },
+    ...{ tanggalawal: tglSpasi(period.from), tanggalakhir: tglSpasi(period.to), offset: '0', dummy: 0, limit: 5 },
+  };
+  const paged = usePagedQuery({
+    query: qPesananObat,
+    variables: { input: JSON.stringify(input) },
+    rows: ({ LapPbfPesananObat }) => {
+      if (Number(LapPbfPesananObat?.status) === 0) return [];
+      const found = recordIn<{ list: OrderRow[] }>(LapPbfPesananObat);
+      if (!found) throw new Error('the answer holds no orders');
+      return found.list;
+    },
+    next: nextInJson,
+    // an order that came meanwhile has moved the others on
+    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ popid }) => popid === row.popid))],
+  });
+  const { change } = paged;
+  const changed = useCallback(
+    (popid: Numeric, popstatus: Numeric) => change((rows) => rows.map((row) => (row.popid === popid ? { ...row, popstatus } : row))),
+    [change],
+  );
+  const draw = useCallback(
+    (row: OrderRow) => <OrderListRow row={row} session={session} navigation={navigation} changed={changed} />,
+    [session, navigation, changed],
+  );
+  return (
+    <View style={styles.place}>
+      <OrderListHead
+        hint={`Cari No. PO, Nama ${isBuyer(app_jenis) ? 'PBF' : 'Pelanggan'} atau Nama Obat`}
+        onSearch={setCari}
+        period={period}
+        onPeriod={setPeriod}
+        withinMonth
+      />
+      <PagedList
+        paged={paged}
+        refreshControl
+        keyOf={({ popid }) => String(popid)}
+        contentContainerStyle={styles.rows}
+        texts={{ failed: `Gagal mengambil data! [EQK000] ${advice}` }}
+        message={paged.state === 'done' && !paged.rows.length ? noOrders : undefined}
+        renderItem={draw}
+      />
+      <AddButton icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
+      <BottomSheet dialog={sheet} label="Filter" share={0.75}>
+        <OrderFilterForm
+          filter={filter}
+          groups={groups}
+          onApply={(chosen) => sheet.close(() => setFilter(chosen))}
+          onReset={() => {
+            setFilter(all);
+            setPeriod(month);
+            sheet.close();
+          }}
+        />
+      </BottomSheet>
+    </View>
+  );
+};
+
+type RowProps = {
+  row: OrderRow;
+  session: Session;
+  navigation: Navigation;
+  changed: (popid: Numeric, popstatus: Numeric) => void;
+};
+
+const OrderListRow = ({ row, session, navigation, changed }: RowProps) => {
+  const { name, logo } = partnerOf(row, session.app_jenis);
+  const alamat = [row.pel_alamat, row.pel_kota].flatMap((part) => part?.trim() || []).join(' ');
+  const data = { ...row, nama_apotek: row.pel_nama, alamat, notelp: row.pel_tlp };
+  return (
+    <View style={styles.row}>
+      <ListRow
+        name={row.popno}
+        facts={[getTGLFULL(row.poptanggal).split(',')[0], name]}
+        before={<Image source={{ uri: logo }} alt="" style={styles.logo} />}
+        style={styles.order}
+        onPress={() => navigation.navigate('menuLaporanPesananDetailPbf', { data, changed })}
+      />
+      <View style={styles.foot}>
+        <StatusPill popstatus={row.popstatus} />
+        {![3, 5, 8].includes(Number(row.popstatus)) && <ChatButton row={row} session={session} navigation={navigation} />}
+      </View>
+    </View>
+  );
+};
+
+/** Leads to the order's chat, and says whether something new waits there. */
+const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => {
+  const { appid, app_jenis, uid, nama_lengkap } = session;
+  const [unread, setUnread] = useState(false);
+  useEffect(() => {
+    let open = true;
+    void hasUnread(row.popno, appid).then((found) => open && setUnread(found));
+    return () => {
+      open = false;
+    };
+  }, [row.popno, appid]);
+  const chat = () => {
+    setUnread(false);
+    navigation.navigate('menuChatPesananPbf', { data: row, userid: uid, appid, apjenis: Number(app_jenis), sender: nama_lengkap });
+  };
+  return (
+    <View>
+      <Button place="row" text={askPartner(isBuyer(app_jenis))} onPress={chat} />
+      {unread && <Text style={styles.unread}>Baru</Text>}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  place: { ...column, flex: 1 },
+  rows: { paddingBottom: addButtonRoom },
+  row: { paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
+  order: { borderBottomWidth: 0, paddingHorizontal: 0 },
+  logo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  // the button that floats there covers no other
+  foot: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: addButtonRoom - look.margin },
+  unread: {
+    ...font.label,
+    position: 'absolute',
+    top: -8,
+    right: -8,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: look.round,
+    backgroundColor: look.danger,
+    color: look.white,
+    overflow: 'hidden',
+  },
+});
