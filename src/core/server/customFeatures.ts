@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup } from '#/core/cloud/jsonCache';
+import { empty } from '#/core/format/text';
 import { type CustomFeature, customFeature, type FeatureName, hasFeature } from '#/core/server/featureNames';
 import { graphql } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -64,7 +65,8 @@ export const getCustom = (client: ApolloClient, kl_id: string | number, affid: s
 export async function cekCustom(uid: string | number, name: FeatureName): Promise<boolean | undefined> {
   const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
   const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
-  if (answer.kind === 'done') return Boolean(answer.data?.data?.[customFeature[name]]);
+  // half an answer says nothing
+  if (answer.kind === 'done' && typeof answer.data === 'object') return !empty(answer.data?.data?.[customFeature[name]]);
   console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
   return undefined;
 }

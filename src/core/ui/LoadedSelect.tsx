@@ -2,16 +2,23 @@ import { useState } from 'react';
 
 import { Select } from '#/core/ui/Field';
 import { PickList } from '#/core/ui/PickList';
+import { snackError } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
 export type Named = { id: string; nama: string };
+
+/** The choices in a server's rows, which call them otherwise; nothing when there are no rows at all. */
+export const namedRows = (rows: unknown, id: string, nama: string): Named[] | undefined =>
+  Array.isArray(rows)
+    ? (rows as Record<string, unknown>[]).filter((row) => row[nama]).map((row) => ({ id: String(row[id]), nama: String(row[nama]) }))
+    : undefined;
 
 type Props = {
   label: string;
   mandatoryLabel?: boolean;
   value: Named;
-  /** Gives none when the server doesn't tell: it is asked again the next time. */
-  load: () => Promise<Named[]>;
+  /** Gives nothing when the server doesn't tell: it is asked again the next time. */
+  load: () => Promise<Named[] | undefined>;
   onPick: (choice: Named) => void;
 };
 
@@ -20,8 +27,10 @@ export const LoadedSelect = ({ label, mandatoryLabel, value, load, onPick }: Pro
   const [data, setData] = useState<Named[]>([]);
   const [isOpen, setOpen] = useState(false);
   const [open, loading] = useAction(async () => {
-    if (!data.length) setData(await load());
-    setOpen(true);
+    const found = data.length ? data : await load();
+    if (!found) return snackError('Gagal mengambil data. Silakan coba kembali');
+    setData(found);
+    return setOpen(true);
   });
   return (
     <>

@@ -58,31 +58,36 @@ export const pasienEmpty = () => ({
 
 export type Patient = ReturnType<typeof pasienEmpty>;
 
-/** "other": its name is typed by hand. */
-export const isOther = ({ id }: Named) => id === '0';
+/** The last choice of a reference list: its name is typed by hand. */
+export const other: Named = { id: '0', nama: 'Lain-lain (Isi Sendiri)' };
+export const isOther = ({ id }: Named) => id === other.id;
 
 const named = (id: string | null, nama: string | null): Named => (empty(id) ? none : { id: id ?? '', nama: nama ?? '' });
+/** A name without an id was typed by hand. */
+const typed = (id: string | null, nama: string | null) => (empty(id) && nama ? nama : '');
+/** Some servers write "0" for a number that nobody has given. */
+const number = (text: string | null) => (empty(text) ? '' : (text ?? ''));
 
 export const toPatient = (row: PatientRow): Patient => ({
   pasid: row.pasid ?? 0,
   pasrm: row.pasrm ?? '',
   pasnama: row.pasnama ?? '',
-  bpjs: row.pasnobpjs ?? '',
+  bpjs: number(row.pasnobpjs),
   kk: row.pasnokk ?? '',
-  nik: row.pasnoktp ?? '',
+  nik: number(row.pasnoktp),
   pastgllahir: tglDashymd(row.pastgllahir),
   pasjk: row.pasjk ?? '',
-  pasid_satusehat: row.pasid_satusehat ?? '',
+  pasid_satusehat: number(row.pasid_satusehat),
   goldarah: row.pasgoldarah ?? '',
   pasalamat: row.pasalamat ?? '',
   provinsi: named(row.idprovinsi, row.provinsi),
   kota: named(row.idkota, row.kota),
   kecamatan: named(row.idkecamatan, row.kecamatan),
   wa: row.pastelp ?? '',
-  agama: named(row.agid, row.pasagama),
-  agnama: '',
-  pendidikan: named(row.pendid, row.paspendidikan),
-  pendnama: '',
+  agama: typed(row.agid, row.pasagama) ? other : named(row.agid, row.pasagama),
+  agnama: typed(row.agid, row.pasagama),
+  pendidikan: typed(row.pendid, row.paspendidikan) ? other : named(row.pendid, row.paspendidikan),
+  pendnama: typed(row.pendid, row.paspendidikan),
   pekerjaan: row.paspekerjaan ?? '',
   email: row.pasemail ?? '',
   alergi: row.pasalergi ?? '',
