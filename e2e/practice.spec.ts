@@ -138,8 +138,20 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await choose('Kota', 'Kota Bandung');
   await choose('Kecamatan', 'Coblong');
 
+  office.trouble({ match: 'get-agama', does: 'lost' });
+  await form.getByRole('button', { name: /^Agama / }).click();
+  await expect(page.getByText('Gagal mengambil data. Silakan coba kembali')).toBeVisible();
+  await choose('Agama', 'Lain-lain (Isi Sendiri)');
+  await form.getByLabel('Agama').last().fill('Kejawen');
+
   const before = patients(office).length;
   office.trouble({ match: 'pasien-v2/create', does: 'answer-lost' });
+  await button(page, 'Simpan').click();
+  await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
+  await ok(page);
+  // found again, and corrected, but that answer is lost too
+  await form.getByLabel('Nama Pasien').fill('Wulan Pertiwi Sari');
+  office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
   await ok(page);
@@ -148,7 +160,12 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   const visit = screen(page, registration);
   await expect(visit.getByText('Wulan Pertiwi').first()).toBeVisible();
   expect(patients(office)).toHaveLength(before + 1);
-  expect(patients(office).at(-1)).toMatchObject({ pasnobpjs: '0009990000001', paspekerjaan: 'Guru', kecamatan: 'Coblong' });
+  expect(patients(office).at(-1)).toMatchObject({
+    pasnobpjs: '0009990000001',
+    paspekerjaan: 'Guru',
+    kecamatan: 'Coblong',
+    pasagama: 'Kejawen',
+  });
 
   const count = visits(office).length;
   await expect(visit.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();

@@ -87,8 +87,9 @@ export function savePatient(world: World, user: User, data: Details, id?: number
   const same = { pasid, pasnama, pasrm, pasjk, pastgllahir, pasalamat, pastelp };
   const fresh = { idravika: '', pasidgen: '', jumKupon: 0, saldoPoin: 0, pasjenisharga: '', pasjenissatuan: '' };
   customers.set(pasid, { ...fresh, pastglreg: world.today, active: true, ...old, ...same });
-  details(world).set(idOf(user, pasid), { ...details(world).get(idOf(user, pasid)), ...data });
-  return { status: 1, message: 'Data pasien berhasil disimpan.', data: idOf(user, pasid) };
+  const stored = details(world).get(idOf(user, pasid)) ?? (old && seeded(old));
+  details(world).set(idOf(user, pasid), { ...stored, ...data });
+  return { status: 1, message: 'Data pasien berhasil disimpan.', data: String(idOf(user, pasid)) };
 }
 
 /** Whose patient that is, and the number in the doctor's books. */

@@ -118,9 +118,9 @@ const MainFigure = ({ title, values, unit }: Entry & { unit?: string }) => {
 
 const rowsOf = ({ values }: Entry) =>
   values.length
-    ? values.map(({ titleTextLeft, titleTextRight, prefix = 'Rp' }) => ({
+    ? values.map(({ titleTextLeft, titleTextRight, prefix }) => ({
         titleTextLeft: String(titleTextLeft ?? ''),
         titleTextRight: plainCurrency(titleTextRight),
-        prefix: String(prefix),
+        prefix: String(prefix ?? 'Rp'),
       }))
     : [{ titleTextLeft: 'Belum ada data!', titleTextRight: '0' }];

@@ -27,7 +27,7 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
   };
   const choose = async () => {
     const [minimumDate, maximumDate] = [new Date(1900, 0, 1), new Date()];
-    const date = await pickDate({ value: dayjs(value).toDate(), minimumDate, maximumDate, display: 'spinner' });
+    const date = await pickDate({ value: dayjs(value || undefined).toDate(), minimumDate, maximumDate, display: 'spinner' });
     if (date) onChange(tglDashymd(date));
   };
   return (

@@ -20,7 +20,7 @@ import { maybeSaved } from '#/core/ui/useCreate';
 import { usePcare } from '#/practice/usePcare';
 
 import { BirthFields } from './BirthFields';
-import { cekPasienPcare, type NumberKind, updateConsent } from './checks';
+import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
 import { guardianFrom, isOther, pasienEmpty, type Patient } from './patient';
 import { loadReference } from './references';
@@ -81,58 +81,67 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     void getRm(uid).then((pasrm) => setPatient((now) => ({ ...now, pasrm: now.pasrm || pasrm })));
   }, [uid, stored]);
 
+  /** With the numbers that the insurer has; the SatuSehat id of another national number is another person's. */
+  const asMember = ({ numbers }: Member): Partial<Patient> => {
+    const { bpjs = patient.bpjs, nik = patient.nik } = numbers;
+    return { bpjs, nik, ...(nik !== patient.nik && { pasid_satusehat: '' }) };
+  };
+
   const [check, checking] = useAction(async (kind: NumberKind) => {
     const found = await cekPasienPcare(uid ?? '', kind, patient[kind]);
+    setValid((now) => ({ ...now, [kind]: found.member?.numbers[kind] }));
     if (!found.member) return warn(found.message);
-    const { numbers, person } = found.member;
-    setValid({ [kind]: numbers[kind] });
-    change({ ...numbers, ...person, ...(numbers.nik !== patient.nik && { pasid_satusehat: '' }) });
+    change({ ...found.member.person, ...asMember(found.member) });
     return warn('Pasien aktif');
   });
 
-  /** The member's own numbers, or what the doctor is told. */
-  async function insuredAs(): Promise<Pick<Patient, 'bpjs' | 'nik'> | string> {
+  /** What the insurer corrects of the patient, or what the doctor is told. */
+  async function insuredAs(): Promise<Partial<Patient> | string> {
     const { bpjs, nik } = patient;
-    if (!hasPcare || (bpjs && valid.bpjs === bpjs) || (nik && valid.nik === nik)) return { bpjs, nik };
+    if (!hasPcare || (bpjs && valid.bpjs === bpjs) || (nik && valid.nik === nik)) return {};
     const byCard = await cekPasienPcare(uid ?? '', 'bpjs', bpjs);
-    if (byCard.member) return byCard.member.numbers;
+    if (byCard.member) return asMember(byCard.member);
     const byNik = await cekPasienPcare(uid ?? '', 'nik', nik);
-    if (byNik.member) return byNik.member.numbers;
+    if (byNik.member) return asMember(byNik.member);
     const unanswered = [byCard, byNik].find(({ unknown }) => unknown);
     return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
   }
 
-  /** Sent, but the answer was lost: the patient may be there. */
-  const doubtful = useRef<Patient>(undefined);
+  /** What was sent when the answer was lost: the patient may be there. It has its id once it was found. */
+  const sent = useRef<Patient>(undefined);
 
   /** Makes the patient once: a press after a lost answer looks for what the last one sent. Gives the id, or what the doctor is told. */
-  async function make(after: Patient): Promise<number | string> {
-    const failed = `Terjadi kesalahan saat Menambahkan Pasien. ${maybeSaved}`;
-    if (doubtful.current) {
-      const found = await findByRm(client, session!, doubtful.current);
-      if (found.kind === 'unknown') return failed;
-      if (found.kind === 'same') {
-        const changed = await updatePatient(uid!, { ...after, pasid: found.pasid }, after);
-        return changed.kind === 'done' ? found.pasid : changed.kind === 'refused' ? changed.message : failed;
-      }
-      doubtful.current = undefined;
+  async function make(after: Patient): Promise<{ pasid: number } | { message: string }> {
+    const failed = { message: `Terjadi kesalahan saat Menambahkan Pasien. ${maybeSaved}` };
+    if (sent.current?.pasid === 0) {
+      const pasid = await findByRm(client, session!, sent.current);
+      if (pasid === undefined) return failed;
+      sent.current = pasid ? { ...sent.current, pasid } : undefined;
+    }
+    const before = sent.current;
+    if (before) {
+      const changed = await updatePatient(uid!, { ...after, pasid: before.pasid }, before);
+      return changed.kind === 'done' ? before : changed.kind === 'refused' ? changed : failed;
     }
     const made = await createPatient(uid!, after);
-    if (made.kind === 'failed') doubtful.current = after;
-    return made.kind === 'done' ? made.data.data : made.kind === 'refused' ? made.message : failed;
+    if (made.kind === 'refused') return made;
+    const pasid = made.kind === 'done' ? Number(made.data.data) : 0;
+    if (pasid) return { pasid };
+    sent.current = after;
+    return failed;
   }
 
   const [save, saving] = useAction(async () => {
     if (!uid) return;
-    const numbers = await insuredAs();
-    if (typeof numbers === 'string') return warn(numbers);
-    const after = { ...patient, ...numbers };
+    const corrected = await insuredAs();
+    if (typeof corrected === 'string') return warn(corrected);
+    const after = { ...patient, ...corrected };
     if (stored) return saveChange(after, stored);
-    const pasid = await make(after);
-    if (typeof pasid === 'string') return warn(pasid);
+    const made = await make(after);
+    if ('message' in made) return warn(made.message || 'Terjadi kesalahan saat Menambahkan Pasien.');
     void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
     updateConsent(uid, after.pasid_satusehat);
-    const pasien = { ...after, pasid, pasconsent: after.consents.some(Boolean) ? 1 : 0 };
+    const pasien = { ...after, pasid: made.pasid, pasconsent: after.consents.some(Boolean) ? 1 : 0 };
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 

@@ -55,10 +55,11 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string) => {
     const answer = await request;
     if (answer.kind === 'failed') return warn(failed);
-    const { message } = answer.kind === 'done' ? (answer.data as { message?: string }) : answer;
-    warn(message || (answer.kind === 'done' ? keterangan : failed));
-    // only 0 is a refusal here
-    if (answer.kind === 'refused' && String(answer.status) === '0') return undefined;
+    const { message } = answer.data as { message?: string };
+    // any number but 0 means done here
+    const done = answer.kind === 'done' || Number(answer.status) !== 0;
+    warn(message || (done ? keterangan : failed));
+    if (!done) return undefined;
     void logPatient(session!.uid, keterangan);
     return paged.refresh();
   });

@@ -6,6 +6,7 @@ import { tglDashymd } from '#/core/format/dates';
 export type Age = { tahun: string; bulan: string; hari: string };
 
 export function ageOf(born: string, today = dayjs()): Age {
+  if (!born) return { tahun: '', bulan: '', hari: '' };
   const years = today.diff(born, 'year');
   const months = today.subtract(years, 'year').diff(born, 'month');
   const days = today.subtract(years, 'year').subtract(months, 'month').diff(born, 'day');

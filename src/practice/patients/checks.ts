@@ -19,7 +19,7 @@ export type Poli = { value: string; text: string };
 export async function getPoliBpjs(uid: string): Promise<Poli[]> {
   const fields = { url: 'poli/fktp/1/100', services: 'pcare' };
   const answer = await pcarePost<PcareAnswer<{ list?: { kdPoli: string; nmPoli: string }[] }>>('get-data-pcare', uid, fields);
-  const list = answer.kind === 'done' ? answer.data.response?.list : undefined;
+  const list = answer.kind === 'done' ? answer.data?.response?.list : undefined;
   return (list ?? []).map(({ kdPoli, nmPoli }) => ({ value: kdPoli, text: nmPoli }));
 }
 
@@ -38,8 +38,8 @@ type Answered = {
 };
 
 export type Member = {
-  /** The member's numbers, and all else that the insurer knows of the person. */
-  numbers: Pick<Patient, 'bpjs' | 'nik'>;
+  /** The member's numbers, as far as the insurer knows them, and all else of the person. */
+  numbers: Partial<Pick<Patient, 'bpjs' | 'nik'>>;
   person: Pick<Patient, 'pasnama' | 'pekerjaan' | 'goldarah' | 'wa' | 'pasjk' | 'pastgllahir'>;
   kdProvider: string;
   nmProvider: string;
@@ -53,7 +53,7 @@ export type NumberKind = 'bpjs' | 'nik';
 const labels = { bpjs: 'No. BPJS', nik: 'No. NIK' };
 
 const memberOf = ({ sex, tglLahir = '', kdProviderPst, jnsPeserta, ...known }: Answered): Member => ({
-  numbers: { bpjs: known.noKartu ?? '', nik: known.noKTP ?? '' },
+  numbers: { bpjs: known.noKartu || undefined, nik: known.noKTP || undefined },
   person: {
     pasnama: known.nama ?? '',
     pekerjaan: jnsPeserta?.nama ?? '',

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 
 import { getSekarang, tglSpasi } from '#/core/format/dates';
 import { catatLogDokter } from '#/core/server/activityLog';
-import type { Answer } from '#/core/server/answer';
+import type { Answer, Id } from '#/core/server/answer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
@@ -21,29 +21,31 @@ export async function getRm(uid: string): Promise<string> {
   return typeof number === 'string' || typeof number === 'number' ? String(number) : '';
 }
 
-export const listInput = (uid: string, reg: string, search: { cari?: string; pasaktif: number }) => ({
+export const listInput = (uid: string, reg: string, search: { cari?: string; pasaktif: number; limit?: number }) => ({
   input: { uid: Number(uid), limit: 10, offset: 0, reg, ...search },
 });
 
-type Found = { kind: 'same'; pasid: number } | { kind: 'none' } | { kind: 'unknown' };
-
-/** Whether the server has this patient already: the same person under the same record number. */
-export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, patient: Patient): Promise<Found> {
+/** The id of this patient, the same person under the same record number; 0 when there is none, nothing when nobody can tell. */
+export async function findByRm(
+  client: ApolloClient,
+  { uid, reg }: Record<'uid' | 'reg', string>,
+  patient: Patient,
+): Promise<number | undefined> {
   try {
-    const variables = listInput(uid, reg, { cari: patient.pasrm, pasaktif: 1 });
+    // a short number also stands in many others, and in phone numbers
+    const variables = listInput(uid, reg, { cari: patient.pasrm, pasaktif: 1, limit: 200 });
     const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
-    if (!data?.DokTransaksiPasienList) return { kind: 'unknown' };
-    const found = data.DokTransaksiPasienList.map((row) => row && toPatient(row)).find(
+    const found = data?.DokTransaksiPasienList?.map((row) => row && toPatient(row)).find(
       (one) => one?.pasrm === patient.pasrm && one.pasnama === patient.pasnama && one.pastgllahir === patient.pastgllahir,
     );
-    return found ? { kind: 'same', pasid: found.pasid } : { kind: 'none' };
+    return data?.DokTransaksiPasienList ? (found?.pasid ?? 0) : undefined;
   } catch {
-    return { kind: 'unknown' };
+    return undefined;
   }
 }
 
 /** A new patient; the answer's `data` is the id. */
-export async function createPatient(uid: string, patient: Patient): Promise<Answer<{ data: number; message?: string }>> {
+export async function createPatient(uid: string, patient: Patient): Promise<Answer<{ data?: Id }>> {
   const data = { ...patientData(patient), passtatussambung: 0 };
   return doctorPost('pasien-v2/create', { uid, tgl: getSekarang().slice(0, 16), data });
 }

@@ -39,14 +39,14 @@ export type RegistrationParams = {
 export const RegistrationScreen = ({ navigation, route: { params } }: ScreenProps<RegistrationParams>) => {
   const uid = useSession('uid')?.uid;
   const practice = usePcare(uid, { withPoli: true });
-  const [date, setDate] = useState(() => new Date());
+  const [day, setDay] = useState<Date>();
   const clear = () => navigation.setParams({ pasien: undefined, flag: Date.now() });
   // what was asked or typed for one patient ends with him
   return (
     <VisitForm
       key={params?.flag}
-      {...{ navigation, uid, practice, date, clear }}
-      onDate={setDate}
+      {...{ navigation, uid, practice, day, clear }}
+      onDay={setDay}
       before={params?.pasien?.pasid ? params.pasien : undefined}
     />
   );
@@ -55,15 +55,17 @@ export const RegistrationScreen = ({ navigation, route: { params } }: ScreenProp
 type Props = Pick<ScreenProps, 'navigation'> & {
   uid?: string;
   practice: ReturnType<typeof usePcare>;
-  date: Date;
-  onDate: (date: Date) => void;
+  /** Of the visit, once one was chosen; until then it is now, however long the screen has been open. */
+  day?: Date;
+  onDay: (day: Date) => void;
   /** The patient as the server has him. */
   before?: Patient;
   clear: () => void;
 };
 
-const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, date, onDate, before, clear }: Props) => {
+const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day, onDay, before, clear }: Props) => {
   const { warn, ask, alerts } = useAlerts();
+  const date = day ?? new Date();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
   const [entry, setEntry] = useState(emptyPcare);
@@ -107,8 +109,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
       kdProvider = again.member?.kdProvider;
       if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
     }
-    const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date }) : undefined;
-    const saved = await saveVisit({ uid, patient, before, date, pcare, confirm });
+    const now = day ?? new Date();
+    const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
+    const saved = await saveVisit({ uid, patient, before, date: now, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'));
     if (saved.kunid) setKunid(saved.kunid);
     return undefined;
@@ -128,8 +131,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, dat
     navigation.navigate('screenWebView', page);
   };
   const pickVisitDate = async () => {
-    const day = await pickDate({ value: date, maximumDate: new Date() });
-    if (day) onDate(day);
+    const chosen = await pickDate({ value: date, maximumDate: new Date() });
+    if (chosen) onDay(chosen);
   };
   return (
     <View style={styles.page}>

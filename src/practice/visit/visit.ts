@@ -1,7 +1,6 @@
 import { getItem, removeItem, setItem } from '#/core/device/keyValue';
 import { getSekarang, tglDashNoSpace, tglDashymd } from '#/core/format/dates';
 import { catatLogDokter } from '#/core/server/activityLog';
-import type { Answer } from '#/core/server/answer';
 import { triggerEventBus } from '#/core/server/eventBus';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -51,8 +50,8 @@ export type PcareRecord = ReturnType<typeof pcareRecord>;
  * request goes out, so that a second one isn't sent unasked, also when the app was closed meanwhile.
  */
 type Note = {
-  /** Of this registration at the insurer's: its number, or 'open' as long as nobody answered. */
-  insurer?: { record: string; number: string };
+  /** What the insurer was told, and the number that he gave it; none as long as nobody has answered. */
+  insurer?: { record: string; number?: string };
   visit?: 'open';
 };
 
@@ -91,15 +90,16 @@ export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; me
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
   const { note, write } = saved;
 
+  if (note.visit && !(await sendAgain('Kunjungan'))) return { messages: [] };
+
   let kunpcareno = '';
   if (pcare) {
     const record = JSON.stringify(pcare);
-    const known = note.insurer?.record === record ? note.insurer.number : undefined;
-    if (known && known !== 'open') kunpcareno = known;
+    const earlier = note.insurer;
+    if (earlier?.record === record && earlier.number !== undefined) kunpcareno = earlier.number;
     else {
-      if (known && !(await sendAgain('Pendaftaran PCare'))) return { messages: [] };
-      const earlier = note.insurer;
-      await write({ insurer: { record, number: 'open' } });
+      if (earlier && earlier.number === undefined && !(await sendAgain('Pendaftaran PCare'))) return { messages: [] };
+      await write({ insurer: { record } });
       const answer = await pcarePost<Insured>('add-pendaftaran-pcare', uid, { data: pcare });
       if (answer.kind !== 'done' || !answer.data?.metaData) return { messages: [`[RGP01] Terjadi Kesalahan entri data PCare. ${unsure}`] };
       const { metaData, response } = answer.data;
@@ -113,35 +113,47 @@ export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; me
     }
   }
 
-  if (note.visit && !(await sendAgain('Kunjungan'))) return { messages: [] };
   const earlier = note.visit;
   await write({ visit: 'open' });
   const [changed, visit] = await Promise.all([changePatient(save), createVisit(save, kunpcareno)]);
   const messages = changed ? [changed] : [];
-  if (visit.kind === 'done' && visit.data.kunid) {
+  if (visit.kunid) {
     await saved.forget();
-    tellOfVisit(save, visit.data);
-    return { kunid: String(visit.data.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages] };
+    tellOfVisit(save, visit);
+    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages] };
   }
-  const failed = 'Terjadi kesalahan saat membuat kunjungan pasien.';
-  if (visit.kind === 'failed') return { messages: [`${failed} ${unsure}`, ...messages] };
+  // who refuses says why; half an answer may have left a visit behind
+  if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };
   await write({ visit: earlier });
-  return { messages: [visit.data.message || failed, ...messages] };
+  return { messages: [visit.message, ...messages] };
 }
+
+/** What the registration doesn't show isn't sent, and stays as the server has it: another guardian has another day of birth. */
+const shown = ({ statussambung, agnama, pendnama }: Patient) => ({
+  passtatussambung: statussambung,
+  agnama: agnama || undefined,
+  pendnama: pendnama || undefined,
+  penpengantar: undefined,
+  penidentitas: undefined,
+  pentgllahir: undefined,
+  pentempatlahir: undefined,
+});
 
 /** Gives what went wrong. */
 async function changePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
-  const answer = await updatePatient(uid, patient, before, { passtatussambung: patient.statussambung });
+  const answer = await updatePatient(uid, patient, before, shown(patient));
   if (answer.kind === 'refused') return `${answer.message} [TP0002]`;
   if (answer.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
   updateConsent(uid, patient.pasid_satusehat);
   return undefined;
 }
 
-const createVisit = ({ uid, patient: { pasid, pasnama }, date }: VisitToSave, kunpcareno: string): Promise<Answer<Visit>> => {
+async function createVisit({ uid, patient: { pasid, pasnama }, date }: VisitToSave, kunpcareno: string): Promise<Visit> {
   const data = { pasid, kunketerangan: `Kunjungan Pasien ${pasnama}`, kunpcareno };
-  return postForm(joinUrl(BASE_API_DOKTER(), 'kunjungan-v2/create'), { uid, data, tglreg: getSekarang(date) }, { done: 'any' });
-};
+  const url = joinUrl(BASE_API_DOKTER(), 'kunjungan-v2/create');
+  const answer = await postForm(url, { uid, data, tglreg: getSekarang(date) }, { done: 'any' });
+  return Object(answer.kind === 'done' && answer.data) as Visit;
+}
 
 /** SatuSehat and the activity log hear of it; nobody waits for them. */
 function tellOfVisit({ uid, patient }: VisitToSave, { kunid, kunnomer }: Visit): void {
