@@ -17,8 +17,6 @@ type Choosable = { gudid: string; gudnama: string; guddefault?: Warehouse['gudde
 type Options = {
   /** Sent as `gudid` for all warehouses together. */
   all?: string;
-  /** The warehouses of the first tenant stay when the user chooses a branch. */
-  once?: boolean;
   /** The server can't be asked. */
   failed: string;
   /** The tenant has no warehouse, which is a failure only when there is a text for it. */
@@ -26,12 +24,12 @@ type Options = {
 };
 
 /** The tenant's warehouses, its default one chosen. `instead` stands in place of the report until they are known. */
-export function useWarehouse(tenant: Tenant | undefined, { all = '', once, failed, none }: Options) {
+export function useWarehouse(tenant: Tenant | undefined, { all = '', failed, none }: Options) {
   const client = useApolloClient();
   const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Choosable[]; text?: string }>();
   const [picked, setPicked] = useState<Choosable>();
   const [tries, setTries] = useState(1);
-  const { affid, reg } = (once && found?.of) || tenant || {};
+  const { affid, reg } = tenant ?? {};
   useEffect(() => {
     if (!affid || !reg) return;
     let mine = true;

@@ -32,7 +32,7 @@ const query = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query>>[] = [
-  { title: 'Nama Obat', width: 3.3, text: (row) => `${row.obatnama}\n(BATCH : ${row.mshnobatch || '-'})`, sort: 'obatnama ASC' },
+  { title: 'Nama Obat', width: 3.3, text: (row) => `${row.obatnama ?? ''}\n(BATCH : ${row.mshnobatch || '-'})`, sort: 'obatnama ASC' },
   { title: 'Sisa Stok', width: 3.3, text: (row) => `${toCurrency(row.stokakhir, 2)} ${row.sonama ?? ''}`, right: true },
   { title: 'Tanggal Expired', width: 3.3, text: (row) => tglSpasi(row.mshtglexpired) || '-', sort: 'mshtglexpired ASC' },
 ];
@@ -44,7 +44,7 @@ const labels = ['Sudah Expired', '30 Hari', '15 Hari', '7 Hari', 'Tanggal Expire
 
 const ExpiredBatches = ({ navigation, wholesale }: Pick<ScreenProps, 'navigation'> & { wholesale: boolean }) => {
   const { tenant, branch } = useTenant({ url: '/obatexpired' });
-  const { gudid, warehouse, instead } = useWarehouse(tenant, { failed: 'Gagal mengambil data gudang.', once: wholesale });
+  const { gudid, warehouse, instead } = useWarehouse(tenant, { failed: 'Gagal mengambil data gudang.' });
   const filters = useReportFilters();
   const [active, setActive] = useState(1);
   const interval = days[active - 1];

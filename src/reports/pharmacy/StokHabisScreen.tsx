@@ -29,9 +29,13 @@ const query = graphql(`
   }
 `);
 
-const none = ['-', '', '0'];
-
-const columnsWith = (name: Sorting, least: Sorting, unit: 'sonama' | 'sonama1' = 'sonama'): Column<RowOf<typeof query>>[] => [
+/** `none` are the stocks that leave their cell empty. */
+const columnsWith = (
+  name: Sorting,
+  least: Sorting,
+  unit: 'sonama' | 'sonama1' = 'sonama',
+  none = ['-', ''],
+): Column<RowOf<typeof query>>[] => [
   { title: 'Nama Obat', width: 3.3, text: (row) => row.obatnama, sort: name },
   { title: 'Stok Minimal', width: 3.3, text: (row) => `${toCurrency(row.obatminstok, 2)} ${row[unit] ?? ''}`, sort: least, right: true },
   {
@@ -44,7 +48,7 @@ const columnsWith = (name: Sorting, least: Sorting, unit: 'sonama' | 'sonama1' =
 const byBatch = columnsWith('obatnama ASC', 'obatminstok ASC');
 const byItem = columnsWith('obatnama ASC, stok ASC', 'obatminstok ASC, stok ASC, obatnama ASC');
 
-const wholesale = columnsWith('obatnama ASC', 'obatminstok ASC', 'sonama1');
+const wholesale = columnsWith('obatnama ASC', 'obatminstok ASC', 'sonama1', ['-', '', '0']);
 
 const menu = { url: '/obathabis', early: true };
 const failed = 'Gagal mengambil data gudang';
@@ -78,7 +82,7 @@ export const StokHabisScreen = ({ navigation }: ScreenProps) => {
 /** Wholesalers always keep their stock by batch. */
 export const StokHabisPbfScreen = ({ navigation }: ScreenProps) => {
   const { tenant, branch } = useTenant(menu);
-  const { gudid, warehouse, instead } = useWarehouse(tenant, { all: 'pergudang', once: true, failed });
+  const { gudid, warehouse, instead } = useWarehouse(tenant, { all: 'pergudang', failed });
   const filters = useReportFilters();
   return (
     <ReportPage navigation={navigation} title="Laporan Obat Habis">
