@@ -45,7 +45,7 @@ export function CountedReport<A, C, V extends OperationVariables, F extends stri
   const { affid, reg } = tenant ?? {};
   const asked = { affid, reg, tglAwal: day(filters.start), tglAkhir: day(filters.end), filter: filters.search, ...also };
   const send = (more?: object) => (tenant && { input: { ...asked, ...more } }) as unknown as V | undefined;
-  const { answer, instead } = useReportAnswer(count, send(), { loading: 'Loading ...', failed: texts.failed });
+  const { answer, instead, refresh } = useReportAnswer(count, send(), { loading: 'Loading ...', failed: texts.failed });
   return (
     <ReportPage {...{ navigation, title }}>
       <ReportSearch {...{ filters, placeholder }} />
@@ -55,6 +55,7 @@ export function CountedReport<A, C, V extends OperationVariables, F extends stri
         variables={send({ sorting: filters.sorting, limit: 10, offset: 0 })}
         next={byOffset(further)}
         titlesWait
+        onRefresh={refresh}
         total={() => answer && total(answer)}
       />
     </ReportPage>

@@ -4,6 +4,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { ComponentType } from 'react';
+import { RefreshControl, ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
@@ -134,6 +135,46 @@ test.each<[Name, user: string, all: string]>([
   await tap(/^Gudang/);
   await choose('Semua');
   expect(firstPages(field).map(({ gudid }) => gudid)).toEqual(['1', all]);
+});
+
+test.each<[Name, field: string]>([
+  ['menuLapObatExpiredPbf', 'LaporanedbatchV2'],
+  ['menuLapstokHabisPbf', 'Laporanobathabisbatch'],
+])('%s of another branch is about a warehouse of that branch', async (name, field) => {
+  await openReport(name, 'budi');
+  await arrived(field);
+  await tap(/^Gudang/);
+  await choose('Etalase Depan');
+  await tap(/^Cabang/);
+  await choose('Apotek Sehat Godean');
+  await pause(1000);
+  expect(firstPages(field).map(({ affid, gudid }) => [affid, gudid])).toEqual([
+    ['101', '1'],
+    ['101', '2'],
+    ['111', '1'],
+  ]);
+});
+
+test.each([
+  ['a refusal', { status: 0, datakunjungan: [] }, 'Sudah tidak ada data.'],
+  ['an answer without the report', null, 'Coba lagi'],
+])('%s to a further page leaves the rows; a pull asks for the total, too', async (_, report, text) => {
+  const field = 'Laporantransaksikunjungan';
+  office.trouble({ match: field, does: 'late', ms: 1 });
+  office.trouble({ match: field, does: 'answer', body: { data: { [field]: report } } });
+  await openReport('menuKllapkunjunganpasien', 'rina', { tglawal: tglDashymd(dayjs().subtract(200, 'day').toDate()) });
+  await arrived(field);
+  const [contentSize, layoutMeasurement] = [3300, 900].map((height) => ({ width: 400, height }));
+  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
+    nativeEvent: { contentOffset: { x: 0, y: 1e5 }, contentSize, layoutMeasurement },
+  });
+  await pause();
+  expect(sent(field).map(({ offset }) => offset)).toEqual([0, 10]);
+  expect(screen.getByText('10')).toBeTruthy();
+  expect(screen.getByText(text)).toBeTruthy();
+  fireEvent(screen.UNSAFE_getByType(RefreshControl), 'refresh');
+  await pause();
+  expect(sent('Laporankunjungancount')).toHaveLength(2);
 });
 
 test('expired batches by days, or between two dates', async () => {

@@ -12,7 +12,8 @@ type Pages<A, V, R> = {
   ask: (variables: V) => Promise<A | undefined>;
   /** Those of the first page; nothing is asked while there are none. When they change, the list starts over. */
   variables: V | undefined;
-  rows: (answer: A) => readonly (R | null)[] | null | undefined;
+  /** Throws when the answer is none; `further` unless it is for the first page. */
+  rows: (answer: A, further: boolean) => readonly (R | null)[] | null | undefined;
   /** What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. */
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
   /** Puts a further page's rows to those on the screen: behind them, unless told. */
@@ -143,7 +144,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
           if (!answer && further) throw new Error('no answer');
           if (shown !== list.current.rows) continue;
           const { rows, merge = (old, page) => [...old, ...page] } = latest.current;
-          const found = answer && rows(answer);
+          const found = answer && rows(answer, further);
           const page = (found ?? []).filter((row): row is R => row !== null);
           change = { state: 'done', rows: further ? merge(shown, page) : page, last: { variables, answer, rows: page } };
           // a further page without a list only says that there is no more

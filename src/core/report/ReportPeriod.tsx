@@ -20,7 +20,7 @@ export async function pickPeriod(
   const limit = limits !== 'each other' ? {} : end === 'start' ? { maximumDate: last } : { minimumDate: first };
   const date = await pickDate({ value: end === 'start' ? first : last, ...limit, ...question });
   if (!date) return;
-  const wrong = limits === 'told' && (end === 'start' ? date > last : date < first);
+  const wrong = limits === 'told' && (end === 'start' ? dayjs(date).isAfter(last, 'day') : dayjs(date).isBefore(first, 'day'));
   if (!wrong) filters.set({ [end]: date });
   else
     systemAlert(

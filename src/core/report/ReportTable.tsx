@@ -45,6 +45,8 @@ type Props<A, V, F extends string> = {
   next?: PagedQuery<A, V, RowOf<TypedDocumentNode<A, V>, F>>['next'];
   /** The first page failed, which its text tells already. */
   onFailed?: () => void;
+  /** The user wants to see it anew. */
+  onRefresh?: () => void;
   /** Stands in place of the rows. */
   instead?: ReactNode;
   /** Below the rows, once there are some or none: a TotalBar, a TotalRow. */
@@ -59,17 +61,39 @@ type Props<A, V, F extends string> = {
 export function ReportTable<A, V extends OperationVariables, F extends string = 'laporan'>(props: Props<A, V, F>) {
   type R = RowOf<TypedDocumentNode<A, V>, F>;
   type Root = { status?: unknown } & { [name in F]?: readonly (R | null)[] | null };
-  const { query, field = 'laporan' as F, variables, columns, filters, next, onFailed, instead, total, hidden, titlesWait } = props;
+  const {
+    query,
+    field = 'laporan' as F,
+    variables,
+    columns,
+    filters,
+    next,
+    onFailed,
+    onRefresh,
+    instead,
+    total,
+    hidden,
+    titlesWait,
+  } = props;
   const texts = { ...reportTexts, ...props.texts };
   const rootOf = (answer: A | undefined) => answer && (Object.values(answer)[0] as Root | null);
   const paged = usePagedQuery<A, V, R>({
     query,
     variables,
-    rows: (answer) => rootOf(answer)?.[field],
+    rows: (answer, further) => {
+      const root = rootOf(answer);
+      if (further && !root) throw new Error('no report in the answer');
+      // a refusal says that there is no more: what is shown stays
+      return root && !isRefused(root) ? root[field] : null;
+    },
     next,
     onFailed,
     onMoreFailed: () => texts.moreFailed && systemAlert('', texts.moreFailed, [{ text: 'OK' }]),
   });
+  const refresh = () => {
+    paged.refresh();
+    onRefresh?.();
+  };
   const { width } = useReportWidth();
   const unit = width / columns.reduce((sum, column) => sum + column.width, 1);
   const renderItem = useCallback(
@@ -89,7 +113,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
         <>
           <PagedList
             wide
-            paged={{ ...paged, ended }}
+            paged={{ ...paged, ended, refresh }}
             {...{ renderItem, message }}
             refreshControl
             texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }}
@@ -102,14 +126,16 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   );
 }
 
+const isRefused = (root: { status?: unknown }) => 'status' in root && Number(root.status) !== 1;
+
 function messageFor(
   root: { status?: unknown } | null | undefined,
   rows: unknown,
   { missing, refused, empty }: ReportTexts,
 ): string | undefined {
   if (!root) return missing;
-  if ('status' in root) return Number(root.status) === 1 ? undefined : refused;
-  return rows ? undefined : empty;
+  if (isRefused(root)) return refused;
+  return rows || 'status' in root ? undefined : empty;
 }
 
 type RowProps = { row: unknown; number: number; columns: Column<unknown>[]; unit: number };

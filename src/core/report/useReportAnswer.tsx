@@ -17,5 +17,5 @@ export function useReportAnswer<A, V extends OperationVariables>(query: TypedDoc
   let instead: ReactNode;
   if (state === 'loading') instead = loading ? <Notice text={loading} /> : <SmallLoading />;
   else if (!root) instead = <Failed title={state === 'failed' ? failed : missing} onAgain={refresh} />;
-  return { answer: root ?? undefined, instead };
+  return { answer: root ?? undefined, instead, refresh };
 }

@@ -66,7 +66,7 @@ export function GraphSection<P>({ title, name, query, inputOf, pointOf, years, f
         <Button text="OK" label={`OK ${title}`} onPress={apply} />
       </View>
       {state === 'loading' && <Text style={styles.loading}>loading...</Text>}
-      {state === 'failed' && <Failed title={failed} onAgain={refresh} />}
+      {(state === 'failed' || (state === 'done' && !graph)) && <Failed title={failed} onAgain={refresh} />}
       {graph && !(heedsGak && graph.gak) && (
         <View style={{ minHeight: size.height }}>
           {graph.Items ? (

@@ -51,7 +51,7 @@ type Row = RowOf<typeof qStok>;
 /** The stock in each unit that the item has, the largest first. */
 const inUnits = (row: Row) =>
   ([4, 3, 2, 1] as const)
-    .flatMap((level) => (row[`sonama${level}`] == null ? [] : `${row[`stok${level}`]} ${row[`sonama${level}`]}`))
+    .flatMap((level) => (row[`sonama${level}`] == null ? [] : `${row[`stok${level}`] ?? ''} ${row[`sonama${level}`]}`))
     .join('\n');
 
 const columns: Column<Row>[] = [

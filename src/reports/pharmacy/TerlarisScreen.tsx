@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import { empty } from '#/core/format/text';
 import { byFives } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
@@ -57,19 +58,19 @@ const columns: Column<Row>[] = [
   { title: 'Nominal', width: 2.25, text: (row) => toCurrency(row.nominaltotal, 2), sort: 'nominaltotal ASC', right: true },
 ];
 const texts = { failed: 'Terjadi kesalahan saat load data obat terlaris.', moreFailed: 'Gagal mengambil data obat terlaris' };
-const hidden = ({ obatkode, sonama }: Row) => !obatkode && !sonama;
+const hidden = ({ obatkode, sonama }: Row) => empty(obatkode) && empty(sonama);
 
 /** The period that the server keeps a ranking for. */
 async function storedPeriod(): Promise<Partial<Chosen>> {
   const { appid: a, reg } = await readSession('appid', 'reg');
-  const answer = await postForm<{ data?: { pertglawal: string; pertglakhir: string } }>(
+  const answer = await postForm<{ data?: { pertglawal?: string | null; pertglakhir?: string | null } | null }>(
     joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'),
     { a, reg },
     { done: 'any' },
   );
   if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
   const stored = answer.kind === 'done' ? answer.data.data : undefined;
-  return { start: stored?.pertglawal, end: stored?.pertglakhir };
+  return { start: stored?.pertglawal || undefined, end: stored?.pertglakhir || undefined };
 }
 
 type Props = Pick<ScreenProps, 'navigation'> & {
