@@ -212,6 +212,11 @@ test('a new supplier and a new warehouse can be chosen at once; leaving asks fir
   await openEntry(page, office);
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
+  // the way back keeps the number, also before there is a supplier
+  await invoice.getByLabel('No. Faktur').fill('INV-4');
+  await invoice.getByRole('button', { name: 'Kembali' }).click();
+  await say(page, 'YA');
+  await page.getByText('Faktur : INV-4').click();
   for (const [kind, name] of [
     ['Supplier', 'PT Obat Baru'],
     ['Gudang', 'Gudang Lantai 2'],

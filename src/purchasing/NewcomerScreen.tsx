@@ -70,7 +70,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   };
 
   const [propose, proposing] = useTold(async () => {
-    const proposed = String(await apiGetKode(kind));
+    const proposed = await apiGetKode(kind);
     setValues((now) => ({ ...now, [code]: now[code] || proposed }));
   });
   const begin = useEffectEvent(propose);

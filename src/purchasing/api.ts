@@ -113,7 +113,12 @@ export async function apiCekFaktur(pemofaktur: string, pemoid: Id): Promise<bool
 export type Newcomer = 'supplier' | 'gudang';
 
 /** A code for a new supplier or warehouse that nobody has yet. */
-export const apiGetKode = (kind: Newcomer) => ask<string>(`ap${kind}/getkode`, {}, `Gagal mendapatkan kode ${kind}`);
+export async function apiGetKode(kind: Newcomer): Promise<string> {
+  const failure = `Gagal mendapatkan kode ${kind}`;
+  const code = await ask<string | object>(`ap${kind}/getkode`, {}, failure);
+  if (typeof code === 'object') throw new NotDone(failure);
+  return String(code);
+}
 export const apiTambahSupplier = (data: Record<string, string>) => post('apsupplier/create', { data });
 export const apiTambahGudang = (data: Record<string, string>) => post('apgudang/create', { data });
 

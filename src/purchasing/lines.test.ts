@@ -1,11 +1,11 @@
 import { makeStore } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
-import { fixed2 } from './arithmetic';
+import { fixed2, setHeaderField } from './arithmetic';
 import { putLine } from './entryCart';
 import { cartLine, fromOrder, lineRecord, type Order, type StoredLine } from './lines';
 import { pembelianReducer, type PurchaseContext, type PurchaseLine } from './purchase';
-import { setPurchase } from './state';
+import { setHeader, setPurchase } from './state';
 
 const line = (pemdoexpired: string, jumlah: string, pemdonobatch = 'B1') =>
   ({ obatid: 1, sodid: '11', gudid: 'Gudang Utama', pemdonobatch, pemdoexpired, jumlah, total: '5' }) as PurchaseLine;
@@ -24,6 +24,20 @@ test.each<[string, 'menuPembelianIndex' | 'menuPembelianCari', number, PurchaseL
   const { cart: after, pemHeader } = getState().pembelianReducer;
   expect(after.map(({ jumlah }) => jumlah)).toEqual(quantities);
   expect(pemHeader.pemototal).toBe(`${after.length * 5}.00`);
+});
+
+test('the tax that was typed from the invoice stays until its lines come to something else', () => {
+  const { dispatch, getState } = makeStore();
+  const header = () => getState().pembelianReducer.pemHeader;
+  const put = (total: string) =>
+    dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, { index: 0, screen: 'menuPembelianIndex', data: line('', '1') }));
+  dispatch(setPurchase('cart', [line('', '1')]));
+  put('10000000');
+  dispatch(setHeader(setHeaderField(header(), 'pemopajaktext', 1_100_037)));
+  put('10000000');
+  expect(header()).toMatchObject({ pemopajaktext: '1100037.00', pemograndtotal: '11100037.00' });
+  put('20000000');
+  expect(header()).toMatchObject({ pemopajaktext: '2200000.00', pemograndtotal: '22200000.00' });
 });
 
 test('an order fills the purchase; what it or the outlet leaves open stays as it is', () => {

@@ -1,4 +1,5 @@
 import { tglPendek } from '#/core/format/dates';
+import { readAmount } from '#/core/format/numbers';
 import { readSession, sessionCount } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
@@ -28,10 +29,14 @@ export const editLine =
     if (line) dispatch(replaceLine(index, edit(line, pemDetail.setting_transaksi)));
   };
 
-/** The invoice comes to what its lines do. */
+/**
+ * The invoice comes to what its lines do. While that is the same, its discount and tax stay as they were typed: their percents
+ * have only two decimals.
+ */
 export const recount = (): Step => (dispatch, getState) => {
   const { cart, pemHeader } = getState().pembelianReducer;
-  dispatch(setHeader(countHeadPem(cart, pemHeader)));
+  const totals = countHeadPem(cart, pemHeader);
+  if (readAmount(totals.pemototal) !== readAmount(pemHeader.pemototal)) dispatch(setHeader(totals));
 };
 
 /** Costs and selling prices of all lines, after the invoice's discount or tax has changed. */
