@@ -34,12 +34,12 @@ export const TeethChart = ({ record, readOnly, onKind, onOpen }: Props) => {
         label="Jenis odontogram"
         row
         options={[
-          { value: '1', text: 'Dewasa', disabled: readOnly },
-          { value: '2', text: 'Anak', disabled: readOnly },
+          { value: '1', text: 'Dewasa' },
+          { value: '2', text: 'Anak' },
         ]}
         value={adult ? '1' : '2'}
         style={styles.kinds}
-        onChange={onKind}
+        onChange={(kind) => !readOnly && onKind(kind)}
       />
       {rows.map((row, at) => {
         const upper = at < 2;

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
@@ -16,6 +16,7 @@ import { column, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
+import { useReturn } from '#/core/ui/useReturn';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 import { DentalPatientCard } from '#/dental/DentalPatientCard';
 
@@ -72,6 +73,8 @@ const mKlTraRekMedGigiLockPasien = graphql(`
 
 type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qKlTraRekMedGigiDashboard>['qKlTraRekMedGigiDashboard']>['data']>[number]>;
 
+const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+
 /** Each number is made of the statuses that it stands for. */
 const statuses = [
   { value: 134, text: 'Semua Status' },
@@ -86,13 +89,12 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   const { warn, alerts } = useAlerts();
   const [period, setPeriod] = useState(today);
   const [kunstatus, setStatus] = useState(134);
-  const [typed, setTyped] = useState('');
-  const [searched, setSearched] = useState('');
+  const [searchmobile, search] = useState('');
   const [locking, setLocking] = useState<number>();
   const sheet = useDialog(sheetTime);
 
   const [tanggalmobileawal, tanggalmobileakhir] = spanOf(period);
-  const filters = { searchmobile: searched, kunstatus, tanggalmobileawal, tanggalmobileakhir, limit: 10, offset: 0 };
+  const filters = { searchmobile, kunstatus, tanggalmobileawal, tanggalmobileakhir, limit: 10, offset: 0 };
   const paged = usePagedQuery({
     query: qKlTraRekMedGigiDashboard,
     variables: session && { affid: session.appid, reg: session.reg, ...filters },
@@ -100,46 +102,30 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   });
 
   // a visit that was examined meanwhile has another status
-  const left = useRef(false);
-  const reload = useEffectEvent(() => {
-    if (left.current) paged.refresh();
-  });
-  useEffect(() => {
-    const ends = [navigation.addListener('blur', () => (left.current = true)), navigation.addListener('focus', () => reload())];
-    return () => ends.forEach((end) => end());
-  }, [navigation]);
+  useReturn(navigation, paged.refresh);
 
-  const { refresh } = paged;
-  const lockPatient = useCallback(
-    async (kunid: number) => {
-      const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
-      const answer = await answerOf(client.mutate({ mutation: mKlTraRekMedGigiLockPasien, variables }), 'mKlTraRekMedGigiLockPasien');
-      setLocking(undefined);
-      const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
-      if (answer.kind === 'failed') warn(trouble);
-      else if (answer.kind === 'refused') warn(answer.message || trouble, { title: 'Proses Gagal' });
-      else warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
-      // without an answer it may be locked all the same
-      refresh();
-    },
-    [client, session, warn, refresh],
-  );
-  const yesNoForLocking = useCallback(
-    (kunid: number) => {
-      setLocking(kunid);
-      systemAlert(
-        'Peringatan',
-        'Ketika anda mengunci data pemeriksaan maka data tidak bisa diubah lagi. Apakah anda yakin akan mengunci data pemeriksaan?',
-        [
-          { text: 'BATAL', onPress: () => setLocking(undefined) },
-          { text: 'YA', onPress: () => void lockPatient(kunid) },
-        ],
-      );
-    },
-    [lockPatient],
-  );
+  const lockPatient = async (kunid: number) => {
+    const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
+    const answer = await answerOf(client.mutate({ mutation: mKlTraRekMedGigiLockPasien, variables }), 'mKlTraRekMedGigiLockPasien');
+    setLocking(undefined);
+    if (answer.kind === 'failed') warn(trouble);
+    else if (answer.kind === 'refused') warn(answer.message || trouble, { title: 'Proses Gagal' });
+    else warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
+    // without an answer it may be locked all the same
+    paged.refresh();
+  };
+  const yesNoForLocking = (kunid: number) => {
+    setLocking(kunid);
+    systemAlert(
+      'Peringatan',
+      'Ketika anda mengunci data pemeriksaan maka data tidak bisa diubah lagi. Apakah anda yakin akan mengunci data pemeriksaan?',
+      [
+        { text: 'BATAL', onPress: () => setLocking(undefined) },
+        { text: 'YA', onPress: () => void lockPatient(kunid) },
+      ],
+    );
+  };
 
-  const search = () => setSearched(typed);
   return (
     <View style={styles.page}>
       <DentalHeaderBar navigation={navigation} title="Pemeriksaan Utama Gigi" />
@@ -148,35 +134,41 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
           <Button place="row" icon="calendar-alt" text={labelOf(period)} style={styles.period} onPress={() => sheet.show(undefined)} />
           <Chips label="Status" options={statuses} value={kunstatus} onChange={setStatus} style={styles.statuses} />
         </ScrollView>
-        <SearchField
-          placeholder="Cari No. RM/Pasien/Dokter/Poli/No. Kunjungan"
-          value={typed}
-          onChangeText={setTyped}
-          onBlur={search}
-          onSubmitEditing={search}
-          onPressIcon={search}
-        />
+        <Search onSearch={search} />
       </View>
       <PagedList
         paged={paged}
         message={paged.rows.length ? undefined : 'Tidak ada Data'}
         keyOf={({ kunid }) => String(kunid)}
         refreshControl
-        renderItem={useCallback(
-          (row: Row) => (
-            <VisitRow
-              row={row}
-              locking={row.kunid === locking}
-              onOpen={() => navigation.navigate('menuRekamMedisGigiPasien', { data: row })}
-              onLock={() => yesNoForLocking(row.kunid!)}
-            />
-          ),
-          [navigation, locking, yesNoForLocking],
+        renderItem={(row) => (
+          <VisitRow
+            row={row}
+            locking={row.kunid === locking}
+            onOpen={() => navigation.navigate('menuRekamMedisGigiPasien', { data: row })}
+            onLock={() => yesNoForLocking(row.kunid!)}
+          />
         )}
       />
       <PeriodSheet dialog={sheet} onApply={setPeriod} />
       {alerts}
     </View>
+  );
+};
+
+/** Looks once the text is sent off, or left. */
+const Search = ({ onSearch }: { onSearch: (text: string) => void }) => {
+  const [typed, setTyped] = useState('');
+  const search = () => onSearch(typed);
+  return (
+    <SearchField
+      placeholder="Cari No. RM/Pasien/Dokter/Poli/No. Kunjungan"
+      value={typed}
+      onChangeText={setTyped}
+      onBlur={search}
+      onSubmitEditing={search}
+      onPressIcon={search}
+    />
   );
 };
 

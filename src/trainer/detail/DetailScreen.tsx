@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
@@ -10,6 +10,7 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
+import { useReturn } from '#/core/ui/useReturn';
 import { qOrderDetail } from '#/trainer/documents';
 import { getStatusIconColor } from '#/trainer/status';
 import { useServerClock } from '#/trainer/useServerClock';
@@ -32,18 +33,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const reload = () => void refetch().catch(() => undefined);
 
   // the screens above pay and chat
-  const again = useEffectEvent(reload);
-  useEffect(() => {
-    let left = false;
-    const ends = [
-      navigation.addListener('blur', () => (left = true)),
-      navigation.addListener('focus', () => {
-        if (left) again();
-        left = false;
-      }),
-    ];
-    return () => ends.forEach((end) => end());
-  }, [navigation]);
+  useReturn(navigation, reload);
 
   const clock = useServerClock({ wanted: Number(ordstatus) === 1, every: 30_000 });
   const [opened] = useState(() => Date.now());

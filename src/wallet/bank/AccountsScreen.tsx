@@ -1,5 +1,4 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
@@ -16,6 +15,7 @@ import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { useReturn } from '#/core/ui/useReturn';
 import { enkrip } from '#/wallet/accountNumber';
 import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from '#/wallet/documents';
 
@@ -42,21 +42,10 @@ const Accounts = ({ navigation, user_id, appid }: Props) => {
   const { warn, ask, alerts } = useAlerts();
 
   // a change may have been made on a screen above, also one whose answer got lost
-  const reload = useEffectEvent(() => {
+  useReturn(navigation, () => {
     paged.refresh();
     count.refetch().catch(() => undefined);
   });
-  useEffect(() => {
-    let left = false;
-    const ends = [
-      navigation.addListener('blur', () => (left = true)),
-      navigation.addListener('focus', () => {
-        if (left) reload();
-        left = false;
-      }),
-    ];
-    return () => ends.forEach((end) => end());
-  }, [navigation]);
 
   const requestCode = async (change: Omit<Change, 'expiredTime'>) => {
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables: { user_id, validateBank: false } }), 'bankReqOtp');
