@@ -2,6 +2,11 @@ import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 import { scanner } from '#/scanner/routes';
 
+import type { OwnItem } from './matching/documents';
+import type { IndexParams } from './matching/IndexScreen';
+import type { LinkParams } from './matching/LinkScreen';
+import type { PictureParams } from './pictures/PictureScreen';
+
 const picture = (): Screen<{ uri?: string; title?: string }> => require('#/core/ui/picture/FullImageScreen').FullImageScreen;
 
 export const routes = {
@@ -10,14 +15,14 @@ export const routes = {
     stokOpnamekonsinyasibatchScreen: () => require('./count/CountScreen').ConsignedCountScreen,
     cameraScan: scanner,
   },
-  menuDataMatchingObat: notBuilt,
-  menuMatchingPilihItem: notBuilt,
-  menuMatchingAjukanItem: notBuilt,
-  menuMatchingPilihItemConnected: notBuilt,
+  menuDataMatchingObat: (): Screen<IndexParams> => require('./matching/IndexScreen').MatchingObatIndex,
+  menuMatchingPilihItem: (): Screen<OwnItem> => require('./matching/PickScreen').MatchingPilihItem,
+  menuMatchingAjukanItem: (): Screen<OwnItem> => require('./matching/ProposalScreen').MatchingAjukanItem,
+  menuMatchingPilihItemConnected: (): Screen<LinkParams> => require('./matching/LinkScreen').MatchingPilihItemConnected,
   menuMatchingHubungkanItem: notBuilt,
-  menuMatchingPutusItem: notBuilt,
-  menuDataGambarObat: notBuilt,
-  menuDetailGambarObat: notBuilt,
+  menuMatchingPutusItem: (): Screen<OwnItem> => require('./matching/LinkScreen').MatchingPutusItem,
+  menuDataGambarObat: () => require('./pictures/PicturesScreen').PicturesScreen,
+  menuDetailGambarObat: (): Screen<PictureParams> => require('./pictures/PictureScreen').PictureScreen,
   menuFullImageUbahGambar: picture,
   menuFullImage: picture,
 };

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
-import { defaultImgUrl, greyPicture, pictureLink } from '#/core/cloud/pictures';
+import { defaultImgUrl, greyPicture, medicinePhoto, pictureLink } from '#/core/cloud/pictures';
 import type { Bucket } from '#/core/cloud/storage';
-import { branch } from '#/core/stage/branch';
 import { s3GambarObat } from '#/core/stage/config';
 
 type Props = {
@@ -19,7 +18,7 @@ type Props = {
 export const CustomImgS3 = ({ appid, obatfoto, renderContent, storageConf, prefix = 'gambar_obat' }: Props) => {
   const bucket = storageConf?.config ?? s3GambarObat().config;
   const file = storageConf?.file ?? (obatfoto ? `${s3GambarObat().folder}/${obatfoto}.jpeg` : '');
-  const elsewhere = obatfoto ? `${branch.serverApp}foto-obat/${appid}/${obatfoto}` : defaultImgUrl;
+  const elsewhere = obatfoto ? medicinePhoto(appid, obatfoto) : defaultImgUrl;
   const wanted = file ? `${prefix}/public/${file}` : '';
   const [found, setFound] = useState<{ for: string; address: string }>();
   useEffect(() => {

@@ -12,6 +12,10 @@ export const greyPicture = `${outside.photos}foto/gray.png`;
 /** Shown when the storage gives no link. */
 export const noPicture = `${outside.photos}foto/nopict.png`;
 
+/** A medicine's picture among the back office's own photos. */
+export const medicinePhoto = (appid: string | number | undefined, obatfoto: string): string =>
+  `${branch.serverApp}foto-obat/${appid}/${obatfoto}`;
+
 /** Whether a picture lies at that address, and comes within some seconds. */
 export async function isImageURL(address?: string): Promise<boolean> {
   if (!address) return false;

@@ -1,0 +1,139 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { useAnswer } from '#/core/lists/useAnswer';
+import { usePages } from '#/core/lists/usePagedQuery';
+import type { Navigation, ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { Chips } from '#/core/ui/Chip';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { column, font, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+
+import { type OwnItem, qMatchingStatistik } from './documents';
+import { findItems } from './find';
+import { MatchingItemObat, type Who } from './parts';
+
+const lstFilter = [
+  { value: 0, text: 'Belum Terhubung' },
+  { value: 1, text: 'Proses Pengajuan' },
+  { value: 2, text: 'Sudah Terhubung' },
+];
+/** What can be done with an item, by its filter. */
+const ways = ['menuMatchingPilihItem', 'menuMatchingAjukanItem', 'menuMatchingPutusItem'] as const;
+
+/** What was done on the screen that leads back here: an item was linked, unlinked, or proposed to the catalogue or withdrawn. */
+export type IndexParams = { successMatch?: boolean; successPutus?: boolean; successAjukan?: boolean };
+
+type Search = {
+  obatnama: string;
+  activeFilter: number;
+  /** Rises to have the same search done again. */
+  reload: number;
+};
+
+/** The outlet's items by whether they are linked to the central catalogue. */
+export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams>) => {
+  const who = useSession('appid', 'reg', 'uid');
+  const [cari, setCari] = useState('');
+  const [search, setSearch] = useState<Search>({ obatnama: '', activeFilter: 0, reload: 0 });
+  const apply = (obatnama: string) => {
+    setCari(obatnama);
+    setSearch((now) => ({ ...now, obatnama }));
+  };
+
+  const { successMatch, successPutus, successAjukan } = route.params ?? {};
+  useEffect(() => {
+    if (!successMatch && !successPutus && !successAjukan) return;
+    if (successAjukan) setCari('');
+    setSearch(({ obatnama, activeFilter, reload }) => ({
+      obatnama: successAjukan ? '' : obatnama,
+      activeFilter: successMatch ? activeFilter : 0,
+      reload: reload + 1,
+    }));
+    // once is enough
+    navigation.setParams({ successMatch: undefined, successPutus: undefined, successAjukan: undefined });
+  }, [navigation, successMatch, successPutus, successAjukan]);
+
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="INTEGRASI DATA RAVIKA" backButton notifOrderChatVisible={false} />
+      <View style={styles.search}>
+        <SearchField
+          placeholder="Cari Barcode / Kode / Nama Item"
+          maxLength={200}
+          selectTextOnFocus
+          value={cari}
+          onChangeText={setCari}
+          onSubmitEditing={() => apply(cari)}
+          onClear={() => apply('')}
+        >
+          <IconTouch
+            label="Pindai barcode"
+            name="barcode"
+            size={18}
+            color={look.muted}
+            onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
+          />
+        </SearchField>
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.filter} contentContainerStyle={styles.chips}>
+        <Chips
+          label="Status"
+          options={lstFilter}
+          value={search.activeFilter}
+          onChange={(activeFilter) => setSearch((now) => ({ ...now, activeFilter }))}
+        />
+      </ScrollView>
+      {who && <OwnItems {...{ who, search, navigation }} />}
+    </View>
+  );
+};
+
+const limit = 10;
+
+const OwnItems = ({ who: { appid, reg }, search, navigation }: { who: Who; search: Search; navigation: Navigation }) => {
+  const client = useApolloClient();
+  const { obatnama, activeFilter, reload } = search;
+  const paged = usePages({
+    ask: useCallback(({ input }: { input: Parameters<typeof findItems>[1]; reload: number }) => findItems(client, input), [client]),
+    variables: { input: { a: appid, r: reg, c: obatnama, s: activeFilter, l: limit, o: 0 }, reload },
+    rows: ({ data }) => data,
+    next: ({ variables, answer, rows }, shown) =>
+      answer?.t === 'name' && rows.length === limit ? { ...variables, input: { ...variables.input, o: shown.length } } : null,
+  });
+  const draw = useCallback(
+    (item: OwnItem) => <MatchingItemObat item={item} onChoicePress={() => navigation.navigate(ways[activeFilter]!, item)} />,
+    [navigation, activeFilter],
+  );
+  const type = paged.answer?.t;
+  return (
+    <>
+      <PagedList
+        paged={paged}
+        refreshControl
+        keyOf={({ obatid }) => String(obatid)}
+        renderItem={draw}
+        message={paged.state === 'done' && !paged.rows.length ? 'Tidak ada Data!' : undefined}
+      />
+      {paged.state === 'done' && type && <MatchingStatistikIndex input={{ a: appid, r: reg, c: obatnama, s: activeFilter, t: type }} />}
+    </>
+  );
+};
+
+/** How many items that are, in the server's words. */
+const MatchingStatistikIndex = ({ input }: { input: Parameters<typeof findItems>[1] }) => {
+  const { answer } = useAnswer(qMatchingStatistik, { input });
+  return <Text style={styles.caption}>{answer?.qMatchingStatistik?.data?.capt ?? '-'}</Text>;
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  search: { ...column, padding: look.margin, paddingBottom: 0 },
+  filter: { ...column, flexGrow: 0 },
+  chips: { padding: look.margin },
+  caption: { ...font.strong, padding: look.margin, textAlign: 'center', color: look.white, backgroundColor: look.deep },
+});

@@ -1,0 +1,132 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/types';
+import { EventBusSync } from '#/core/server/eventBus';
+import { answerOf } from '#/core/server/graphAnswer';
+import { useSession } from '#/core/session/useSession';
+import { Button } from '#/core/ui/Button';
+import { Field } from '#/core/ui/Field';
+import { Icon } from '#/core/ui/Icon';
+import { font, look } from '#/core/ui/look';
+import { snackError } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+
+import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
+import { MatchingPage, useCatalogueItem, useSmallestUnit, VerifObatItem } from './parts';
+
+export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
+
+/** Links one of the outlet's items to one of the catalogue. */
+export const MatchingPilihItemConnected = ({ navigation, route: { params } }: ScreenProps<LinkParams>) => {
+  const client = useApolloClient();
+  const who = useSession('appid', 'reg', 'uid');
+  const { obatRavika, obatApotek } = params ?? {};
+  const { item: dataObat, card } = useCatalogueItem(obatRavika && { obatidravk: obatRavika.obatidravika ?? '' });
+  const satuan = useSmallestUnit(who, obatApotek);
+  const [minPembelian, setMinPembelian] = useState('');
+  const [errMinPembelian, setErrMinPembelian] = useState('');
+
+  const [handleHubungkanObat, linking] = useAction(async () => {
+    if (!who || !obatRavika || !obatApotek) return;
+    const minorder = parseInt(minPembelian || '1', 10);
+    if (minorder === 0) return setErrMinPembelian('Minimal Pembelian tidak boleh 0');
+    if (!(minorder > 0)) return setErrMinPembelian('Minimal Pembelian hanya boleh di isi oleh angka');
+    const inputTransaksi = {
+      obatidravk: Number(obatRavika.obatid),
+      obatidapt: Number(obatApotek.obatid),
+      minorder,
+      kelipatan: 2,
+      obatnamaapt: obatApotek.obatnama ?? '-',
+      obatnamaravk: dataObat?.obatnama ?? '-',
+      reg: who.reg,
+      a: who.appid,
+      uid: Number(who.uid),
+    };
+    const answer = await answerOf(client.mutate({ mutation: mHubungkanObat, variables: { inputTransaksi } }), 'mHubungkanObat');
+    setErrMinPembelian('');
+    if (answer.kind !== 'done') {
+      return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat menghubungkan Obat' : 'Terjadi keselahan');
+    }
+    await EventBusSync({ products: [inputTransaksi.obatidapt], appid: who.appid, reg: who.reg });
+    return navigation.navigate('menuDataMatchingObat', { successMatch: true }, { pop: true });
+  });
+
+  return (
+    <MatchingPage
+      navigation={navigation}
+      title="HUBUNGKAN ITEM"
+      heading="Hubungkan Item Anda dengan Data Ravika"
+      explanation={'Klik "HUBUNGKAN" Jika Anda sudah yakin 2 item dibawah ini sudah sesuai.'}
+      busy={linking}
+      buttons={
+        <>
+          <Button text="BATAL" kind="danger" style={styles.button} onPress={() => navigation.goBack()} />
+          <Button text="HUBUNGKAN" kind="go" style={styles.button} onPress={() => void handleHubungkanObat()} />
+        </>
+      }
+    >
+      <VerifObatItem heading="Obat dari Apotek" item={obatApotek} />
+      <Icon name="arrows-alt-v" size={28} style={styles.between} />
+      {card}
+      <Field
+        placeholder="Masukkan Minimal Pembelian"
+        keyboardType="number-pad"
+        unit={satuan}
+        error={errMinPembelian}
+        value={minPembelian}
+        onChangeText={setMinPembelian}
+      />
+      <Text style={font.small}>
+        Minimal pembelian digunakan untuk menentukan jumlah minimal pembelian ketika dijual online di semua aplikasi marketplace kesehatan
+        yang terhubung dengan Ravika
+      </Text>
+    </MatchingPage>
+  );
+};
+
+/** Shows what an item is linked to, and ends that. */
+export const MatchingPutusItem = ({ navigation, route: { params: item } }: ScreenProps<OwnItem>) => {
+  const client = useApolloClient();
+  const who = useSession('appid', 'reg', 'uid');
+  const obatidapt = Number(item?.obatid);
+  const { item: dataObat, card } = useCatalogueItem(
+    who && item && { a: who.appid, reg: who.reg, obatidravk: item.obatidravika ?? '', obatidapt },
+  );
+  const [handlePutusObat, unlinking] = useAction(async () => {
+    if (!who || !item) return;
+    const inputTransaksi = {
+      obatidapt,
+      obatnamaapt: item.obatnama ?? '-',
+      obatnamaravk: dataObat?.obatnama ?? '-',
+      reg: who.reg,
+      a: who.appid,
+      uid: Number(who.uid),
+    };
+    const answer = await answerOf(client.mutate({ mutation: mPutusHubunganObat, variables: { inputTransaksi } }), 'mPutusHubunganObat');
+    if (answer.kind !== 'done') {
+      return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat memutus hubungan Obat' : 'Terjadi keselahan');
+    }
+    await EventBusSync({ products: [obatidapt], appid: who.appid, reg: who.reg });
+    return navigation.navigate('menuDataMatchingObat', { successPutus: true }, { pop: true });
+  });
+  return (
+    <MatchingPage
+      navigation={navigation}
+      title="HUBUNGKAN ITEM"
+      heading="Item Anda Sudah Terhubung dengan Data Ravika"
+      explanation={
+        'Item yang Anda pilih sudah dihubungkan dengan Data RAVIKA, Jika Anda ingin menghubungkan dengan item yang lain karena ada kesalahan dalam memilih, Silakan klik "UBAH DATA"'
+      }
+      busy={unlinking}
+      buttons={<Button text="UBAH DATA" kind="danger" place="foot" style={styles.button} onPress={() => void handlePutusObat()} />}
+    >
+      <VerifObatItem heading="Obat dari Apotek" item={item} />
+      <Icon name="ban" size={28} color={look.danger} style={styles.between} />
+      {card}
+    </MatchingPage>
+  );
+};
+
+const styles = StyleSheet.create({ button: { flex: 1 }, between: { alignSelf: 'center' } });

@@ -1,0 +1,36 @@
+import type { ApolloClient } from '@apollo/client';
+
+import type { VariablesOf } from '#/core/server/graphql';
+
+import { type Candidate, qIsConnectRavika, qMatchingIndex, qMatchingIndexRavikaV2 } from './documents';
+
+type Input = VariablesOf<typeof qMatchingIndex>['input'];
+
+/** One page of the outlet's own items. A text is looked for as a bar code, else as an item's code, else in the names; only names have further pages. */
+export async function findItems(client: ApolloClient, input: Input) {
+  const ways = input.o ? ['name'] : input.c ? ['barcode', 'kode', 'name'] : ['barcode', 'name'];
+  for (const t of ways) {
+    const variables = { input: { ...input, t, lstobtid: [] } };
+    const { data } = await client.query({ query: qMatchingIndex, variables, fetchPolicy: 'no-cache' });
+    if (!data?.qMatchingIndex) throw new Error('the answer is empty');
+    if (data.qMatchingIndex.data?.length || t === 'name') return { ...data.qMatchingIndex, t };
+  }
+  return undefined;
+}
+
+/** Catalogue items for a name, the likeliest first, without those that another of the outlet's items has. */
+export async function findCandidates(client: ApolloClient, input: Input): Promise<Candidate[]> {
+  const variables = { input: { s: 0, t: '', lstobtid: [], ...input } };
+  const { data } = await client.query({ query: qMatchingIndexRavikaV2, variables, fetchPolicy: 'no-cache' });
+  if (!data?.qMatchingIndexRavikaV2) throw new Error('the answer is empty');
+  const found = (data.qMatchingIndexRavikaV2.data ?? []).filter((one) => one !== null);
+  const taken = await Promise.all(
+    found.map(async ({ obatidravika }) => {
+      const link = { input: { a: input.a, c: obatidravika ?? '' } };
+      const answer = await client.query({ query: qIsConnectRavika, variables: link, fetchPolicy: 'no-cache' });
+      if (!answer.data?.qIsConnectRavika) throw new Error('the answer is empty');
+      return answer.data.qIsConnectRavika.status === 1;
+    }),
+  );
+  return found.filter((_, at) => !taken[at]);
+}

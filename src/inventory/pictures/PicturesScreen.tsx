@@ -1,0 +1,141 @@
+import { useCallback, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import { PagedList } from '#/core/lists/PagedList';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { Navigation, ScreenProps } from '#/core/navigation/types';
+import { useSession } from '#/core/session/useSession';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { IconTouch } from '#/core/ui/IconTouch';
+import { ListRow } from '#/core/ui/ListRow';
+import { column, look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+
+import { MasterobatV2, type Medicine } from './documents';
+import { type Found, usePicture } from './usePicture';
+
+type Who = Record<'appid' | 'reg' | 'kl_id', string>;
+/** `dummyR` makes each new search a request of its own. */
+type Search = { cari: string; dummyR?: string };
+const searchFor = (cari: string): Search => ({ cari, dummyR: String(Date.now()) });
+
+/** The outlet's medicines with their pictures; each leads to its own. */
+export const PicturesScreen = ({ navigation }: ScreenProps) => {
+  const who = useSession('appid', 'reg', 'kl_id');
+  const [typed, setTyped] = useState('');
+  const [search, setSearch] = useState(() => searchFor(''));
+  const apply = (cari: string) => {
+    setTyped(cari);
+    setSearch((now) => (now.cari === cari ? now : searchFor(cari)));
+  };
+  return (
+    <View style={styles.page}>
+      <HeaderCustom
+        navigation={navigation}
+        title="Ubah Gambar Obat"
+        backgroundColor={look.white}
+        textColor={look.brand}
+        backButton
+        menuButton
+      />
+      <View style={styles.search}>
+        <SearchField
+          placeholder="Ketik Barcode / Kode / Nama Obat"
+          autoFocus
+          value={typed}
+          returnKeyType="done"
+          enterKeyHint="done"
+          onChangeText={setTyped}
+          onSubmitEditing={() => apply(typed)}
+          onBlur={() => apply(typed)}
+          onClear={() => apply('')}
+        >
+          <IconTouch
+            label="Pindai barcode"
+            name="barcode"
+            size={18}
+            color={look.muted}
+            onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
+          />
+        </SearchField>
+      </View>
+      {who && <Medicines {...{ who, search, navigation }} />}
+    </View>
+  );
+};
+
+const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navigation: Navigation }) => {
+  const { appid } = who;
+  const paged = usePagedQuery({
+    query: MasterobatV2,
+    variables: { inputMasobat: { ...who, ...search, limit: 10, offset: 0, sorting: '' } },
+    rows: ({ MasterobatV2: answer }) => {
+      if (!answer) throw new Error('the answer is empty');
+      return answer.obat;
+    },
+    next: ({ variables: { inputMasobat }, rows }, shown) => {
+      if (!inputMasobat || rows.length < (inputMasobat.limit ?? 0)) return null;
+      const { dummyR: _, ...input } = inputMasobat;
+      // the server doesn't count services
+      return { inputMasobat: { ...input, limit: 5, offset: shown.filter(({ obatjenis }) => obatjenis !== 'JASA').length } };
+    },
+  });
+  const [known] = useState<Found>(() => new Map());
+  const { refresh } = paged;
+  const draw = useCallback(
+    (medicine: Medicine) => (
+      <MedicineRow
+        {...{ medicine, appid, known }}
+        onPress={() => navigation.navigate('menuDetailGambarObat', { url: medicine.obatfoto, obatid: medicine.obatid!, refresh })}
+      />
+    ),
+    [appid, known, navigation, refresh],
+  );
+  return (
+    <PagedList
+      paged={paged}
+      refreshControl
+      keyOf={({ obatid }) => String(obatid)}
+      renderItem={draw}
+      message={paged.state === 'done' && !paged.rows.length ? `Obat "${search.cari}" tidak ditemukan!` : undefined}
+      texts={{ failed: 'Gagal mengambil data obat!', end: 'Sudah tidak ada data!' }}
+    />
+  );
+};
+
+type RowProps = { medicine: Medicine; appid: string; known: Found; onPress: () => void };
+
+const MedicineRow = ({ medicine, appid, known, onPress }: RowProps) => {
+  const { obatkode, obatnama, obatjenis, golonama, katonama, obatfoto } = medicine;
+  const address = usePicture(appid, obatfoto, known);
+  const thumbnail = address ? (
+    <Image source={{ uri: address }} style={styles.picture} />
+  ) : (
+    <View style={styles.picture}>
+      <Icon type="MaterialCommunityIcons" name="image-plus" size={32} color={look.faint} />
+    </View>
+  );
+  return (
+    <ListRow
+      name={obatnama ?? '-'}
+      facts={[obatkode || '-', obatjenis === 'PAKET' ? 'Paket Kesehatan' : golonama || '-', katonama || '-']}
+      label={`Gambar ${obatnama}`}
+      before={thumbnail}
+      onPress={onPress}
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  search: { ...column, padding: look.margin },
+  picture: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: look.radius,
+    backgroundColor: look.soft,
+  },
+});
