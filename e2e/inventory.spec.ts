@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { stored } from '@backoffice/cloud/storage';
+import { linksOf } from '@backoffice/inventory/matching';
 import { activityLog, stockNotices } from '@backoffice/logs/feature';
 import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
@@ -146,4 +148,110 @@ test('consigned goods are found by name and counted by themselves; the others ar
   expect(stock(office, 7)).toBe(48);
   await expect.poll(() => stockNotices(office.world)).toEqual([{ appid: '101', products: ['7'] }]);
   await expect(screen(page, 'stokOpnamekonsinyasibatchScreen').getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
+});
+
+const index = 'menuDataMatchingObat';
+const name = 'Paracetamol 500 mg';
+
+test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn; the index follows', async ({ page, office }) => {
+  const link = () => linksOf(office.world, '101').get(1);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: index });
+  const list = screen(page, index);
+  const search = list.getByLabel('Cari Barcode / Kode / Nama Item');
+  await search.fill(name);
+  await search.press('Enter');
+  await expect(list.getByText(/item belum terhubung/)).toBeVisible();
+  const asked = office.bodies('qMatchingIndex').map(({ variables: { input } }) => input);
+  expect(asked.filter(({ c, o }) => c === name && !o).map(({ t }) => t)).toEqual(['barcode', 'kode', 'name']);
+
+  await button(page, `PILIH ${name}`).click();
+  const pick = screen(page, 'menuMatchingPilihItem');
+  await expect(pick.getByText('[100%] PARACETAMOL 500 MG', { exact: true })).toBeVisible();
+  await pick.getByRole('button', { name: 'PILIH PARACETAMOL 500 MG', exact: true }).click();
+  const form = screen(page, 'menuMatchingPilihItemConnected');
+  const least = form.getByLabel('Masukkan Minimal Pembelian');
+  await least.fill('0');
+  await button(page, 'HUBUNGKAN').click();
+  await expect(page.getByText('Minimal Pembelian tidak boleh 0')).toBeVisible();
+  await least.fill('');
+  office.trouble({ match: 'mHubungkanObat', does: 'answer', body: { data: { mHubungkanObat: { status: 0 } } } });
+  await button(page, 'HUBUNGKAN').click();
+  await expect(page.getByText('Terjadi kesalahan saat menghubungkan Obat')).toBeVisible();
+  await button(page, 'HUBUNGKAN').click();
+  await expect(button(page, `PILIH ${name}`)).toHaveCount(0);
+  await expect(search).toHaveValue(name);
+  expect(link()).toBe('RVK1');
+  expect(stockNotices(office.world)).toEqual([{ appid: '101', products: ['1'] }]);
+
+  await list.getByRole('tab', { name: 'Sudah Terhubung' }).click();
+  await button(page, `PILIH ${name}`).click();
+  await expect(page.getByText('PARACETAMOL 500 MG', { exact: true })).toBeVisible();
+  await button(page, 'UBAH DATA').click();
+  await expect(list.getByRole('tab', { name: 'Belum Terhubung', selected: true })).toBeVisible();
+  expect(link()).toBeUndefined();
+
+  await button(page, `PILIH ${name}`).click();
+  await button(page, 'AJUKAN ITEM').click();
+  const propose = async (answer: string | RegExp) => {
+    await screen(page, 'menuMatchingAjukanItem')
+      .getByRole('button', { name: /AJUKAN|BATALKAN/ })
+      .click();
+    await button(page, 'Ya').click();
+    await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  };
+  office.trouble({ match: 'mMatchingAjukanBaru', does: 'answer-lost' });
+  await propose(/Mungkin sudah tersimpan/);
+  await propose('Item sudah diajukan');
+  expect(link()).toBe('pengajuan');
+  await expect(search).toHaveValue('');
+  await list.getByRole('tab', { name: 'Proses Pengajuan' }).click();
+  await button(page, `PILIH ${name}`).click();
+  await propose('Pengajuan item dibatalkan');
+  expect(link()).toBeUndefined();
+  await expect(button(page, `PILIH ${name}`)).toBeVisible();
+});
+
+test('a new picture is shown at once, stays until it is saved, and stands in the list', async ({ page, office }) => {
+  const photo = () => booksAt(office.world, '101').items.get(1)!.obatfoto;
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuDataGambarObat' });
+  const list = screen(page, 'menuDataGambarObat');
+  await list.getByRole('button', { name: `Gambar ${name}`, exact: true }).click();
+  const details = screen(page, 'menuDetailGambarObat');
+  await expect(details.getByText('PCT500')).toBeVisible();
+  await expect(details.locator('img')).toHaveAttribute('src', /pct500/);
+
+  await details.getByRole('button', { name: 'Ubah gambar' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Pilih dari galery...').click();
+  await (await chooser).setFiles('img/icon.png');
+  await expect(details.locator('img')).toHaveAttribute('src', /^(blob|data):/);
+  await details.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
+  const save = async (answer: string) => {
+    await details.getByRole('button', { name: 'Simpan' }).click();
+    await expect(page.getByText(answer)).toBeVisible();
+  };
+  office.trouble({ match: 'PUT /s3/obat', does: 'lost' });
+  await save('Harap periksa jaringan Anda.');
+  office.trouble({ match: 'UpdateFotoObatV2', does: 'answer', body: { data: { UpdateFotoObatV2: { status: false } } } });
+  await save('Gagal menyimpan pembaruan data!');
+  expect(photo()).toBe('pct500');
+  await save('Berhasil menyimpan data.');
+  await expect(details.getByRole('button', { name: 'Simpan' })).toHaveCount(0);
+  expect(photo()).toMatch(/^101\/1-\d{4}-.*Z$/);
+  expect(stored(office.world).get(`obat/gambar_obat/public/local/${photo()}.jpeg`)?.type).toBe('image/jpeg');
+
+  await details.getByRole('button', { name: 'Lihat gambar' }).click();
+  await screen(page, 'menuFullImageUbahGambar').getByRole('button', { name: 'Kembali' }).click();
+  await details.getByRole('button', { name: 'Kembali' }).click();
+  await expect(list.getByRole('button', { name: `Gambar ${name}`, exact: true }).locator('img')).toHaveAttribute('src', /101\/1-/);
+  // three of the first ten are services, which don't count
+  const offsets = () => office.bodies('MasterobatV2').map(({ variables: { inputMasobat } }) => inputMasobat.offset);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 3000);
+  await expect.poll(offsets).toContain(7);
 });

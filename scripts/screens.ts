@@ -43,6 +43,8 @@ const tapped: Record<string, [on: string, name: RegExp]> = {
   menuAntarDetailPBF: ['menuAntarListPBF', /^PO/],
   menuChatPesananPbf: ['menuLaporanPesananPbf', /^Tanya PBF/],
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
+  menuMatchingPilihItem: ['menuDataMatchingObat', /^PILIH /],
+  menuDetailGambarObat: ['menuDataGambarObat', /^Gambar /],
   menuUlasanProdukBalas: ['menuUlasanProduk', /balas/],
 };
 

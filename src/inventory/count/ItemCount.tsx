@@ -89,11 +89,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     for (const action of [getCode({}), setBarCode([]), kind.setItem({}), openSearch(false), searchStatus(true)]) dispatch(action);
   };
 
-  const [save, saving] = useAction(async ({ sent, ...counted }: Table) => {
-    // a button takes no focus away: the last count may not have its form yet
-    const rows = counted.rows.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
-    const open = new Set(rows.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
-    if (open.size) return warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
+  const [save, saving] = useAction(async ({ rows, sent, batches }: Table) => {
     const outcome = await saveCount({ client, kind, who }, { rows, showZero, sent });
     const lasting = kind.toast;
     if (outcome.kind === 'saved') {
@@ -104,9 +100,17 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       countAgain();
       return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
     }
-    setTable({ ...counted, rows, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
+    setTable({ batches, rows, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
     return outcome.kind === 'refused' ? snackError(outcome.message, { lasting }) : warn(outcome.message);
   });
+
+  const handleSubmit = (counted: Table) => {
+    // a button takes no focus away: the last count may not have its form yet
+    const rows = counted.rows.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
+    const open = new Set(rows.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
+    if (open.size) warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
+    else void save({ ...counted, rows });
+  };
 
   const choosing = status === 2 && opensearch && (getcode.bc ?? '').trim() === text;
   const content = () => {
@@ -128,7 +132,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     }
     if (table === 'failed') return <Failed title="Gagal mengambil data batch" onAgain={() => countAgain()} />;
     if (table === 'none') return <Empty title="Sudah tidak ada data ...." />;
-    return table && <BatchTables {...{ item, table, edit, warn, saving }} onSave={() => void save(table)} />;
+    return table && <BatchTables {...{ item, table, edit, warn, saving }} onSave={() => handleSubmit(table)} />;
   };
   return (
     <View style={styles.page}>

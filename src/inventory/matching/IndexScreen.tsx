@@ -1,17 +1,17 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { useAnswer } from '#/core/lists/useAnswer';
 import { usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
-import { Chips } from '#/core/ui/Chip';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
+import { Tabs } from '#/core/ui/Tabs';
 
 import { type OwnItem, qMatchingStatistik } from './documents';
 import { findItems } from './find';
@@ -80,14 +80,7 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
           />
         </SearchField>
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.filter} contentContainerStyle={styles.chips}>
-        <Chips
-          label="Status"
-          options={lstFilter}
-          value={search.activeFilter}
-          onChange={(activeFilter) => setSearch((now) => ({ ...now, activeFilter }))}
-        />
-      </ScrollView>
+      <Tabs tabs={lstFilter} value={search.activeFilter} onChange={(activeFilter) => setSearch((now) => ({ ...now, activeFilter }))} />
       {who && <OwnItems {...{ who, search, navigation }} />}
     </View>
   );
@@ -132,8 +125,6 @@ const MatchingStatistikIndex = ({ input }: { input: Parameters<typeof findItems>
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  search: { ...column, padding: look.margin, paddingBottom: 0 },
-  filter: { ...column, flexGrow: 0 },
-  chips: { padding: look.margin },
+  search: { ...column, padding: look.margin, paddingBottom: 4 },
   caption: { ...font.strong, padding: look.margin, textAlign: 'center', color: look.white, backgroundColor: look.deep },
 });

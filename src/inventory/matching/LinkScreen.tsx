@@ -28,11 +28,8 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
   const [minPembelian, setMinPembelian] = useState('');
   const [errMinPembelian, setErrMinPembelian] = useState('');
 
-  const [handleHubungkanObat, linking] = useAction(async () => {
+  const [link, linking] = useAction(async (minorder: number) => {
     if (!who || !obatRavika || !obatApotek) return;
-    const minorder = parseInt(minPembelian || '1', 10);
-    if (minorder === 0) return setErrMinPembelian('Minimal Pembelian tidak boleh 0');
-    if (!(minorder > 0)) return setErrMinPembelian('Minimal Pembelian hanya boleh di isi oleh angka');
     const inputTransaksi = {
       obatidravk: Number(obatRavika.obatid),
       obatidapt: Number(obatApotek.obatid),
@@ -45,13 +42,18 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
       uid: Number(who.uid),
     };
     const answer = await answerOf(client.mutate({ mutation: mHubungkanObat, variables: { inputTransaksi } }), 'mHubungkanObat');
-    setErrMinPembelian('');
     if (answer.kind !== 'done') {
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat menghubungkan Obat' : 'Terjadi keselahan');
     }
     await EventBusSync({ products: [inputTransaksi.obatidapt], appid: who.appid, reg: who.reg });
     return navigation.navigate('menuDataMatchingObat', { successMatch: true }, { pop: true });
   });
+  const handleHubungkanObat = () => {
+    const minorder = parseInt(minPembelian || '1', 10);
+    if (minorder > 0) void link(minorder);
+    const wrong = minorder === 0 ? 'Minimal Pembelian tidak boleh 0' : 'Minimal Pembelian hanya boleh di isi oleh angka';
+    setErrMinPembelian(minorder > 0 ? '' : wrong);
+  };
 
   return (
     <MatchingPage
@@ -63,7 +65,7 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
       buttons={
         <>
           <Button text="BATAL" kind="danger" style={styles.button} onPress={() => navigation.goBack()} />
-          <Button text="HUBUNGKAN" kind="go" style={styles.button} onPress={() => void handleHubungkanObat()} />
+          <Button text="HUBUNGKAN" kind="go" style={styles.button} onPress={handleHubungkanObat} />
         </>
       }
     >

@@ -69,8 +69,8 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
   const session = useSession('appid', 'reg', 'kl_id', 'uid');
   const { obatid, url, refresh } = params ?? {};
   useEffect(() => {
-    if (!obatid) navigation.goBack();
-  }, [obatid, navigation]);
+    if (session && !obatid) navigation.goBack();
+  }, [session, obatid, navigation]);
 
   const { appid = '', reg = '', kl_id, uid } = session ?? {};
   const details = useAnswer(MasterobatDetailV2, session && obatid ? { inputMasobat: { kl_id, appid, reg, obatid } } : undefined);

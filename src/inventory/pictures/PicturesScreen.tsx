@@ -75,11 +75,13 @@ const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navi
       return answer.obat;
     },
     next: ({ variables: { inputMasobat }, rows }, shown) => {
-      if (!inputMasobat || rows.length < (inputMasobat.limit ?? 0)) return null;
-      const { dummyR: _, ...input } = inputMasobat;
-      // the server doesn't count services
-      return { inputMasobat: { ...input, limit: 5, offset: shown.filter(({ obatjenis }) => obatjenis !== 'JASA').length } };
+      const { dummyR: _, limit = 0, offset: last, ...input } = inputMasobat!;
+      // services don't count
+      const offset = shown.filter(({ obatjenis }) => obatjenis !== 'JASA').length;
+      return rows.length < limit || offset === last ? null : { inputMasobat: { ...input, limit: 5, offset } };
     },
+    // so they may come again
+    merge: (shown, page) => [...shown, ...page.filter(({ obatid }) => !shown.some((row) => row.obatid === obatid))],
   });
   const [known] = useState<Found>(() => new Map());
   const { refresh } = paged;
