@@ -69,7 +69,7 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
   const session = useSession('appid', 'reg', 'kl_id', 'uid');
   const { obatid, url, refresh } = params ?? {};
   useEffect(() => {
-    if (session && !obatid) navigation.goBack();
+    if (session && !obatid && navigation.canGoBack()) navigation.goBack();
   }, [session, obatid, navigation]);
 
   const { appid = '', reg = '', kl_id, uid } = session ?? {};
