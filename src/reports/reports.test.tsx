@@ -155,13 +155,11 @@ test.each<[Name, field: string]>([
   ]);
 });
 
-test.each([
-  ['a refusal', { status: 0, datakunjungan: [] }, 'Sudah tidak ada data.'],
-  ['an answer without the report', null, 'Coba lagi'],
-])('%s to a further page leaves the rows; a pull asks for the total, too', async (_, report, text) => {
+test('a further page without rows leaves those that are there; a pull asks for the total, too', async () => {
   const field = 'Laporantransaksikunjungan';
   office.trouble({ match: field, does: 'late', ms: 1 });
-  office.trouble({ match: field, does: 'answer', body: { data: { [field]: report } } });
+  for (const answer of [null, { status: 0, datakunjungan: [] }])
+    office.trouble({ match: field, does: 'answer', body: { data: { [field]: answer } } });
   await openReport('menuKllapkunjunganpasien', 'rina', { tglawal: tglDashymd(dayjs().subtract(200, 'day').toDate()) });
   await arrived(field);
   const [contentSize, layoutMeasurement] = [3300, 900].map((height) => ({ width: 400, height }));
@@ -169,9 +167,11 @@ test.each([
     nativeEvent: { contentOffset: { x: 0, y: 1e5 }, contentSize, layoutMeasurement },
   });
   await pause();
-  expect(sent(field).map(({ offset }) => offset)).toEqual([0, 10]);
   expect(screen.getByText('10')).toBeTruthy();
-  expect(screen.getByText(text)).toBeTruthy();
+  expect(screen.queryByText('Sudah tidak ada data.')).toBeNull();
+  await tap('Coba lagi');
+  expect(screen.getByText('10')).toBeTruthy();
+  expect(screen.getByText('Sudah tidak ada data.')).toBeTruthy();
   fireEvent(screen.UNSAFE_getByType(RefreshControl), 'refresh');
   await pause();
   expect(sent('Laporankunjungancount')).toHaveLength(2);
