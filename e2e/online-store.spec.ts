@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { stored } from '@backoffice/cloud/storage';
 import { type NewOrder, orderOf } from '@backoffice/online-store/orders';
+import { careRows } from '@backoffice/online-store/schedules';
 import type { Office } from '@backoffice/server/office';
 import { stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
@@ -310,4 +312,144 @@ test('the alerts of new orders are switched off and on, each user for himself', 
   await expect(row('Aktifkan Getar')).toBeDisabled();
   await row('Aktifkan Notifikasi').click();
   await expect(row('Aktifkan Suara')).toBeChecked();
+});
+
+test('a home-care visit is accepted and begun; another one is given up because the patient asks', async ({ page, office }) => {
+  const order = { a: '102', homecare: true, dokid: 1, items: { [services(office)]: 1 }, quiet: true };
+  const slots = (year: number) => [[`${year}-01-04 09:00:00`, `${year}-01-04 11:30:00`]];
+  office.do('incoming-order', { ...order, key: 'HC-1', slots: slots(2020) });
+  office.do('incoming-order', { ...order, key: 'HC-2', slots: slots(2090) });
+  await signedIn(page, office, 'rina');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  const list = screen(page, 'menuTransPasien');
+  const detail = screen(page, 'menuDetailHomeCare');
+  await list.getByRole('button', { name: /^HC-1/ }).click();
+  await expect(detail.getByText('(2 Jam)')).toBeVisible();
+  await press(page, 'Terima');
+  await press(page, 'Iya');
+  await page.getByRole('button', { name: 'Mulai', exact: true }).dblclick();
+  await expect(detail.getByText('Layanan Sedang Berjalan')).toBeVisible();
+  expect(office.bodies('homecareKonfirmasiSelesai')).toHaveLength(1);
+  await press(page, 'Kembali');
+
+  office.do('order-step', { a: '102', key: 'HC-2', step: 'accept' });
+  office.do('order-step', { a: '102', key: 'HC-2', step: 'customer asks to cancel', change: { cancelling: 'Sudah sembuh' } });
+  await list.getByRole('button', { name: /^HC-2/ }).click();
+  await expect(detail.getByText('Sudah sembuh')).toBeVisible();
+  await press(page, 'Terima Pembatalan');
+  await press(page, 'Ya');
+  await expect(detail.getByText('Pesanan Dibatalkan')).toBeVisible();
+});
+
+test('one complaint is accepted, and its goods come back; another one is refused with a reason', async ({ page, office }) => {
+  const before = stockOf(booksAt(office.world, '101'), 1);
+  for (const key of ['PSR-1', 'PSR-2']) {
+    office.do('incoming-order', { a: '101', key, quiet: true, items: { 1: 1 } });
+    for (const step of ['accept', 'ready to be delivered', 'on its way', 'delivered']) office.do('order-step', { a: '101', key, step });
+    office.do('order-step', { a: '101', key, step: 'complain', change: { complaint: 'Stripnya sobek' } });
+  }
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  const look = async (key: string) => {
+    await screen(page, 'menuTransPasien')
+      .getByRole('button', { name: new RegExp(`^${key}`) })
+      .click();
+    await press(page, 'Lihat Komplain');
+  };
+  const complaint = screen(page, 'menuKomplainLihat');
+  const detail = screen(page, 'menuTransPasienDetail');
+  await look('PSR-1');
+  await complaint.getByRole('button', { name: 'Foto 2 Paracetamol 500 mg' }).click();
+  await press(page, 'Foto berikutnya');
+  await press(page, 'Kembali');
+  await complaint.getByRole('button', { name: 'Terima' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Terima' }).click();
+  await expect(complaint.getByRole('button', { name: 'Terima' })).toBeHidden();
+  office.do('order-step', { a: '101', key: 'PSR-1', step: 'send back' });
+  await press(page, 'Kembali');
+  await press(page, 'Kembali');
+  await screen(page, 'menuTransPasien')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  await press(page, 'Selesai Komplain');
+  await press(page, 'Iya');
+  await expect(detail.getByText('Komplain Selesai')).toBeVisible();
+  await press(page, 'Kembali');
+
+  await look('PSR-2');
+  await press(page, 'Tolak');
+  await press(page, 'Iya');
+  await expect(page.getByText('Mohon masukkan alasan untuk penolakan')).toBeVisible();
+  await page.getByLabel('Alasan').fill('Foto tidak sesuai');
+  await press(page, 'Iya');
+  await expect(complaint.getByRole('button', { name: 'Tolak' })).toBeHidden();
+  const strip = booksAt(office.world, '101').items.get(1)!.sold.sodhasilkonversi;
+  expect([statusOf(office, 'PSR-2'), before - stockOf(booksAt(office.world, '101'), 1)]).toEqual([31, strip]);
+});
+
+test('a platform wants to see a photo before an order counts as collected', async ({ page, office }) => {
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true, platform: 9, delivery: 1 });
+  for (const step of ['accept', 'ready to be collected']) office.do('order-step', { a: '101', key: 'PSR-1', step });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  await screen(page, 'menuTransPasien')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  await press(page, 'Sudah Diambil');
+  await expect(page.getByText(/belum upload bukti Pengambilan/)).toBeVisible();
+  await press(page, 'Upload Bukti Pengambilan');
+  await press(page, 'Simpan');
+  await expect(page.getByText('Tidak ada foto yang dipilih')).toBeVisible();
+  await page.getByRole('button', { name: 'Klik Untuk Memilih Foto' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Pilih dari galery...');
+  await (await chooser).setFiles('img/icon.png');
+  await expect(page.getByRole('button', { name: 'Lihat foto' })).toBeVisible();
+  office.trouble({ match: 'update-foto-kirim', does: 'lost' });
+  await press(page, 'Simpan');
+  await expect(page.getByText('Kesalahan melakukan update foto bukti pengiriman')).toBeVisible();
+  await press(page, 'Simpan');
+  await expect(page.getByText('Berhasil melakukan update')).toBeVisible();
+  const kept = [...stored(office.world).keys()].filter((key) => key.includes('bukti_pengiriman_custom'));
+  expect(kept).toEqual([expect.stringMatching(/gambar_web\/public\/local\/bukti_pengiriman_custom\/101\/BP\d+\.png$/)]);
+  await press(page, 'Kembali');
+  await press(page, 'Lihat Bukti Pengambilan');
+  await expect(page.getByRole('button', { name: 'Lihat foto' }).locator('img')).toBeVisible();
+  await press(page, 'Kembali');
+  await press(page, 'Sudah Diambil');
+  await press(page, 'Iya');
+  await expect(screen(page, 'menuTransPasienDetail').getByText('Pesanan Sudah Diambil')).toBeVisible();
+});
+
+test("a doctor's times: those that touch are refused, a lost answer makes none twice, a refused switch changes nothing", async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuHomeCare' });
+  await page.getByRole('button', { name: /^dr. Hendra Kusuma/ }).click();
+  const list = screen(page, 'detailJadwalHomeCare');
+  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
+  const editor = screen(page, 'tambahUbahJadwalHomeCare');
+  await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  await press(page, 'Simpan');
+  await expect(page.getByText('Terdapat jadwal yang bertabrakan pada hari yang sama.')).toBeVisible();
+  await press(page, 'OK');
+  await editor.getByRole('radio', { name: 'Selasa' }).last().click();
+  office.trouble({ match: 'simpanJadwal', does: 'answer-lost' });
+  await press(page, 'Simpan');
+  await expect(page.getByText('Terjadi Kesalahan, harap coba lagi beberapa saat.')).toBeVisible();
+  await press(page, 'OK');
+  await press(page, 'Simpan');
+  await expect(list.getByRole('switch', { name: 'Selasa 24 jam' })).toBeChecked();
+  expect(office.bodies('simpanJadwal')).toHaveLength(1);
+
+  const name = await list.getByRole('heading').last().innerText();
+  office.trouble({ match: 'toggleLayanan', does: 'answer', body: { data: { toggleLayanan: { status: 0, message: '' } } } });
+  await list.getByRole('switch', { name, exact: true }).click();
+  await expect(page.getByText('Terjadi kesalahan saat toggle Layanan (status 0)')).toBeVisible();
+  for (const one of await list.getByRole('switch').all()) await expect(one).toBeChecked();
+  await list.getByRole('switch', { name, exact: true }).click();
+  for (const one of await list.getByRole('switch').all()) await expect(one).not.toBeChecked();
+  expect(careRows(office.world).filter(({ a, jhstatus }) => a === '101' && jhstatus === 1)).toEqual([]);
 });

@@ -42,6 +42,7 @@ const tapped: Record<string, [on: string, name: RegExp]> = {
   menuLaporanPesananDetailPbf: ['menuLaporanPesananPbf', /^PO/],
   menuAntarDetailPBF: ['menuAntarListPBF', /^PO/],
   menuChatPesananPbf: ['menuLaporanPesananPbf', /^Tanya PBF/],
+  detailJadwalHomeCare: ['jadwalHomeCare', /^dr\./],
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
   menuMatchingPilihItem: ['menuDataMatchingObat', /^PILIH /],
   menuDetailGambarObat: ['menuDataGambarObat', /^Gambar /],

@@ -1,5 +1,6 @@
 import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
+import type { FullImageParams } from '#/core/ui/picture/FullImageScreen';
 import { scanner } from '#/scanner/routes';
 
 import type { OwnItem } from './matching/documents';
@@ -7,7 +8,7 @@ import type { IndexParams } from './matching/IndexScreen';
 import type { LinkParams } from './matching/LinkScreen';
 import type { PictureParams } from './pictures/PictureScreen';
 
-const picture = (): Screen<{ uri?: string; title?: string }> => require('#/core/ui/picture/FullImageScreen').FullImageScreen;
+const picture = (): Screen<FullImageParams> => require('#/core/ui/picture/FullImageScreen').FullImageScreen;
 
 export const routes = {
   menuStokopnamebatch: { stokOpnamebatchScreen: () => require('./count/CountScreen').StockCountScreen, cameraScan: scanner },

@@ -1,12 +1,17 @@
-import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 import { routes as webPage } from '#/core/web-page/routes';
 import { routes as engagement } from '#/engagement/routes';
 
+import type { ComplaintParams } from './ComplaintReview';
 import type { DeliveryParams } from './courier/DeliveryDetailScreen';
 import type { RecipientParams } from './courier/RecipientForm';
+import type { DoctorParams } from './homecare/DoctorScheduleScreen';
+import type { CareParams } from './homecare/HomeCareOrderDetail';
+import type { ScheduleParams } from './homecare/ScheduleEditorScreen';
+import type { ServicePickerParams } from './homecare/ServicePicker';
 import type { OnlineOrdersParams } from './orders/OnlineOrdersScreen';
 import type { OrderParams } from './orders/useOrder';
+import type { ProofParams } from './PickupProofUpload';
 import type { BookingParams, WaybillParams } from './tracking/screens';
 
 const TransPasienStatus = (): Screen<{ pjnofaktur: string }> => require('./OrderStatusHistory').OrderStatusHistory;
@@ -21,9 +26,9 @@ export const routes = {
     menuLacakPengirimanBiteship,
     menuLacakPengirimanWebView: webPage.screenWebView,
     menuLacakPengiriman,
-    menuKomplainLihat: notBuilt,
-    menuDetailHomeCare: notBuilt,
-    menuUploadBuktiSorvani: notBuilt,
+    menuKomplainLihat: (): Screen<ComplaintParams> => require('./ComplaintReview').ComplaintReview,
+    menuDetailHomeCare: (): Screen<CareParams> => require('./homecare/HomeCareOrderDetail').HomeCareOrderDetail,
+    menuUploadBuktiSorvani: (): Screen<ProofParams> => require('./PickupProofUpload').PickupProofUpload,
   },
   menuAntar: {
     menuAntarList: () => require('./courier/DeliveryListScreen').DeliveryListScreen,
@@ -32,7 +37,12 @@ export const routes = {
     menuLacakPengiriman,
   },
   menuAntarSimpan: (): Screen<RecipientParams> => require('./courier/RecipientForm').RecipientForm,
-  menuHomeCare: { jadwalHomeCare: notBuilt, detailJadwalHomeCare: notBuilt, tambahUbahJadwalHomeCare: notBuilt, listLayanan: notBuilt },
+  menuHomeCare: {
+    jadwalHomeCare: () => require('./homecare/DoctorsScreen').DoctorsScreen,
+    detailJadwalHomeCare: (): Screen<DoctorParams> => require('./homecare/DoctorScheduleScreen').DoctorScheduleScreen,
+    tambahUbahJadwalHomeCare: (): Screen<ScheduleParams> => require('./homecare/ScheduleEditorScreen').ScheduleEditorScreen,
+    listLayanan: (): Screen<ServicePickerParams> => require('./homecare/ServicePicker').ServicePicker,
+  },
   TransPasienStatus,
   menuPengaturanNotifikasiOrder: () => require('./AlertSettingsScreen').AlertSettingsScreen,
 };

@@ -9,21 +9,41 @@ import { font, look } from '#/core/ui/look';
 
 import { ZoomView } from './ZoomView';
 
+export type FullImageParams = {
+  uri?: string;
+  /** All that it stands among, to leaf through. */
+  uris?: string[];
+  title?: string;
+};
+
 /** One picture over the whole display. */
-export const FullImageScreen = ({ navigation, route }: ScreenProps<{ uri?: string; title?: string }>) => (
-  <View style={styles.page}>
-    <StatusBar hidden />
-    {route.params?.uri && <Picture uri={route.params.uri} />}
-    <View style={styles.bar}>
-      <IconTouch label="Kembali" name="arrow-left" color={look.white} onPress={() => navigation.goBack()} />
-      {route.params?.title !== undefined && (
-        <Text role="heading" style={styles.title}>
-          {route.params.title}
-        </Text>
+export const FullImageScreen = ({ navigation, route: { params } }: ScreenProps<FullImageParams>) => {
+  const { uri = '', uris = [uri], title } = params ?? {};
+  const [at, setAt] = useState(Math.max(0, uris.indexOf(uri)));
+  const shown = uris[at];
+  return (
+    <View style={styles.page}>
+      <StatusBar hidden />
+      {shown && <Picture key={shown} uri={shown} />}
+      <View style={styles.bar}>
+        <IconTouch label="Kembali" name="arrow-left" color={look.white} onPress={() => navigation.goBack()} />
+        {title !== undefined && (
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+        )}
+      </View>
+      {uris.length > 1 && (
+        <View style={styles.leaf}>
+          {at > 0 ? <IconTouch label="Foto sebelumnya" name="chevron-left" color={look.white} onPress={() => setAt(at - 1)} /> : <View />}
+          {at < uris.length - 1 && (
+            <IconTouch label="Foto berikutnya" name="chevron-right" color={look.white} onPress={() => setAt(at + 1)} />
+          )}
+        </View>
       )}
     </View>
-  </View>
-);
+  );
+};
 
 const Picture = ({ uri }: { uri: string }) => {
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
@@ -66,6 +86,16 @@ const styles = StyleSheet.create({
     right: 0,
     flexDirection: 'row',
     alignItems: 'center',
+    padding: 4,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  leaf: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
     padding: 4,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },

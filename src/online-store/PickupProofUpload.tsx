@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { signedLink } from '#/core/cloud/storage';
+import { addImageLocal, type PickerAnswer } from '#/core/device/pictures';
+import type { ScreenProps } from '#/core/navigation/types';
+import { joinUrl, postForm } from '#/core/server/post';
+import { readSession } from '#/core/session/session';
+import { branch } from '#/core/stage/branch';
+import { s3GambarObat } from '#/core/stage/config';
+import { Button } from '#/core/ui/Button';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { column, font, look } from '#/core/ui/look';
+import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/ModalImagePicker';
+import { ProgressDialog } from '#/core/ui/Progress';
+import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
+import { useAction } from '#/core/ui/useAction';
+
+export type ProofParams = {
+  /** The file of the photo that the order has; empty without one. */
+  url: string;
+  pjnofaktur: string;
+  /** Reads the order again. */
+  refresh?: () => void;
+};
+
+const customPrefix = { public: 'gambar_web/public/' };
+const folderOf = (appid: string) => `${s3GambarObat().folder}/bukti_pengiriman_custom/${appid}`;
+
+/** A photo that proves that an order was handed over. */
+export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps<ProofParams>) => {
+  const url = params?.url ?? '';
+  const stored = useStoredPhoto(url);
+  const [chosen, setChosen] = useState('');
+  /** The file that the chosen photo has been stored as: it isn't stored again when only the order couldn't be changed. */
+  const filename = useRef('');
+  const picker = useRef<ModalImagePickerHandle>(null);
+  const photo = chosen || stored;
+
+  const pick = () =>
+    addImageLocal().then(
+      (settings) => picker.current?.show(settings),
+      (refused) => snackWarning(String(refused)),
+    );
+  const take = ({ didCancel, assets: [picture] }: PickerAnswer) => {
+    if (didCancel || !picture) return;
+    if (picture.fileSize > 1_000_000) return snackWarning('File tidak boleh melebihi 1MB');
+    setChosen(picture.uri);
+  };
+  const [save, saving] = useAction(async () => {
+    if (!chosen) return snackWarning('Tidak ada foto yang dipilih');
+    if (!filename.current) {
+      const { appid } = await readSession('appid');
+      const options = { bucket: s3GambarObat().config, customPrefix, keepName: true, png: true };
+      const uploaded = await UploadGambarS3(chosen, `BP${Date.now()}`, folderOf(appid), options);
+      if (uploaded.status === 0) {
+        return uploaded.message ? snackError('Harap periksa jaringan Anda.') : snackWarning('[EUO - 1] Gagal menyimpan pembaruan data!');
+      }
+      filename.current = `${uploaded.name}.png`;
+    }
+    const answer = await postForm(joinUrl(branch.serverUrl, 'apt-laporder-pasro/update-foto-kirim'), {
+      filename: filename.current,
+      pjnofaktur: params?.pjnofaktur,
+    });
+    if (answer.kind !== 'done') return snackWarning('Kesalahan melakukan update foto bukti pengiriman');
+    params?.refresh?.();
+    snackSuccess('Berhasil melakukan update');
+  });
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} title="Foto Bukti Pengambilan Obat" backButton disableNotif />
+      <View style={styles.content}>
+        <Text style={font.body}>Pilih Foto untuk upload bukti pengambilan obat.</Text>
+        {url || chosen ? (
+          <Pressable
+            role="button"
+            aria-label="Lihat foto"
+            style={styles.panel}
+            onPress={() => navigation.navigate('menuFullImageUbahGambar', { uri: photo })}
+          >
+            {photo !== '' && <Image source={{ uri: photo }} alt="Bukti pengambilan" resizeMode="contain" style={StyleSheet.absoluteFill} />}
+          </Pressable>
+        ) : (
+          <Pressable role="button" android_ripple={{ color: look.line }} style={styles.panel} onPress={() => void pick()}>
+            <Icon name="images" size={48} />
+            <Text style={font.body}>Klik Untuk Memilih Foto</Text>
+          </Pressable>
+        )}
+        {!url && <Button kind="go" text="Simpan" onPress={() => void save()} />}
+      </View>
+      <ModalImagePicker refs={picker} onResponse={take} />
+      <ProgressDialog visible={saving} message="Loading..." />
+    </View>
+  );
+};
+
+/** A link to the photo that the order has; empty while there is none. */
+function useStoredPhoto(url: string): string {
+  const [link, setLink] = useState('');
+  useEffect(() => {
+    if (!url) return;
+    let open = true;
+    const find = async () => {
+      const { appid } = await readSession('appid');
+      const found = await signedLink(s3GambarObat().config, `${customPrefix.public}${folderOf(appid)}/${url}`);
+      if (open) setLink(found);
+    };
+    find().catch((error: Error) => console.log('proof of pickup:', error.message));
+    return () => {
+      open = false;
+    };
+  }, [url]);
+  return link;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: look.white },
+  content: { ...column, gap: 16, padding: 20 },
+  panel: {
+    aspectRatio: 1.4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    borderRadius: look.cardRadius,
+    overflow: 'hidden',
+    backgroundColor: look.soft,
+  },
+});

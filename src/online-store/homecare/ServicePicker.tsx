@@ -1,0 +1,80 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { toCurrency } from '#/core/format/money';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { ScreenProps } from '#/core/navigation/types';
+import type { ResultOf } from '#/core/server/graphql';
+import { useSession } from '#/core/session/useSession';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
+import { Icon } from '#/core/ui/Icon';
+import { ListRow } from '#/core/ui/ListRow';
+import { look } from '#/core/ui/look';
+import { SearchField } from '#/core/ui/SearchField';
+
+import { qLoadLayanan } from './documents';
+
+export type ChosenService = { posgrobatid: number; obatnama: string };
+export type ServicePickerParams = { onPick: (service: ChosenService) => void };
+type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadLayanan>['loadLayanan']>['data']>[number]>;
+
+/** The server's own page: it isn't told how many rows it should give. */
+const page = 15;
+
+/** The services that doctors can give at home, to choose one. */
+export const ServicePicker = ({ navigation, route: { params } }: ScreenProps<ServicePickerParams>) => {
+  const appid = useSession('appid')?.appid;
+  const [typed, setTyped] = useState('');
+  const [cari, setCari] = useState('');
+  const paged = usePagedQuery({
+    query: qLoadLayanan,
+    variables: appid === undefined ? undefined : { appid, cari, offset: 0 },
+    rows: ({ loadLayanan }) => {
+      if (Number(loadLayanan?.status) === 0) throw new Error('status 0');
+      return rowsIn(loadLayanan);
+    },
+    next: ({ variables, rows }, shown) => (rows.length < page ? null : { ...variables, offset: shown.length }),
+  });
+  const onPick = params?.onPick;
+  const draw = useCallback(
+    ({ posgrobatid, obatnama, obatpasrohrg, obatperjam }: Row) => (
+      <ListRow
+        name={obatnama ?? ''}
+        facts={[`${toCurrency(obatpasrohrg)} / ${obatperjam === 1 ? 'Jam' : 'Kunjungan'}`]}
+        onPress={() => {
+          navigation.goBack();
+          onPick?.({ posgrobatid: posgrobatid ?? 0, obatnama: obatnama ?? '' });
+        }}
+      >
+        <Icon name="plus" />
+      </ListRow>
+    ),
+    [navigation, onPick],
+  );
+  const search = () => setCari(typed);
+  return (
+    <View style={styles.page}>
+      <HeaderCustom navigation={navigation} backButton disableNotif>
+        <SearchField
+          style={styles.grow}
+          placeholder="Cari Layanan"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={search}
+          onPressIcon={search}
+        />
+      </HeaderCustom>
+      <PagedList
+        paged={paged}
+        refreshControl
+        keyOf={({ posgrobatid }) => String(posgrobatid)}
+        texts={{ failed: 'Terjadi kesalahan saat ambil data layanan.' }}
+        message={paged.state === 'done' && !paged.rows.length ? 'Tidak ada data yang ditemukan.' : undefined}
+        renderItem={draw}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white }, grow: { flex: 1 } });
