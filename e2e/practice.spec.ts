@@ -186,6 +186,7 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   const form = await takeIn(page, office);
   await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
   const count = visits(office).length;
+  await form.getByLabel('NIK', { exact: true }).fill('3273010101600001');
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Server sedang sibuk')).toBeVisible();
@@ -205,6 +206,8 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   expect(visits(office)).toHaveLength(count + 2);
+  // with the new guardian
+  expect(office.bodies('pasien-v2/update')).toHaveLength(1);
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 

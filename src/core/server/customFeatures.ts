@@ -66,7 +66,7 @@ export async function cekCustom(uid: string | number, name: FeatureName): Promis
   const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
   const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
   // half an answer says nothing
-  if (answer.kind === 'done' && typeof answer.data === 'object') return !empty(answer.data?.data?.[customFeature[name]]);
+  if (answer.kind === 'done' && answer.data && typeof answer.data === 'object') return !empty(answer.data.data?.[customFeature[name]]);
   console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
   return undefined;
 }

@@ -32,6 +32,7 @@ type Props<A> = {
   mutation: TypedDocumentNode<A, { input?: string | null }>;
   /** What the main figures count. */
   unit?: string;
+  /** The figures are asked for again. */
   onRefresh?: () => void;
   /** Stands under the head. */
   children?: ReactNode;
@@ -52,22 +53,19 @@ export function DoctorDashboard<A extends Record<string, Root | null>>({ mutatio
   const root = answer && Object.values(answer)[0];
   const message = state === 'failed' || !root ? '[C0] Gagal mengambil data!' : root.message || 'Null messages';
   const today = getSekarang(undefined, true);
-  const loadAgain = () => {
-    refresh();
+  const load = (chosen = periode) => {
+    if (chosen === periode) refresh();
+    else setPeriode(chosen);
     onRefresh?.();
   };
   return (
     <DashboardPage>
-      <DashboardPeriodHeader
-        active={periode}
-        date={periodDate(periode, today)}
-        setActive={(chosen) => (chosen === periode ? loadAgain() : setPeriode(chosen))}
-      />
+      <DashboardPeriodHeader active={periode} date={periodDate(periode, today)} setActive={load} />
       {children}
       <DashboardFigures
         state={state === 'done' && !root?.status ? 'failed' : state}
         refreshing={refreshing}
-        onRefresh={loadAgain}
+        onRefresh={() => load()}
         failure={['Peringatan', `Telah Terjadi Kesalahan :\n- ${message}`]}
       >
         <Columns>

@@ -68,6 +68,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const date = day ?? new Date();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
+  const [stored, setStored] = useState<Patient>();
   const [entry, setEntry] = useState(emptyPcare);
   const [chosen, choose] = useState<boolean>();
   const mayEnter = hasPcare === true && patient.bpjs !== '';
@@ -111,9 +112,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     }
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
-    const saved = await saveVisit({ uid, patient, before, date: now, pcare, confirm });
+    const saved = await saveVisit({ uid, patient, before, isStored: patient === stored, date: now, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'));
     if (saved.kunid) setKunid(saved.kunid);
+    if (saved.isStored) setStored(patient);
     return undefined;
   });
 

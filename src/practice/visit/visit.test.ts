@@ -27,10 +27,12 @@ function press({
   const date = new Date();
   const pcare =
     keluhan === undefined ? undefined : pcareRecord({ ...emptyPcare, keluhan }, { kdProvider: '0114U163', noKartu: patient.bpjs, date });
-  return saveVisit({ uid: '8', patient: { ...patient, ...change }, before: patient, date, pcare, confirm }).then((saved) => ({
-    ...saved,
-    questions: confirm.mock.calls.length,
-  }));
+  return saveVisit({ uid: '8', patient: { ...patient, ...change }, before: patient, isStored: false, date, pcare, confirm }).then(
+    (saved) => ({
+      ...saved,
+      questions: confirm.mock.calls.length,
+    }),
+  );
 }
 
 test.each([

@@ -76,6 +76,8 @@ export type VisitToSave = {
   patient: Patient;
   /** As the server had the patient. */
   before: Patient;
+  /** An earlier press has saved the patient just so: a new guardian would be made twice. */
+  isStored: boolean;
   date: Date;
   /** Nothing when the insurer isn't told. */
   pcare?: PcareRecord;
@@ -83,8 +85,11 @@ export type VisitToSave = {
   confirm: (question: string) => Promise<boolean>;
 };
 
-/** Registers a patient's visit, with the insurer first. `kunid` when there is a visit now; `messages` are for the doctor. */
-export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; messages: string[] }> {
+/** `kunid` when there is a visit now; `messages` are for the doctor. */
+type Saved = { kunid?: string; messages: string[]; isStored?: boolean };
+
+/** Registers a patient's visit, with the insurer first. */
+export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const { uid, patient, date, pcare, confirm } = save;
   const sendAgain = (what: string) => confirm(`${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?`);
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
@@ -115,17 +120,18 @@ export async function saveVisit(save: VisitToSave): Promise<{ kunid?: string; me
 
   const earlier = note.visit;
   await write({ visit: 'open' });
-  const [changed, visit] = await Promise.all([changePatient(save), createVisit(save, kunpcareno)]);
+  const [changed, visit] = await Promise.all([save.isStored ? undefined : changePatient(save), createVisit(save, kunpcareno)]);
   const messages = changed ? [changed] : [];
+  const isStored = !changed;
   if (visit.kunid) {
     await saved.forget();
     tellOfVisit(save, visit);
     return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages] };
   }
   // who refuses says why; half an answer may have left a visit behind
-  if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };
+  if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages], isStored };
   await write({ visit: earlier });
-  return { messages: [visit.message, ...messages] };
+  return { messages: [visit.message, ...messages], isStored };
 }
 
 /** What the registration doesn't show isn't sent, and stays as the server has it: another guardian has another day of birth. */
