@@ -133,7 +133,7 @@ test("both sides open an order's chat at the same moment and write: nothing is l
 });
 
 test('a wrong code says so; the right one moves the order on, and the order shows it', async ({ page, office }) => {
-  office.do('wholesale-order', { a: '101', no: 'PO-1' });
+  for (const no of ['PO-1', 'PO-2']) office.do('wholesale-order', { a: '101', no });
   await signedIn(page, office, 'budi');
   const detail = await openOrder(page, 'PO-1');
   await press(page, 'Verifikasi OTP');
@@ -153,7 +153,19 @@ test('a wrong code says so; the right one moves the order on, and the order show
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Verifikasi OTP' })).toHaveCount(0);
   await press(page, 'Kembali');
-  await expect(screen(page, 'menuLaporanPesananPbf').getByText('Verifikasi OTP')).toHaveCount(1);
+  await expect(screen(page, 'menuLaporanPesananPbf').getByRole('button', { name: /^PO-1/ })).toBeVisible();
+
+  // nobody answers, but the order has gone on
+  await openOrder(page, 'PO-2');
+  await press(page, 'Verifikasi OTP');
+  await press(page, 'Iya');
+  await expect.poll(() => office.do('order-code', { a: '101', no: 'PO-2' })).toBeDefined();
+  office.trouble({ match: 'submit-verifikasi-otp', does: 'answer-lost' });
+  await submit(String(office.do('order-code', { a: '101', no: 'PO-2' })));
+  await expect(page.getByText('Telah terjadi kesalahan. Silakan dicoba kembali.')).toBeVisible();
+  await press(page, 'OK');
+  await press(page, 'Kembali');
+  await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
 });
 
 test('an order without items, or one that cannot be read, shows a text; a lost answer can be asked for again', async ({ page, office }) => {

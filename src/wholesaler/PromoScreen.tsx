@@ -14,7 +14,7 @@ import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 import { useDialog } from '#/core/ui/useDialog';
 
 const qPesanObat = graphql(`
@@ -89,7 +89,6 @@ export const PromoScreen = ({ navigation }: ScreenProps) => {
 
 const Offers = ({ appid, reg }: Record<'appid' | 'reg', string>) => {
   const client = useApolloClient();
-  const [typed, setTyped] = useState('');
   const [cari, setCari] = useState('');
   const popup = useDialog();
   /** The list was pulled down: what was answered before no longer counts. */
@@ -109,23 +108,16 @@ const Offers = ({ appid, reg }: Record<'appid' | 'reg', string>) => {
     pulled.current = true;
     refresh();
   }, [refresh]);
-  const search = () => setCari(typed);
   const { show } = popup;
   const draw = useMemo(() => (offer: Offer) => <OfferCard offer={offer} onPress={() => show(undefined)} />, [show]);
   return (
     <View style={styles.place}>
-      <SearchField
-        placeholder="Cari Nama Obat / Nama PBF / Kota"
-        style={styles.search}
-        value={typed}
-        onChangeText={setTyped}
-        onSubmitEditing={search}
-        onPressIcon={search}
-      />
+      <SentSearch placeholder="Cari Nama Obat / Nama PBF / Kota" style={styles.search} onSearch={setCari} />
       <PagedList
         paged={{ ...paged, refresh: pull }}
         refreshControl
         numColumns={2}
+        contentContainerStyle={styles.cards}
         texts={{ failed: 'Terjadi kesalahan saat ambil data dokter.' }}
         message={paged.state === 'done' && !paged.rows.length ? <Empty hint="Tidak ada data yang ditemukan." /> : undefined}
         renderItem={draw}
@@ -178,6 +170,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   search: { margin: look.margin },
+  cards: { paddingHorizontal: 6 },
   card: {
     flex: 1,
     gap: 2,

@@ -10,7 +10,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 import { useShownDialog } from '#/core/ui/useDialog';
 
 import type { Medicine } from './messages';
@@ -38,7 +38,6 @@ export function MedicinePicker<A, V extends OperationVariables, R>(props: Props<
 
 /** Lives as long as the window is open: the next time its search is empty. */
 function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, failed, search, medicineOf }: Props<A, V, R>) {
-  const [typed, setTyped] = useState('');
   const [wanted, setWanted] = useState('');
   const paged = usePagedQuery(search(wanted));
   const row = (one: R) => {
@@ -53,13 +52,7 @@ function Card<A, V extends OperationVariables, R>({ close, choose, placeholder, 
         </Text>
         <IconTouch label="Tutup" name="times" color={look.muted} onPress={close} />
       </View>
-      <SearchField
-        placeholder={placeholder}
-        style={styles.search}
-        value={typed}
-        onChangeText={setTyped}
-        onSubmitEditing={() => setWanted(typed)}
-      />
+      <SentSearch placeholder={placeholder} style={styles.search} onSearch={setWanted} />
       {paged.state === 'done' && !paged.rows.length ? (
         <EmptyCartView
           icon={<Icon type="MaterialCommunityIcons" name="file-search" size={50} color={look.muted} />}

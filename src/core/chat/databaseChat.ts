@@ -1,4 +1,5 @@
 import { type DatabaseReference, type DataSnapshot, onValue, watch } from '#/core/cloud/realtime';
+import { snackWarning } from '#/core/ui/toast';
 
 import type { Heard, Transport } from './conversation';
 import type { Message, Own } from './messages';
@@ -45,6 +46,8 @@ export function databaseChat({ list, toMessage, compose, write }: Options): Tran
         const { state: _, written: __, since: ___, ...message } = own;
         return { kind: 'done', message };
       } catch {
+        // a picture stays in sight and says it there
+        if (!own.local) snackWarning('Pesan gagal terkirim. Silakan coba kembali.');
         return { kind: 'refused' };
       } finally {
         unsure.delete(own.id);

@@ -8,7 +8,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 import { useShownDialog } from '#/core/ui/useDialog';
 
 type Props<A, V extends OperationVariables, R> = {
@@ -40,10 +40,8 @@ export function SearchWindow<A, V extends OperationVariables, R>(props: Props<A,
 
 function Card<A, V extends OperationVariables, R>({ title, placeholder, query, variables, onClose, ...list }: Props<A, V, R>) {
   const { rows, next = () => null, nameOf, headingOf, isCurrent, onPick } = list;
-  const [typed, setTyped] = useState('');
   const [cari, setCari] = useState('');
   const paged = usePagedQuery({ query, variables: variables(cari), rows, next });
-  const search = () => setCari(typed.trim());
   return (
     <View style={styles.card}>
       <View style={styles.head}>
@@ -52,14 +50,7 @@ function Card<A, V extends OperationVariables, R>({ title, placeholder, query, v
         </Text>
         <IconTouch label="Tutup" name="times" color={look.muted} onPress={onClose} />
       </View>
-      <SearchField
-        placeholder={placeholder}
-        style={styles.search}
-        value={typed}
-        onChangeText={setTyped}
-        onSubmitEditing={search}
-        onPressIcon={search}
-      />
+      <SentSearch placeholder={placeholder} style={styles.search} onSearch={setCari} />
       <PagedList
         paged={paged}
         message={paged.rows.length ? undefined : 'Tidak ada Data'}

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -7,7 +6,7 @@ import { tglSpasi } from '#/core/format/dates';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/Field';
 import { look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 
 export type Period = { from: Date; to: Date };
 export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
@@ -15,7 +14,6 @@ export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(
 type Props = {
   /** What can be searched for. */
   hint: string;
-  /** What is typed counts once it is sent off. */
   onSearch: (text: string) => void;
   period: Period;
   onPeriod: (period: Period) => void;
@@ -25,8 +23,6 @@ type Props = {
 
 /** What stands above a list of orders: a search and a period. */
 export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }: Props) => {
-  const [text, setText] = useState('');
-  const search = () => onSearch(text);
   const pick = async (end: keyof Period) => {
     const limits =
       end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: withinMonth ? thisMonth().to : undefined };
@@ -38,7 +34,7 @@ export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }:
   );
   return (
     <View style={styles.head}>
-      <SearchField placeholder={hint} value={text} onChangeText={setText} onSubmitEditing={search} onPressIcon={search} />
+      <SentSearch placeholder={hint} onSearch={onSearch} />
       <View style={styles.period}>
         {day('from', 'Tanggal awal')}
         {day('to', 'Tanggal akhir')}

@@ -25,6 +25,7 @@ export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, childre
       placeholder="******"
       autoFocus
       secureTextEntry
+      autoCapitalize="characters"
       autoComplete="one-time-code"
       style={styles.code}
       value={value}

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
@@ -42,6 +42,15 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, style, children
       {children}
     </View>
   );
+};
+
+type SentProps = Pick<Props, 'placeholder' | 'style'> & { onSearch: (text: string) => void };
+
+/** What is typed counts once it is sent off. */
+export const SentSearch = ({ onSearch, ...field }: SentProps) => {
+  const [typed, setTyped] = useState('');
+  const search = () => onSearch(typed.trim());
+  return <SearchField {...field} value={typed} onChangeText={setTyped} onSubmitEditing={search} onPressIcon={search} />;
 };
 
 const styles = StyleSheet.create({

@@ -178,7 +178,8 @@ const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => 
     return () => {
       open = false;
     };
-  }, [row.popno, appid]);
+    // another row: the list was read again
+  }, [row, appid]);
   const chat = () => {
     setUnread(false);
     navigation.navigate('menuChatPesananPbf', { data: row, userid: uid, appid, apjenis: Number(app_jenis), sender: nama_lengkap });

@@ -1,0 +1,50 @@
+import type { ApolloClient } from '@apollo/client';
+import { deleteApp } from 'firebase/app';
+
+import { realtime } from '@backoffice/cloud/realtime';
+import { stored } from '@backoffice/cloud/storage';
+import { testOffice } from '@backoffice/server/testOffice';
+import { getDBKORA } from '#/core/cloud/realtime';
+
+import { enterChat, orderChat, pictureLink } from './orderChat';
+
+const office = testOffice();
+afterAll(() => deleteApp(getDBKORA().app));
+
+const order = { popid: 1, popno: 'PO-1', poptanggal: '2026-12-01 10:00:00', popstatus: 1, appid_pbf: '103', appid_pel: '101' };
+const node = 'messages/pbf/PO-1';
+
+async function until(check: () => unknown): Promise<void> {
+  for (let tries = 0; !check(); tries++) {
+    if (tries > 300) throw new Error('it never came');
+    await new Promise((done) => setTimeout(done, 10));
+  }
+}
+
+test('who opens the chat reads what the other side wrote, and a picture whose link has ended gets a new one: all else stays', async () => {
+  const imagekey = 'rilis/image/PO-1/image_pbf-1.jpeg';
+  stored(office.world).set(`kora/tanya_pbf/public/${imagekey}`, { type: 'image/jpeg', data: Buffer.from('x') });
+  const message = (from: string, more = {}) => ({
+    createdAt: 5,
+    text: '',
+    read: false,
+    user: { _id: from, uid: '6', name: 'Hendra' },
+    ...more,
+  });
+  const list = { m1: message('103', { image: 'http://localhost:9/ended', imagekey }), m2: message('101', { text: 'Halo' }) };
+  realtime(office).set(node, { _id: 'PO-1', status: 1, list });
+  const now = () => realtime(office).get(`${node}/list`) as typeof list;
+
+  const chat = orderChat({} as ApolloClient, { data: order, appid: '101', apjenis: 1, userid: '1', sender: 'Budi' });
+  let shown: unknown[] = [];
+  const whole = (rows: unknown[]) => (shown = rows);
+  const close = chat.open({ whole, joined: () => undefined, arrived: () => undefined, read: () => undefined });
+  const leave = enterChat(order, '101');
+  await until(() => now().m1.read && shown.length);
+  const link = await pictureLink('PO-1', imagekey);
+  expect((await fetch(link)).headers.get('content-type')).toBe('image/jpeg');
+  await until(() => (now().m1 as { image?: string }).image === link);
+  expect(now()).toEqual({ m1: { ...list.m1, read: true, image: link }, m2: list.m2 });
+  close();
+  leave();
+});
