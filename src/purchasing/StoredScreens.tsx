@@ -50,9 +50,9 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
     else validateUbahObat();
   });
   const [remove, removing] = useTold(async (row: StoredRow) => {
-    await removePending(row);
+    // it may be gone whatever the answer says
+    await removePending(row).finally(find.paged.refresh);
     warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
-    find.paged.refresh();
   });
   const question = { title: 'Konfirmasi Hapus Data Pending', message: 'Apakah Anda yakin menghapus data pending?' };
   const removeButton = (row: StoredRow): ReactNode =>

@@ -35,7 +35,7 @@ export const newLine = (item: FoundItem, header: PurchaseHeader, { setting_trans
 /** A line of a stored purchase, under the server's names. */
 export type StoredLine = Pick<
   PurchaseLine,
-  'obatid' | 'obatkode' | 'obatnama' | 'sodid' | 'soid' | 'sonama' | 'pemdobonusjumlah' | 'pemdobonussoid' | 'pemdonobatch'
+  'obatid' | 'obatkode' | 'sodid' | 'soid' | 'sonama' | 'pemdobonusjumlah' | 'pemdobonussoid' | 'pemdonobatch'
 > &
   Record<
     | 'pemdojumlah'
@@ -50,13 +50,20 @@ export type StoredLine = Pick<
     | 'sodhasilkonversibonus'
     | `pemdo${'hj' | 'margin' | 'diskon'}${(typeof levels)[number]}`,
     Numeric
-  > & { pemdoid: Id; pemdoexpired: string | null; pemdobonusnobatch: string | null; pemdobonusexpired: string | null };
+  > & {
+    pemdoid: Id;
+    obatnama: string | null;
+    pemdoexpired: string | null;
+    pemdobonusnobatch: string | null;
+    pemdobonusexpired: string | null;
+  };
 
 export const cartLine = (stored: StoredLine): PurchaseLine => ({
   pemdoid: stored.pemdoid,
   obatid: stored.obatid,
   obatkode: stored.obatkode,
-  obatnama: stored.obatnama,
+  // an item that was deleted since has none
+  obatnama: stored.obatnama ?? '',
   sodid: stored.sodid,
   soid: stored.soid,
   id: stored.soid,
