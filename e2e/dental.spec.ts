@@ -8,7 +8,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, screen, signedIn, tablet, test } from './office';
 
 const index = 'menuRekamMedisGigiIndex';
 const editor = 'menuRekamMedisGigiPasien';
@@ -268,6 +268,7 @@ test('a locked examination can only be read and printed; its form shows the char
   waiting(office);
   const { customers } = booksOf(office.world, rina(office));
   const patient = [...customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!;
+  await page.setViewportSize(tablet);
   // the browser's own window stays closed
   await page.addInitScript(() => (window.print = () => {}));
   await examine(page, office);

@@ -1,4 +1,4 @@
-import type { ApolloClient, TypedDocumentNode } from '@apollo/client';
+import type { TypedDocumentNode } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useRef, useState } from 'react';
 
@@ -18,8 +18,6 @@ import { dentalPictures } from './pictures';
 import { readRecord, takeIn, writeRecord } from './record';
 
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
-/** Whose record it is. */
-export type Visit = { kunid: string; pasid: string };
 /** A condition that was found on a tooth: its id, code and meaning. */
 export type Finding = { id: string; code: string; meaning: string };
 
@@ -44,15 +42,6 @@ class NotSaved extends Error {
   }
 }
 
-/** The record of a visit, also of one that has none yet; nothing when the server gives none or can't be reached. */
-export async function findRecord(client: ApolloClient, { appid, reg }: DentalSession, visit: Visit): Promise<DentalRecord | undefined> {
-  const variables = { affid: appid, reg, idpasien: visit.kunid };
-  const request = client.query({ query: qKlTraRekMedGigiPasienDetail, variables, fetchPolicy: 'no-cache' });
-  const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
-  const row = answer.kind === 'done' ? answer.data.data?.[0] : undefined;
-  return row && { ...readRecord(row), ...visit };
-}
-
 /** What was entered stays here until the server has it. One save runs at a time; each begins where the last one failed. */
 export function useDentalRecord(first: DentalRecord, session: DentalSession, warn: Alerts['warn']) {
   const client = useApolloClient();
@@ -70,11 +59,15 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   /** A tooth was sent, and nobody knows whether it arrived. */
   const doubtful = useRef(false);
 
-  const find = async ({ kunid, pasid }: Visit) => {
-    const found = await findRecord(client, session, { kunid, pasid });
-    if (!found) throw new NotSaved(trouble);
+  /** The record of a visit as the server has it, also of one that has none yet. */
+  const find = async (kunid: string | null): Promise<DentalRecord> => {
+    const variables = { affid: session.appid, reg: session.reg, idpasien: kunid ?? '' };
+    const request = client.query({ query: qKlTraRekMedGigiPasienDetail, variables, fetchPolicy: 'no-cache' });
+    const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
+    const row = answer.kind === 'done' ? answer.data.data?.[0] : undefined;
+    if (!row) throw new NotSaved(trouble);
     doubtful.current = false;
-    return found;
+    return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
   };
 
   const send = <A extends object, K extends keyof A>(
@@ -91,7 +84,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const look = async () => {
-    const found = await find(now.current.record as Visit);
+    const found = await find(now.current.record.kunid);
     const { record, saved } = now.current;
     put({ record: takeIn(found, record, saved), saved: found });
   };
@@ -104,11 +97,12 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const made = await send(insertLite, 'mKlTraRekMedGigiInsertPasien');
     if (made.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
     if (made.kind === 'done' && made.data.getinsertedid) return keep({ rmid: String(made.data.getinsertedid) });
-    if (made.kind === 'refused') {
-      const full = whole ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
-      if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
-      if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
-    }
+    // an earlier try may have arrived only now
+    await look();
+    if (now.current.record.rmid) return;
+    const full = whole ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
+    if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
+    if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
     await look();
     if (!now.current.record.rmid) throw new NotSaved(trouble);
   };
@@ -168,7 +162,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const openVisit = async (kunid: string) => {
-    const found = await find({ kunid, pasid: now.current.record.pasid! });
+    const found = await find(kunid);
     put({ record: found, saved: found, photos: {} });
   };
 
