@@ -140,18 +140,22 @@ test.each<[Name, user: string, all: string]>([
 test.each<[Name, field: string]>([
   ['menuLapObatExpiredPbf', 'LaporanedbatchV2'],
   ['menuLapstokHabisPbf', 'Laporanobathabisbatch'],
-])('%s of another branch is about a warehouse of that branch', async (name, field) => {
+])('%s of another branch is about a warehouse of that branch, in the same order', async (name, field) => {
   await openReport(name, 'budi');
   await arrived(field);
   await tap(/^Gudang/);
   await choose('Etalase Depan');
+  await tap('Urutkan Nama Obat');
   await tap(/^Cabang/);
   await choose('Apotek Sehat Godean');
   await pause(1000);
-  expect(firstPages(field).map(({ affid, gudid }) => [affid, gudid])).toEqual([
-    ['101', '1'],
-    ['101', '2'],
-    ['111', '1'],
+  await tap('Urutkan Nama Obat');
+  expect(firstPages(field).map(({ affid, gudid, sorting }) => [affid, gudid, sorting])).toEqual([
+    ['101', '1', ''],
+    ['101', '2', ''],
+    ['101', '2', 'obatnama ASC'],
+    ['111', '1', 'obatnama ASC'],
+    ['111', '1', 'obatnama DESC'],
   ]);
 });
 

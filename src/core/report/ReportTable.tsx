@@ -39,7 +39,7 @@ type Props<A, V, F extends string> = {
   variables: V | undefined;
   columns: Column<RowOf<TypedDocumentNode<A, V>, F>>[];
   /** The column titles set its `sorting`. */
-  filters: Pick<ReportFilters, 'set'>;
+  filters: Pick<ReportFilters, 'set' | 'sorting'>;
   texts?: Partial<ReportTexts>;
   /** Pages of ten unless told: `byOffset(5)`, `byFives`. */
   next?: PagedQuery<A, V, RowOf<TypedDocumentNode<A, V>, F>>['next'];
@@ -108,7 +108,12 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   const ended = paged.ended || paged.rows.length < 10;
   return (
     <ReportBody>
-      <SortHeader {...{ columns, unit }} onSort={(sorting) => filters.set({ sorting })} disabled={titlesWait && paged.more === 'loading'} />
+      <SortHeader
+        {...{ columns, unit }}
+        sorting={filters.sorting}
+        onSort={(sorting) => filters.set({ sorting })}
+        disabled={titlesWait && paged.more === 'loading'}
+      />
       {instead ?? (
         <>
           <PagedList

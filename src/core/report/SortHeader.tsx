@@ -6,6 +6,8 @@ import { font, look } from '#/core/ui/look';
 
 type Props = {
   columns: Pick<Column<never>, 'title' | 'width' | 'sort'>[];
+  /** In force when the titles are first drawn, which may be anew. */
+  sorting: Sorting | '';
   onSort: (sorting: Sorting) => void;
   disabled?: boolean;
   unit: number;
@@ -15,8 +17,10 @@ const textsOf = (sort: NonNullable<Column<never>['sort']>) =>
   typeof sort === 'string' ? ([sort, sort.replace(' ASC', ' DESC') as Sorting] as const) : sort;
 
 /** The columns' titles; `unit` is the width of "No". A tap sorts: ascending first, and the other way with each further tap on the same column. */
-export const SortHeader = ({ columns, onSort, disabled, unit }: Props) => {
-  const [ascended, setAscended] = useState<Record<string, boolean>>({});
+export const SortHeader = ({ columns, sorting, onSort, disabled, unit }: Props) => {
+  const [ascended, setAscended] = useState<Record<string, boolean>>(() =>
+    Object.fromEntries(columns.map(({ title, sort }) => [title, sort !== undefined && textsOf(sort)[0] === sorting])),
+  );
   return (
     <View style={styles.row}>
       {[{ title: 'No', width: 1, sort: undefined }, ...columns].map(({ title, width, sort }) => (

@@ -63,13 +63,13 @@ const hidden = ({ obatkode, sonama }: Row) => empty(obatkode) && empty(sonama);
 /** The period that the server keeps a ranking for. */
 async function storedPeriod(): Promise<Partial<Chosen>> {
   const { appid: a, reg } = await readSession('appid', 'reg');
-  const answer = await postForm<{ data?: { pertglawal?: string | null; pertglakhir?: string | null } | null }>(
+  const answer = await postForm<{ data?: { pertglawal?: string | null; pertglakhir?: string | null } | null } | null>(
     joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'),
     { a, reg },
     { done: 'any' },
   );
   if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
-  const stored = answer.kind === 'done' ? answer.data.data : undefined;
+  const stored = answer.kind === 'done' ? answer.data?.data : undefined;
   return { start: stored?.pertglawal || undefined, end: stored?.pertglakhir || undefined };
 }
 

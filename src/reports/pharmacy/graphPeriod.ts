@@ -31,9 +31,9 @@ const longest = 365;
 export function applyPeriod({ start = new Date(), end = new Date(), ...chosen }: ChosenPeriod, applied: GraphPeriod): GraphPeriod | string {
   const { cari, tahunawal, tahunakhir, bulanawal, bulanakhir } = chosen;
   if (cari === '4') {
-    const [tglAwal, tglAkhir] = [tglSpasi(start), tglSpasi(end)];
-    const days = Math.round(Math.abs(dayjs(tglAkhir).diff(tglAwal)) / 86_400_000);
-    return days > longest ? 'Jarak tanggal tidak boleh lebih dari 1 tahun' : { ...applied, cari, tglAwal, tglAkhir };
+    const days = Math.abs(dayjs(end).startOf('day').diff(dayjs(start).startOf('day'), 'day'));
+    if (days > longest) return 'Jarak tanggal tidak boleh lebih dari 1 tahun';
+    return { ...applied, cari, tglAwal: tglSpasi(start), tglAkhir: tglSpasi(end) };
   }
   if (Number(tahunawal) > Number(tahunakhir)) return 'tahun periode akhir harus lebih besar';
   // whole years have no months to compare
