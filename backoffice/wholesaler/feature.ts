@@ -24,12 +24,12 @@ const shippingOf = (paper: Readonly<Paper>) => paper.total - goodsValue(paper);
 
 function rowOf(world: World, paper: Readonly<Paper>) {
   const seller = sellerIn(world);
-  const { affid, pasnama, pasalamat, pastelp } = buyerOf(world, paper);
+  const { appid, pasnama, pasalamat, pastelp } = buyerOf(world, paper);
   const [street, city] = pasalamat.split(', ');
   return {
     ...{ popid: paper.id, popno: paper.no, poptanggal: paper.at, popstatus: paper.status, popjenis: method(paper) },
     ...{ appid_pbf: seller.affid, pbf_nama: seller.name, pbf_logo: 'outlet.png' },
-    ...{ appid_pel: affid, pel_nama: pasnama, pel_logo: null, pel_alamat: street, pel_kota: city, pel_tlp: pastelp },
+    ...{ appid_pel: appid, pel_nama: pasnama, pel_logo: null, pel_alamat: street, pel_kota: city, pel_tlp: pastelp },
     ...{ nama_lengkap: pasnama, kl_logo: null },
   };
 }
@@ -148,7 +148,7 @@ export default {
     changeStatusKirimPBF: ({ popid, date, status, appidpel, popno }, { world, user }) => {
       const paper = orderOf(world, user.tenant.affid, popid);
       if (user.tenant !== sellerIn(world)) throw new BadRequest('only the wholesaler delivers');
-      if (paper.no !== popno || buyerOf(world, paper).affid !== appidpel) throw new BadRequest(`order ${popid} is another one`);
+      if (paper.no !== popno || buyerOf(world, paper).appid !== appidpel) throw new BadRequest(`order ${popid} is another one`);
       const [, day = '', dayOfMonth = '', time = ''] = /^(\d{4}-\d\d)-(\d\d?) (\d\d:\d\d:\d\d)$/.exec(date) ?? [];
       if (status !== '7' || !day) throw new BadRequest(`status "${status}" at "${date}"`);
       return goOn(world, popid, 7, Number(user.id), `${day}-${dayOfMonth.padStart(2, '0')} ${time}`);

@@ -30,8 +30,11 @@ export const detailsOf = ({ more }: Readonly<Paper>): WholesaleOrder => more?.wh
 export const sellerIn = (world: World) => tenants(world).wholesaler;
 const sellersBooks = (world: World) => booksAt(world, sellerIn(world).affid);
 
-/** The outlet that has ordered, as the wholesaler knows it. */
-export const buyerOf = (world: World, { party }: Readonly<Paper>) => sellersBooks(world).customers.get(party ?? 0)!;
+/** The outlet that has ordered, as the wholesaler knows it, with its tenant id. Some have no books here. */
+export function buyerOf(world: World, { party }: Readonly<Paper>) {
+  const customer = sellersBooks(world).customers.get(party ?? 0)!;
+  return { ...customer, appid: customer.affid ?? String(5000 + customer.pasid) };
+}
 
 /** The orders of one side, the latest first. Each is a sale in the wholesaler's books. */
 export const ordersOf = (world: World, affid: string): Readonly<Paper>[] =>

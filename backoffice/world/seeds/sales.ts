@@ -63,7 +63,8 @@ function customerFor(shop: Shop, { channel, at }: Till) {
   const { books, outlet, luck } = shop;
   const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
   const all = named ? [...books.customers.values()] : [];
-  const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => affid) : all).pasid : undefined;
+  // what an outlet with books here has ordered would have to stand in those too
+  const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => !affid) : all).pasid : undefined;
   // an order of the store that has come to its end
   const status = { till: undefined, clinic: undefined, homecare: 50, online: outlet.wholesale ? 8 : 3 }[channel];
   if (!party || !isCare(channel)) return { party, status };
