@@ -61,9 +61,7 @@ test('three batches are counted, the first to expire first; what was sold meanwh
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await found('DEKAT', 'Tablet').focus();
-  for (const typed of ['7', '0', '0', '5', '2', '1', '0', '1', '0']) {
-    await page.keyboard.type(`${typed}\n`);
-  }
+  await scan(page, '7', '0', '0', '5', '2', '1', '0', '1', '0');
   await expect(found('LAMA', 'Strip')).toHaveValue('2.00');
   const lines = [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }];
   const paid = [{ akid: 1, amount: 500, method: 'tunai' as const }];
@@ -108,7 +106,7 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await button(page, 'Coba lagi').click();
   const tablets = page.getByLabel('Stok Nyata A1 Tablet');
   await tablets.focus();
-  for (const typed of ['7', '0', '0']) await page.keyboard.type(`${typed}\n`);
+  await scan(page, '7', '0', '0');
   const save = async (answer: string | RegExp) => {
     await button(page, 'Proses').click();
     await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();

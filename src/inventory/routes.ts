@@ -1,4 +1,3 @@
-import { notBuilt } from '#/core/navigation/routes';
 import type { Screen } from '#/core/navigation/types';
 import type { FullImageParams } from '#/core/ui/picture/FullImageScreen';
 import { scanner } from '#/scanner/routes';
@@ -20,7 +19,7 @@ export const routes = {
   menuMatchingPilihItem: (): Screen<OwnItem> => require('./matching/PickScreen').MatchingPilihItem,
   menuMatchingAjukanItem: (): Screen<OwnItem> => require('./matching/ProposalScreen').MatchingAjukanItem,
   menuMatchingPilihItemConnected: (): Screen<LinkParams> => require('./matching/LinkScreen').MatchingPilihItemConnected,
-  menuMatchingHubungkanItem: notBuilt,
+  menuMatchingHubungkanItem: () => require('./matching/LinkScreen').MatchingHubungkanItem,
   menuMatchingPutusItem: (): Screen<OwnItem> => require('./matching/LinkScreen').MatchingPutusItem,
   menuDataGambarObat: () => require('./pictures/PicturesScreen').PicturesScreen,
   menuDetailGambarObat: (): Screen<PictureParams> => require('./pictures/PictureScreen').PictureScreen,

@@ -8,7 +8,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
-import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -111,14 +110,8 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
           onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
           onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
           onPressIcon={() => onPencarian(cariItem)}
+          onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
         >
-          <IconTouch
-            label="Pindai barcode"
-            name="barcode"
-            size={18}
-            color={look.muted}
-            onPress={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
-          />
           {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
         </SearchField>
       }

@@ -12,13 +12,15 @@ type Props = Omit<TextInputProps, 'style'> & {
   onClear?: () => void;
   /** Makes the magnifier a button. */
   onPressIcon?: () => void;
+  /** Offers the camera for a bar code. */
+  onScan?: () => void;
   style?: StyleProp<ViewStyle>;
   /** Stands at its end. */
   children?: ReactNode;
 };
 
 /** What to look for. It has no label: its placeholder says it. */
-export const SearchField = ({ placeholder, onClear, onPressIcon, style, children, ...input }: Props) => {
+export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, children, ...input }: Props) => {
   const small = useWindowDimensions().width < 480 && !input.value;
   return (
     <View style={[styles.box, style]}>
@@ -39,6 +41,7 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, style, children
         style={[styles.input, small && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint)]}
       />
       {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
+      {onScan && <IconTouch label="Pindai barcode" name="barcode" size={18} color={look.muted} onPress={onScan} />}
       {children}
     </View>
   );

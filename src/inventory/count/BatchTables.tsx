@@ -16,22 +16,22 @@ type Props = {
   table: Table;
   edit: Edit;
   warn: (message: string) => void;
-  saving: boolean;
+  gosubmit: boolean;
   onSave: () => void;
 };
 
 /** One card for each batch, with a field for each unit of the item. */
-export const BatchTables = ({ item, table: { batches, rows }, edit, warn, saving, onSave }: Props) => {
+export const BatchTables = ({ item, table: { datamsh, dataGroupobat }, edit, warn, gosubmit, onSave }: Props) => {
   const fields = useRef(new Map<string, TextInput>());
   const bind = useCallback((key: string, field: TextInput | null) => {
     if (field) fields.current.set(key, field);
     else fields.current.delete(key);
   }, []);
   const goTo = useCallback((key: string) => fields.current.get(key)?.focus(), []);
-  const cards = batches
+  const cards = datamsh
     .map((batch) => ({
       names: levelsOf(batch).map((level) => item[`sonama${level}`]),
-      units: rows.filter(({ mshid }) => mshid === batch.mshid),
+      units: dataGroupobat.filter(({ mshid }) => mshid === batch.mshid),
     }))
     .filter(({ units }) => units.length);
   const inOrder = cards.flatMap(({ units }) => units);
@@ -73,7 +73,7 @@ export const BatchTables = ({ item, table: { batches, rows }, edit, warn, saving
       <Text style={styles.notice}>
         Pastikan JUMLAH nominal yang anda masukkan SESUAI dengan SATUAN / KEMASAN obat yang Anda pilih / scan barcodenya
       </Text>
-      <Button kind="go" place="foot" text="Proses" busy={saving} onPress={onSave} />
+      <Button kind="go" place="foot" text="Proses" busy={gosubmit} onPress={onSave} />
     </FormScroll>
   );
 };

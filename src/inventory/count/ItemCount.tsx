@@ -56,9 +56,9 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   });
   const { status, errors } = paged.answer?.stokOpnameBCbatch2 ?? {};
 
-  const { table, setTable, asked, load, forget, edit } = useBatches(kind, who);
+  const { table, setTable, asked, getMsh, forget, edit } = useBatches(kind, who);
   const count = async (found: Found, place = { gudid, showZero }) => {
-    const batches = await load(found, place);
+    const batches = await getMsh(found, place);
     if (typeof batches !== 'object') return batches;
     for (const action of [kind.setItem(found), openSearch(false), searchStatus(false)]) dispatch(action);
     return batches;
@@ -73,7 +73,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   const hit = status === 1 ? paged.rows[0] : undefined;
   // a hit on the item that is being counted keeps its counts
   const take = useEffectEvent((exact: Found) => {
-    if (exact.obatid !== asked.current?.obatid) void count(exact);
+    const isCounted = typeof table === 'object' || table === 'loading';
+    if (!isCounted || exact.obatid !== asked.current?.obatid) void count(exact);
   });
   useEffect(() => {
     if (hit) take(hit);
@@ -89,8 +90,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     for (const action of [getCode({}), setBarCode([]), kind.setItem({}), openSearch(false), searchStatus(true)]) dispatch(action);
   };
 
-  const [save, saving] = useAction(async ({ rows, sent, batches }: Table) => {
-    const outcome = await saveCount({ client, kind, who }, { rows, showZero, sent });
+  const [save, gosubmit] = useAction(async ({ datamsh, dataGroupobat, sent }: Table) => {
+    const outcome = await saveCount({ client, kind, who }, { rows: dataGroupobat, showZero, sent });
     const lasting = kind.toast;
     if (outcome.kind === 'saved') {
       startOver();
@@ -100,16 +101,16 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       countAgain();
       return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
     }
-    setTable({ batches, rows, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
+    setTable({ datamsh, dataGroupobat, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
     return outcome.kind === 'refused' ? snackError(outcome.message, { lasting }) : warn(outcome.message);
   });
 
-  const handleSubmit = (counted: Table) => {
+  const handleSubmit2 = (counted: Table) => {
     // a button takes no focus away: the last count may not have its form yet
-    const rows = counted.rows.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
-    const open = new Set(rows.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
+    const dataGroupobat = counted.dataGroupobat.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
+    const open = new Set(dataGroupobat.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
     if (open.size) warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
-    else void save({ ...counted, rows });
+    else void save({ ...counted, dataGroupobat });
   };
 
   const choosing = status === 2 && opensearch && (getcode.bc ?? '').trim() === text;
@@ -132,7 +133,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     }
     if (table === 'failed') return <Failed title="Gagal mengambil data batch" onAgain={() => countAgain()} />;
     if (table === 'none') return <Empty title="Sudah tidak ada data ...." />;
-    return table && <BatchTables {...{ item, table, edit, warn, saving }} onSave={() => handleSubmit(table)} />;
+    return table && <BatchTables {...{ item, table, edit, warn, gosubmit }} onSave={() => handleSubmit2(table)} />;
   };
   return (
     <View style={styles.page}>
@@ -155,7 +156,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         <Button kind="quiet" icon="search" text="Cari obat lain" onPress={() => dispatch(searchStatus(true))} />
       )}
       <View style={styles.page}>{content()}</View>
-      <ProgressDialog visible={saving} message="Loading" onHidden={() => !table && dispatch(delBarCode())} />
+      <ProgressDialog visible={gosubmit} message="Loading" onHidden={() => !table && dispatch(delBarCode())} />
       {alerts}
     </View>
   );

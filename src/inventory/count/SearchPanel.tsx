@@ -5,7 +5,6 @@ import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Select } from '#/core/ui/Field';
-import { IconTouch } from '#/core/ui/IconTouch';
 import { column, look } from '#/core/ui/look';
 import { PickList } from '#/core/ui/PickList';
 import { SearchField } from '#/core/ui/SearchField';
@@ -58,15 +57,8 @@ export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZ
         onBlur={() => onSearch(text)}
         onPressIcon={() => (field.current?.isFocused() ? field.current.blur() : field.current?.focus())}
         onClear={onClear}
-      >
-        <IconTouch
-          label="Pindai barcode"
-          name="barcode"
-          size={18}
-          color={look.muted}
-          onPress={() => navigation.navigate('cameraScan', { backButton: true, getBarcode: onScanned })}
-        />
-      </SearchField>
+        onScan={() => navigation.navigate('cameraScan', { backButton: true, getBarcode: onScanned })}
+      />
       <PickList
         isVisible={choosing}
         closeModal={() => setChoosing(false)}

@@ -7,7 +7,7 @@ const today = new Date(2027, 4, 9);
 
 test('a batch without a number is still a row of its own, in each unit that the item has', () => {
   const strip = { soid2: 4, sodid2: 51, sodurut2: 2, sonama2: 'Strip', kon2: 10, stok2: 1 };
-  const { rows } = buildBatchRows([batch({ mshnobatch: null, ...strip })], { startZero: true, today });
+  const { dataGroupobat: rows } = buildBatchRows([batch({ mshnobatch: null, ...strip })], { startZero: true, today });
   expect(rows.map(({ batchkey }) => batchkey)).toEqual(['5 1 3 50 1 - 1970-01-01', '5 1 4 51 2 - 1970-01-01']);
   expect(rows[1]).toMatchObject({ mshidall: '- 2', mshtanggal: '09 May 2027', mshkonversi: 10, stok: 1, stoknyata: '0.00' });
 });
@@ -20,8 +20,8 @@ test.each([
   ['the empty ones too', [late, gone], { showZero: true }, [12, 3], [3, 12]],
   ['the newest, when all are empty', [batch({ mshid: 9, stok: 0 }), gone, batch({ stok: 0 })], {}, [12], [12]],
 ])('to be counted are %s', (_, answered, options, shown, sent) => {
-  const { batches, rows } = buildBatchRows(answered, options);
-  expect([batches.map(({ mshid }) => mshid), rows.map(({ mshid }) => mshid)]).toEqual([shown, sent]);
+  const { datamsh, dataGroupobat } = buildBatchRows(answered, options);
+  expect([datamsh, dataGroupobat].map((rows) => rows.map(({ mshid }) => mshid))).toEqual([shown, sent]);
 });
 
 test('totals are in the smallest unit; a unit without a name is none', () => {

@@ -68,10 +68,10 @@ const newest = (batches: Batch[]): Batch[] => [
 ];
 
 /** The batches to count, in the order of their expiry, and their rows. Of an item without any stock it is the newest batch. */
-export function buildBatchRows(answered: Batch[], options: Options): { batches: Batch[]; rows: CountRow[] } {
+export function buildBatchRows(answered: Batch[], options: Options): { datamsh: Batch[]; dataGroupobat: CountRow[] } {
   const stocked = options.showZero ? answered : answered.filter(({ stok }) => readNumber(stok) !== 0);
   const taken = stocked.length ? stocked : newest(answered);
-  return { batches: sortByExpiry(taken), rows: taken.flatMap((batch) => rowsOf(batch, options)) };
+  return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
 }
 
 /** A typed count as it stands in its field once that is left: 7 as 7.00; an empty one stays empty. */

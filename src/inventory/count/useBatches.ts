@@ -12,7 +12,13 @@ import { type CountKind, kinds } from './kinds';
 import { loadBatches, type Sent, type Who } from './save';
 
 /** An item's batches while they are being counted. */
-export type Table = { batches: Batch[]; rows: CountRow[]; sent?: Sent };
+export type Table = {
+  /** As they are shown. */
+  datamsh: Batch[];
+  /** As they are saved. */
+  dataGroupobat: CountRow[];
+  sent?: Sent;
+};
 
 type Place = { gudid?: Id; showZero: boolean };
 
@@ -25,7 +31,7 @@ export function useBatches(kind: CountKind, who: Who) {
   const asked = useRef<Found>(undefined);
 
   /** Gives what came of it; nothing when another item was asked for meanwhile. */
-  const load = async (item: Found, { gudid, showZero }: Place) => {
+  const getMsh = async (item: Found, { gudid, showZero }: Place) => {
     const mine = { ...item, gudid: gudid ? Number(gudid) : item.gudid };
     asked.current = mine;
     setTable('loading');
@@ -41,10 +47,12 @@ export function useBatches(kind: CountKind, who: Who) {
   };
   const edit = useCallback((changes: (row: CountRow) => boolean, change: Partial<CountRow>) => {
     setTable((now) =>
-      typeof now === 'object' ? { ...now, rows: now.rows.map((row) => (changes(row) ? { ...row, ...change } : row)) } : now,
+      typeof now === 'object'
+        ? { ...now, dataGroupobat: now.dataGroupobat.map((row) => (changes(row) ? { ...row, ...change } : row)) }
+        : now,
     );
   }, []);
-  return { table, setTable, asked, load, forget, edit };
+  return { table, setTable, asked, getMsh, forget, edit };
 }
 
 /** Whether counts start at "0.00". Until that is known they start empty. */

@@ -8,7 +8,6 @@ import { usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 import { Tabs } from '#/core/ui/Tabs';
@@ -70,15 +69,8 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
           onChangeText={setCari}
           onSubmitEditing={() => apply(cari)}
           onClear={() => apply('')}
-        >
-          <IconTouch
-            label="Pindai barcode"
-            name="barcode"
-            size={18}
-            color={look.muted}
-            onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
-          />
-        </SearchField>
+          onScan={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
+        />
       </View>
       <Tabs tabs={lstFilter} value={search.activeFilter} onChange={(activeFilter) => setSearch((now) => ({ ...now, activeFilter }))} />
       {who && <OwnItems {...{ who, search, navigation }} />}

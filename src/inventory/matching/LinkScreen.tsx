@@ -8,13 +8,14 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
+import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import { snackError } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
-import { MatchingPage, useCatalogueItem, useSmallestUnit, VerifObatItem } from './parts';
+import { MatchingPage, useObatRavika, useSatuanTerkecil, VerifObatItem } from './parts';
 
 export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
 
@@ -23,8 +24,8 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
   const client = useApolloClient();
   const who = useSession('appid', 'reg', 'uid');
   const { obatRavika, obatApotek } = params ?? {};
-  const { item: dataObat, card } = useCatalogueItem(obatRavika && { obatidravk: obatRavika.obatidravika ?? '' });
-  const satuan = useSmallestUnit(who, obatApotek);
+  const { item: dataObat, card } = useObatRavika(obatRavika && { obatidravk: obatRavika.obatidravika ?? '' });
+  const satuan = useSatuanTerkecil(who, obatApotek);
   const [minPembelian, setMinPembelian] = useState('');
   const [errMinPembelian, setErrMinPembelian] = useState('');
 
@@ -93,7 +94,7 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
   const client = useApolloClient();
   const who = useSession('appid', 'reg', 'uid');
   const obatidapt = Number(item?.obatid);
-  const { item: dataObat, card } = useCatalogueItem(
+  const { item: dataObat, card } = useObatRavika(
     who && item && { a: who.appid, reg: who.reg, obatidravk: item.obatidravika ?? '', obatidapt },
   );
   const [handlePutusObat, unlinking] = useAction(async () => {
@@ -130,5 +131,10 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
     </MatchingPage>
   );
 };
+
+/** Nothing leads here yet. */
+export const MatchingHubungkanItem = ({ navigation }: ScreenProps) => (
+  <HeaderCustom navigation={navigation} title="HUBUNGKAN ITEM" backButton notifOrderChatVisible={false} />
+);
 
 const styles = StyleSheet.create({ button: { flex: 1 }, between: { alignSelf: 'center' } });

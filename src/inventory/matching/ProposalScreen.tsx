@@ -14,7 +14,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { maybeSaved, useCreate } from '#/core/ui/useCreate';
 
 import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem, qMatchingIndex } from './documents';
-import { MatchingPage, useSmallestUnit, VerifObatItem } from './parts';
+import { MatchingPage, useSatuanTerkecil, VerifObatItem } from './parts';
 
 const proposal = {
   explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di ',
@@ -34,7 +34,7 @@ export const MatchingAjukanItem = ({ navigation, route: { params: item } }: Scre
   const who = useSession('appid', 'reg', 'uid');
   const { warn, ask, alerts } = useAlerts();
   const [minPembelian, setMinPembelian] = useState('0');
-  const satuan = useSmallestUnit(who, item);
+  const satuan = useSatuanTerkecil(who, item);
   const waiting = item?.obatidravika === 'pengajuan';
   const texts = waiting ? withdrawal : proposal;
 

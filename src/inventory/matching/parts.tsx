@@ -60,7 +60,7 @@ export const VerifObatItem = ({ heading, item, customContent }: { heading: strin
 );
 
 /** The name of an item's smallest unit; '' until it is known, '-' when it can't be had. */
-export function useSmallestUnit(who: Who | undefined, item: OwnItem | undefined): string {
+export function useSatuanTerkecil(who: Who | undefined, item: OwnItem | undefined): string {
   const { state, answer } = useAnswer(
     qGetSatuan,
     who && item && { inputTransaksi: { reg: who.reg, a: who.appid, obatidapt: Number(item.obatid) } },
@@ -70,7 +70,7 @@ export function useSmallestUnit(who: Who | undefined, item: OwnItem | undefined)
 }
 
 /** What the catalogue says of an item, by its key there; the screens that compare say more about whose it is. */
-export const useCatalogueItem = (input: VariablesOf<typeof qGetObatRavika>['inputTransaksi'] | undefined) => {
+export const useObatRavika = (input: VariablesOf<typeof qGetObatRavika>['inputTransaksi'] | undefined) => {
   const { state, answer, refresh } = useAnswer(qGetObatRavika, input && { inputTransaksi: input });
   const found = answer?.qGetObatRavika;
   const item = found?.status === 1 ? found.data : undefined;

@@ -7,7 +7,6 @@ import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
@@ -50,15 +49,8 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
           onSubmitEditing={() => apply(typed)}
           onBlur={() => apply(typed)}
           onClear={() => apply('')}
-        >
-          <IconTouch
-            label="Pindai barcode"
-            name="barcode"
-            size={18}
-            color={look.muted}
-            onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
-          />
-        </SearchField>
+          onScan={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: apply })}
+        />
       </View>
       {who && <Medicines {...{ who, search, navigation }} />}
     </View>

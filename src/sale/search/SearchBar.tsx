@@ -2,8 +2,6 @@ import type { Ref } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
-import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
 import { SearchField } from '#/core/ui/SearchField';
 
 type Props = {
@@ -40,14 +38,8 @@ export const SearchBar = ({
     onChangeText={(next) => onType(next)}
     onSubmitEditing={() => onSearch(text)}
     onClear={clearable ? () => onSearch('') : undefined}
-  >
-    <IconTouch
-      name="barcode"
-      color={look.muted}
-      label="Pindai barcode"
-      onPress={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
-    />
-  </SearchField>
+    onScan={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
+  />
 );
 
 const styles = StyleSheet.create({ field: { flex: 1 } });
