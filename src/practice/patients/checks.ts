@@ -40,7 +40,7 @@ type Answered = {
 export type Member = {
   /** The member's numbers, as far as the insurer knows them, and all else of the person. */
   numbers: Partial<Pick<Patient, 'bpjs' | 'nik'>>;
-  person: Pick<Patient, 'pasnama' | 'pekerjaan' | 'goldarah' | 'wa' | 'pasjk' | 'pastgllahir'>;
+  person: Partial<Pick<Patient, 'pasnama' | 'pekerjaan' | 'goldarah' | 'wa' | 'pasjk' | 'pastgllahir'>>;
   kdProvider: string;
   nmProvider: string;
   hubunganKeluarga: string;
@@ -52,7 +52,7 @@ export type Check = { member: Member } | { member?: undefined; message: string; 
 export type NumberKind = 'bpjs' | 'nik';
 const labels = { bpjs: 'No. BPJS', nik: 'No. NIK' };
 
-const memberOf = ({ sex, tglLahir = '', kdProviderPst, jnsPeserta, ...known }: Answered): Member => ({
+const memberOf = ({ sex, tglLahir, kdProviderPst, jnsPeserta, ...known }: Answered): Member => ({
   numbers: { bpjs: known.noKartu || undefined, nik: known.noKTP || undefined },
   person: {
     pasnama: known.nama ?? '',
@@ -61,7 +61,7 @@ const memberOf = ({ sex, tglLahir = '', kdProviderPst, jnsPeserta, ...known }: A
     wa: known.noHP ?? '',
     pasjk: sex === 'L' ? 'Laki-laki' : 'Perempuan',
     // they write the day first
-    pastgllahir: tglLahir.split('-').reverse().join('-'),
+    ...(tglLahir && { pastgllahir: tglLahir.split('-').reverse().join('-') }),
   },
   kdProvider: kdProviderPst?.kdProvider ?? '',
   nmProvider: kdProviderPst?.nmProvider ?? '',

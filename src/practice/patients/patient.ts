@@ -137,7 +137,8 @@ export const patientData = (patient: Patient, before?: Patient) => ({
   pasnama: patient.pasnama,
   pasgoldarah: patient.goldarah,
   pasjk: patient.pasjk,
-  pastgllahir: patient.pastgllahir,
+  // a day that couldn't be read stays as the server has it
+  pastgllahir: patient.pastgllahir || undefined,
   pasalamat: patient.pasalamat,
   pasidkec: patient.kecamatan.id,
   pastelp: patient.wa,
