@@ -159,7 +159,7 @@ export const enterChat = ({ popno, popstatus }: OrderRow, appid: string): (() =>
         const changes: Record<string, unknown> = {};
         // single fields: what somebody writes at this moment stays
         if (!node.child('_id').exists())
-          Object.assign(changes, { _id: popno, status: popstatus, 'list/ms1': { _id: 'ms1', createdAt: Date.now() } });
+          Object.assign(changes, { _id: popno, status: popstatus ?? null, 'list/ms1': { _id: 'ms1', createdAt: Date.now() } });
         node.child('list').forEach((child) => {
           const { user, read } = child.val() as Stored;
           if (String(user?._id) !== appid && read !== true) changes[`list/${child.key}/read`] = true;

@@ -86,7 +86,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
         facts={[
           getTGLFULL(row.poptanggal ?? '').split(',')[0],
           row.nama_apotek ?? '',
-          row.popstatus === 4 ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
+          Number(row.popstatus) === 4 ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
         ]}
         before={<Image source={{ uri: `${getRavika()}foto/${row.logo || 'IdentityDefault.png'}` }} alt="" style={styles.logo} />}
         onPress={() => navigation.navigate('menuAntarDetailPBF', { data: row })}
