@@ -101,7 +101,7 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   expect(salesIn(office)).toBe(stored + 1);
 });
 
-test('a sale that was being saved when the app closed is saved to its end, once', async ({ page, office }) => {
+test('sales that were being saved when the app closed are saved to their end, once, and each is told', async ({ page, office }) => {
   const payment = await payCart(page, office);
   const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
@@ -109,10 +109,19 @@ test('a sale that was being saved when the app closed is saved to its end, once'
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
+  // another one has waited since the morning
+  await page.evaluate(() => {
+    const key = Object.keys(localStorage).find((name) => name.includes('pembayaran_'))!;
+    const [{ payment }] = JSON.parse(localStorage[key]);
+    const earlier = localStorage[key].replaceAll(payment.ts, payment.ts.replace(/ .*/, ' 07:30:00.0000')).replaceAll(payment.start, '1');
+    localStorage[key] = JSON.stringify([...JSON.parse(earlier), ...JSON.parse(localStorage[key])]);
+  });
   await page.reload();
   await open(page, 'Home', { screen: till });
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
-  expect(salesIn(office)).toBe(stored + 1);
+  await expect(page.getByText(/^Penjualan berhasil disimpan: PJ\d+$/)).toBeVisible();
+  await expect(page.getByText(/^Penjualan Rp 47.500 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
+  expect(salesIn(office)).toBe(stored + 2);
 });
 
 test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({

@@ -87,7 +87,7 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await button(page, 'Ya').click();
   await expect.poll(() => office.bodies('bayarpenjualan-v3').length).toBe(1);
   office.do('pay-qris');
-  await expect(page.getByText('Penjualan berhasil disimpan')).toBeVisible();
+  await expect(page.getByText(/^Penjualan Rp 14.700 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
   await expect(page.getByText('Loading...')).toBeVisible();
   await expect(screen(page, receipt)).toContainText('Kembalian');
 });

@@ -150,10 +150,13 @@ test.describe('on a tablet held sideways', () => {
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
 
-    // a code that gets lost on the way is named, though the next one has taken its place
+    // codes that aren't in the cart have to be read, one after the other, when the next one has taken their place
     office.trouble({ match: 'TransPencarian', does: 'lost' });
-    await scan(page, '8991234000003', '404');
+    await scan(page, '8991234000003', '0000000000001', '0000000000002');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(page.getByText('0000000000001: Tidak ada Data')).toBeVisible();
+    await button(page, 'OK').click();
 
     // a scan during a message neither answers it nor is lost
     await fillCart(page, office, { PCT500: 30 });

@@ -4,12 +4,18 @@ import { navigation } from '#/core/navigation/container';
 import type { PaidTotals } from '#/payment/print/receipt';
 import type { Id } from '#/sale/types';
 
+const preview = 'menuTransPenjObatbatchV2Preview';
+
+/** Shows the receipt over the screen that is open, which stays as it is. */
+export const showReceipt = (pjid: Id, paid?: PaidTotals) =>
+  navigation.dispatch(CommonActions.navigate('Home', { screen: preview, params: { pjid, paid } }));
+
 /** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. */
 export function openReceipt(pjid: Id, paid?: PaidTotals): void {
   const home = navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
   // the screens that are already there stay as they are
   const below = ['screenDashboard', 'menuTransPenjualanObat'].map((name) => home?.routes.find((route) => route.name === name) ?? { name });
-  const routes = [...below, { name: 'menuTransPenjObatbatchV2Preview', params: { pjid, paid } }];
+  const routes = [...below, { name: preview, params: { pjid, paid } }];
   const state = { index: 2, routes } as Parameters<typeof CommonActions.reset>[0];
   navigation.dispatch({ ...CommonActions.reset(state), target: home?.key });
 }

@@ -6,6 +6,7 @@ import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
+import { navigation } from '#/core/navigation/container';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { getJson, joinUrl, postForm } from '#/core/server/post';
 import { getIdentitas } from '#/core/session/identity';
@@ -13,7 +14,7 @@ import { onSessionChanged, readSession, sessionCount } from '#/core/session/sess
 import { BASE_API_PENJUALAN, getXenditConfig, outside } from '#/core/stage/config';
 import { store } from '#/core/store/store';
 import { snackHide, snackSuccess } from '#/core/ui/toast';
-import { openReceipt } from '#/payment/openReceipt';
+import { openReceipt, showReceipt } from '#/payment/openReceipt';
 import { qrisCodes } from '#/payment/qris/codes';
 import { confirmed } from '#/payment/questions';
 import { counter, type News, type Till } from '#/payment/save/counter';
@@ -47,8 +48,6 @@ export const hideSaved = () => {
 };
 
 function say(news: News): void {
-  if (news.kind === 'paid') saySaved(news.code.pjnofaktur);
-  if (news.kind === 'saved' && news.earlier) saySaved(news.faktur);
   if (news.kind === 'saved' && news.changed)
     systemAlert('', `${called(news.payment)} sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.`);
   if (news.kind === 'elsewhere') {
@@ -62,6 +61,32 @@ function say(news: News): void {
 }
 
 let saving = false;
+
+const payments = ['menuTransPenjualanObatbatchV2BayarCepat', 'menuTransPenjualanObatbatchV2BayarDetail'];
+
+/**
+ * Whether the receipt of a sale that ended by itself may open. Elsewhere what was typed would be gone, or another receipt that
+ * nobody has read yet; and the payment of another sale would look as if it was the one that is saved.
+ */
+function mayOpen({ kind }: News): boolean {
+  const name = navigation.getCurrentRoute()?.name ?? '';
+  return name === 'menuTransPenjualanObat' || (payments.includes(name) && (kind === 'saved' || (!saving && !sale().cart.length)));
+}
+
+function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
+  const { payment } = news;
+  const [pjid, faktur] = news.kind === 'saved' ? [news.pjid, news.faktur] : [news.code.pjid, news.code.pjnofaktur];
+  const paid = payment && paymentTotals(payment);
+  if (news.kind === 'saved' && !news.earlier) return openReceipt(pjid, paid);
+  if (mayOpen(news)) {
+    saySaved(faktur);
+    return openReceipt(pjid, paid);
+  }
+  return systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
+    { text: 'Lihat Struk', onPress: () => showReceipt(pjid, paid) },
+    { text: 'OK' },
+  ]);
+}
 
 let giveUp: (() => void) | undefined;
 const screens = new Set<() => void>();
@@ -89,9 +114,7 @@ const tillOf = (session: number): Till => ({
   tell: async (news) => {
     say(news);
     for (const fn of listeners) fn(news);
-    if (news.kind === 'saved') openReceipt(news.pjid, paymentTotals(news.payment));
-    // the payment screen would go, and the cart look as if nobody had paid it
-    if (news.kind === 'paid' && !saving) openReceipt(news.code.pjid, news.payment && paymentTotals(news.payment));
+    if (news.kind === 'saved' || news.kind === 'paid') tellEnd(news);
   },
   isAnother: (payment) =>
     confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),

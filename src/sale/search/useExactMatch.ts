@@ -30,18 +30,24 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
   const client = useApolloClient();
   const isOpen = useIsOpen();
 
+  const shown = (text: string) => store.getState().transaksipenjualanReducer.cari === text;
+
   const deal = async (text: string, asked: Promise<{ data?: SearchAnswer } | undefined>) => {
-    const answer = await asked;
+    const data = (await asked)?.data;
     if (!isOpen()) return;
-    // the list also tells what went wrong, until the next code takes its place
-    if (!answer?.data) return snackWarning(fill(msg.failAdd, { obatnama: text }));
-    if (!foundItems(answer.data)?.length) return snackWarning(`${text}: Tidak ada Data`);
-    const item = exactMatch(answer.data, text);
+    if (!data || !foundItems(data)?.length) {
+      const message = data ? `${text}: Tidak ada Data` : fill(msg.failAdd, { obatnama: text });
+      // the list tells it as well, unless the next code has taken its place: then it has to be read
+      if (shown(text)) return snackWarning(message);
+      await told(warn, message);
+      return awaitNext(text);
+    }
+    const item = exactMatch(data, text);
     if (!item) return;
     if (isOutOfStock(item)) await told(warn, fill(msg.overStok, item));
     else {
       const added = actions.add(item);
-      if (store.getState().transaksipenjualanReducer.cari === text) dispatch(setState({ cari: '' }));
+      if (shown(text)) dispatch(setState({ cari: '' }));
       await added;
     }
     awaitNext(text);
