@@ -35,6 +35,9 @@ type Props<A, C, V, F extends string> = {
   also?: object;
 };
 
+/** A refusal without a total is no total of 0. */
+const isKnown = ({ status, datacount }: { status?: unknown; datacount?: unknown }) => Number(status) === 1 || datacount != null;
+
 /** A report of the signed-in tenant whose total has a query of its own. */
 export function CountedReport<A, C, V extends OperationVariables, F extends string>(props: Props<A, C, V, F>) {
   const { navigation, title, placeholder, query, field, columns, count, total, start, end, period, further = 5, also } = props;
@@ -56,7 +59,7 @@ export function CountedReport<A, C, V extends OperationVariables, F extends stri
         next={byOffset(further)}
         titlesWait
         onRefresh={refresh}
-        total={() => answer && total(answer)}
+        total={() => answer && isKnown(answer) && total(answer)}
       />
     </ReportPage>
   );

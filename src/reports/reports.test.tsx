@@ -176,9 +176,12 @@ test('a further page without rows leaves those that are there; a pull asks for t
   await tap('Coba lagi');
   expect(screen.getByText('10')).toBeTruthy();
   expect(screen.getByText('Sudah tidak ada data.')).toBeTruthy();
+  expect(screen.getByText('Total Kunjungan :')).toBeTruthy();
+  const refused = { Laporankunjungancount: { status: 0, datacount: null } };
+  office.trouble({ match: 'Laporankunjungancount', does: 'answer', body: { data: refused } });
   fireEvent(screen.UNSAFE_getByType(RefreshControl), 'refresh');
   await pause();
-  expect(sent('Laporankunjungancount')).toHaveLength(2);
+  expect(screen.queryByText('Total Kunjungan :')).toBeNull();
 });
 
 test('expired batches by days, or between two dates', async () => {
