@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
 import { type NewOrder, orderOf } from '@backoffice/online-store/orders';
 import { careRows } from '@backoffice/online-store/schedules';
@@ -452,4 +453,24 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await list.getByRole('switch', { name, exact: true }).click();
   for (const one of await list.getByRole('switch').all()) await expect(one).not.toBeChecked();
   expect(careRows(office.world).filter(({ a, jhstatus }) => a === '101' && jhstatus === 1)).toEqual([]);
+});
+
+test('who has no shift is told so, who may not answer puts the order away: a colleague is still asked', async ({ page, office }) => {
+  await signedIn(page, office, 'siti');
+  await open(page, 'Home');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await press(page, 'SAYA SETUJU');
+  await expect(page.getByText('Silakan buka shift terlebih dahulu.')).toBeVisible();
+  await press(page, 'OK');
+  await expect(popup(page)).toBeHidden();
+
+  await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));
+  await page.reload();
+  await popup(page).getByRole('button', { name: 'Tolak' }).click();
+  await expect(page.getByText('Maaf anda tidak memiliki akses!')).toBeVisible();
+  await press(page, 'OK');
+  await popup(page).getByRole('button', { name: 'Tutup' }).click();
+  await expect(popup(page)).toBeHidden();
+  expect([statusOf(office), realtime(office).get('tra_penjualan_pasro/101/PSR-1')]).toEqual([6, expect.anything()]);
 });

@@ -13,11 +13,10 @@ import { font } from '#/core/ui/look';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { OrderPage } from '#/online-store/OrderPage';
 import { AskPatient } from '#/online-store/orders/AskPatient';
-import type { Order } from '#/online-store/orders/documents';
 import type { OrderChanged, OrderRow } from '#/online-store/orders/OrderList';
 import { Delivery, OrderItems, orderTime, ReturnedGoods, rupiah, StatusHead } from '#/online-store/orders/parts';
 import { getMetodeBayar } from '#/online-store/orders/sums';
-import { type OrderSession, useOrder } from '#/online-store/orders/useOrder';
+import { type LoadedOrder, useOrder } from '#/online-store/orders/useOrder';
 import { useOrderSteps } from '#/online-store/orders/useOrderSteps';
 import { WaybillField } from '#/online-store/tracking/WaybillField';
 
@@ -48,12 +47,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
   );
 };
 
-type Props = Pick<ScreenProps, 'navigation'> & {
-  session: OrderSession;
-  order: Order;
-  row: OrderRow;
-  read: Omit<ReturnType<typeof useOrder>, 'session' | 'order'>;
-};
+type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { row: OrderRow };
 
 const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
   const { refresh } = read;
@@ -93,7 +87,7 @@ const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
       <OrderItems
         order={order}
         more={({ pjdnobatch }) =>
-          order.stg?.stgexpired1 === 1 && (
+          Number(order.stg?.stgexpired1) === 1 && (
             <Text numberOfLines={2} style={font.small}>
               Batch & ED : {batchText(pjdnobatch) || '-'}
             </Text>

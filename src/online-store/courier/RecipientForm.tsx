@@ -45,7 +45,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
         const { data } = await client.query({ query: qLoadLapTransDetail, variables, fetchPolicy: 'no-cache' });
         const { pjstatus } = data?.loadLapTransDetail?.data ?? {};
         if (pjstatus == null) throw new Error('the order is missing');
-        return pjstatus !== 13;
+        return Number(pjstatus) !== 13;
       },
       make: () => {
         const variables = { ...form, pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode: params?.mnKode ?? '54.4' };

@@ -4,7 +4,7 @@ import { Image, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react
 
 import { useBackHandler } from '#/core/device/backButton';
 import { useListChange } from '#/core/lists/useListChange';
-import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderFact, OrderSection } from '#/core/orders/OrderParts';
 import { DayGroup } from '#/core/schedule/DayGroup';
@@ -27,7 +27,16 @@ import { useDialog } from '#/core/ui/useDialog';
 import { FilterForm } from '#/online-store/FilterForm';
 
 import { isOutletItself, nameOf, photoOf, useOutlet } from './DoctorsScreen';
-import { type Doctor, mHapusJadwal, mHapusLayanan, mToggleJadwal, mToggleLayanan, qLoadJadwal, type Service } from './documents';
+import {
+  type Doctor,
+  mHapusJadwal,
+  mHapusLayanan,
+  mToggleJadwal,
+  mToggleLayanan,
+  qLoadJadwal,
+  rowsOrFail,
+  type Service,
+} from './documents';
 import { type CareSlot, toCareSlot } from './schedule';
 
 export type DoctorParams = Omit<Doctor, 'jumlahJadwal'> & {
@@ -54,10 +63,7 @@ export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenPr
   const paged = usePagedQuery({
     query: qLoadJadwal,
     variables: { pgdokid, ...filter },
-    rows: ({ loadJadwal }) => {
-      if (Number(loadJadwal?.status) === 0) throw new Error('status 0');
-      return rowsIn(loadJadwal);
-    },
+    rows: ({ loadJadwal }) => rowsOrFail(loadJadwal),
     next: () => null,
   });
 

@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { fotoUserDefault } from '#/core/cloud/pictures';
 import { PagedList } from '#/core/lists/PagedList';
-import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { outletOf } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
@@ -11,9 +11,9 @@ import { branch } from '#/core/stage/branch';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 
-import { type Doctor, qLoadDokter } from './documents';
+import { type Doctor, qLoadDokter, rowsOrFail } from './documents';
 
 export type OutletSession = Record<'appid' | 'app_jenis' | 'apt_nama' | 'apt_logo' | 'kl_nama' | 'kl_logo' | 'imgUri', string>;
 export const useOutlet = (): OutletSession | undefined =>
@@ -41,15 +41,11 @@ export const DoctorsScreen = ({ navigation }: ScreenProps) => {
 };
 
 const Doctors = ({ outlet, navigation }: { outlet: OutletSession } & Pick<ScreenProps, 'navigation'>) => {
-  const [typed, setTyped] = useState('');
   const [cari, setCari] = useState('');
   const paged = usePagedQuery({
     query: qLoadDokter,
     variables: { a: outlet.appid, cari, limit: 10, offset: 0 },
-    rows: ({ loadDokter }) => {
-      if (Number(loadDokter?.status) === 0) throw new Error('status 0');
-      return rowsIn(loadDokter);
-    },
+    rows: ({ loadDokter }) => rowsOrFail(loadDokter),
   });
   const { refresh } = paged;
   const draw = useCallback(
@@ -71,17 +67,10 @@ const Doctors = ({ outlet, navigation }: { outlet: OutletSession } & Pick<Screen
     ),
     [outlet, navigation, refresh],
   );
-  const search = () => setCari(typed);
   return (
     <>
       <View style={styles.search}>
-        <SearchField
-          placeholder="Cari Nama Dokter/No. STR/Spesialisasi"
-          value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={search}
-          onPressIcon={search}
-        />
+        <SentSearch placeholder="Cari Nama Dokter/No. STR/Spesialisasi" onSearch={setCari} />
       </View>
       <PagedList
         paged={paged}

@@ -2,7 +2,6 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { SlotFields } from '#/core/schedule/SlotFields';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -16,7 +15,7 @@ import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useCreate } from '#/core/ui/useCreate';
 
-import { mSimpanJadwal, qLoadJadwalPerLayanan } from './documents';
+import { mSimpanJadwal, qLoadJadwalPerLayanan, rowsOrFail } from './documents';
 import {
   asLoaded,
   type CareSlot,
@@ -53,8 +52,7 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
 
   const load = async (posgrobatid: number): Promise<CareSlot[]> => {
     const { data } = await client.query({ query: qLoadJadwalPerLayanan, variables: { pgdokid, posgrobatid }, fetchPolicy: 'no-cache' });
-    if (Number(data?.loadJadwalPerLayanan?.status) === 0) throw new Error('status 0');
-    return rowsIn(data?.loadJadwalPerLayanan).flatMap((row) => (row ? toCareSlot(row) : []));
+    return rowsOrFail(data?.loadJadwalPerLayanan).flatMap((row) => (row ? toCareSlot(row) : []));
   };
   const [choose, loading] = useAction(async (chosen: ChosenService) => {
     if (chosen.posgrobatid === service?.posgrobatid) return;

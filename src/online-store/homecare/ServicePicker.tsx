@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { PagedList } from '#/core/lists/PagedList';
-import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { ResultOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
@@ -11,9 +11,9 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
+import { SentSearch } from '#/core/ui/SearchField';
 
-import { qLoadLayanan } from './documents';
+import { qLoadLayanan, rowsOrFail } from './documents';
 
 export type ChosenService = { posgrobatid: number; obatnama: string };
 export type ServicePickerParams = { onPick: (service: ChosenService) => void };
@@ -25,15 +25,11 @@ const page = 15;
 /** The services that doctors can give at home, to choose one. */
 export const ServicePicker = ({ navigation, route: { params } }: ScreenProps<ServicePickerParams>) => {
   const appid = useSession('appid')?.appid;
-  const [typed, setTyped] = useState('');
   const [cari, setCari] = useState('');
   const paged = usePagedQuery({
     query: qLoadLayanan,
     variables: appid === undefined ? undefined : { appid, cari, offset: 0 },
-    rows: ({ loadLayanan }) => {
-      if (Number(loadLayanan?.status) === 0) throw new Error('status 0');
-      return rowsIn(loadLayanan);
-    },
+    rows: ({ loadLayanan }) => rowsOrFail(loadLayanan),
     next: ({ variables, rows }, shown) => (rows.length < page ? null : { ...variables, offset: shown.length }),
   });
   const onPick = params?.onPick;
@@ -52,18 +48,10 @@ export const ServicePicker = ({ navigation, route: { params } }: ScreenProps<Ser
     ),
     [navigation, onPick],
   );
-  const search = () => setCari(typed);
   return (
     <View style={styles.page}>
       <HeaderCustom navigation={navigation} backButton disableNotif>
-        <SearchField
-          style={styles.grow}
-          placeholder="Cari Layanan"
-          value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={search}
-          onPressIcon={search}
-        />
+        <SentSearch style={styles.grow} placeholder="Cari Layanan" onSearch={setCari} />
       </HeaderCustom>
       <PagedList
         paged={paged}

@@ -1,3 +1,4 @@
+import { rowsIn } from '#/core/lists/usePagedQuery';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 
 const row = 'jhid jhhari jhjamawal jhjamakhir jh24jam jhstatus';
@@ -75,3 +76,9 @@ export const mSimpanJadwal = graphql(`
     simpanJadwal(pgdokid: $pgdokid, posgrobatid: $posgrobatid, jadwal: $jadwal) { ${reply} }
   }
 `);
+
+/** The rows of an answer. Here a status of 0 is a failure, not an empty list. */
+export function rowsOrFail<R>(field: Parameters<typeof rowsIn<R>>[0]): readonly R[] {
+  if (Number(field?.status) === 0) throw new Error('status 0');
+  return rowsIn(field);
+}

@@ -20,10 +20,9 @@ import { useReason } from '#/online-store/useReason';
 
 import { type FootAction, orderActions } from './actions';
 import { AskPatient } from './AskPatient';
-import type { Order } from './documents';
 import { Delivery, OrderItems, orderTime, ReturnedGoods, rupiah, StatusHead } from './parts';
 import { getMetodeBayar, orderSums } from './sums';
-import { type OrderParams, type OrderSession, useOrder } from './useOrder';
+import { type LoadedOrder, type OrderParams, type OrderSession, useOrder } from './useOrder';
 import { useOrderSteps } from './useOrderSteps';
 
 /** One medicine order, and all that the outlet can do with it. */
@@ -55,12 +54,7 @@ function useNoPickupByHand(session: OrderSession | undefined): boolean | undefin
   return custom123;
 }
 
-type Props = Pick<ScreenProps, 'navigation'> & {
-  session: OrderSession;
-  order: Order;
-  noPickupByHand: boolean;
-  read: Omit<ReturnType<typeof useOrder>, 'session' | 'order'>;
-};
+type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { noPickupByHand: boolean };
 
 const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props) => {
   const { refresh } = read;
@@ -99,7 +93,9 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
       {
         text: 'Iya',
         onPress: () =>
-          order.pjstatus === 13 ? navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh }) : void does.goOn(),
+          Number(order.pjstatus) === 13
+            ? navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh })
+            : void does.goOn(),
       },
     ]);
   };

@@ -27,3 +27,10 @@ export function useOrder({ data, changed }: Partial<OrderParams> = {}) {
   }, [order]);
   return { ...read, session, order };
 }
+
+/** What a screen gets once its order is there. */
+export type LoadedOrder = {
+  session: OrderSession;
+  order: Order;
+  read: Omit<ReturnType<typeof useOrder>, 'session' | 'order'>;
+};
