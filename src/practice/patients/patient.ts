@@ -150,8 +150,9 @@ export const patientData = (patient: Patient, before?: Patient) => ({
   pasrm: patient.pasrm,
   agid: patient.agama.id,
   pendid: patient.pendidikan.id,
-  pendnama: patient.pendnama,
-  agnama: patient.agnama,
+  // the field is hidden, not emptied, when another one is chosen after all
+  pendnama: isOther(patient.pendidikan) ? patient.pendnama : '',
+  agnama: isOther(patient.agama) ? patient.agnama : '',
   pasid_satusehat: patient.pasid_satusehat,
   pasconsent: patient.consents.some(Boolean) ? 1 : 0,
   pennama: patient.nama_consent,

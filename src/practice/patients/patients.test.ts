@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { ageOf, bornBefore } from './age';
-import { pasienEmpty, patientData } from './patient';
+import { other, pasienEmpty, patientData } from './patient';
 
 const today = dayjs('2026-12-20');
 
@@ -24,4 +24,10 @@ test('another guardian is told by his number; one agreement is enough', () => {
   expect(patientData(after)).not.toHaveProperty('penid');
   expect(patientData(after, before)).toMatchObject({ penid: 7, insertpen: 0, pasconsent: 1 });
   expect(patientData({ ...before, nik_consent: '2' }, before)).toMatchObject({ insertpen: 1, pasconsent: 0 });
+});
+
+test('a religion typed by hand counts only while it is the chosen one', () => {
+  const typed = { ...pasienEmpty(), agama: other, agnama: 'Kejawen' };
+  expect(patientData(typed)).toMatchObject({ agid: '0', agnama: 'Kejawen' });
+  expect(patientData({ ...typed, agama: { id: '1', nama: 'Islam' } })).toMatchObject({ agid: '1', agnama: '' });
 });

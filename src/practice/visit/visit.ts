@@ -6,7 +6,7 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 import { pcarePost, updateConsent } from '#/practice/patients/checks';
-import type { Patient } from '#/practice/patients/patient';
+import { isOther, type Patient } from '#/practice/patients/patient';
 import { logMenu, updatePatient } from '#/practice/patients/savePatient';
 
 /** What the doctor tells the insurer of a visit. */
@@ -135,14 +135,14 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
 }
 
 /** What the registration doesn't show isn't sent, and stays as the server has it: another guardian has another day of birth. */
-const shown = ({ statussambung, agnama, pendnama }: Patient) => ({
+const shown = ({ statussambung, agama, pendidikan }: Patient) => ({
   passtatussambung: statussambung,
-  agnama: agnama || undefined,
-  pendnama: pendnama || undefined,
   penpengantar: undefined,
   penidentitas: undefined,
   pentgllahir: undefined,
   pentempatlahir: undefined,
+  ...(!isOther(agama) && { agnama: undefined }),
+  ...(!isOther(pendidikan) && { pendnama: undefined }),
 });
 
 /** Gives what went wrong. */
