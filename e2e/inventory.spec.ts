@@ -26,6 +26,13 @@ function shelve(office: Office, obatid: number, batches: Record<string, [base: n
   post(books, { kind: 'opening', state: 'booked', no: 'AWAL', at: office.world.now, uid: 1, gudid: store, lines, total: 0 });
 }
 
+/** One tablet goes over the counter. */
+function sellOne(office: Office) {
+  const lines = [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }];
+  const sale = { kind: 'sale', state: 'booked', no: 'PJ', at: office.world.now, uid: 1, gudid: store, lines, total: 500 } as const;
+  post(booksAt(office.world, '101'), sale, [{ akid: 1, amount: 500, method: 'tunai' }]);
+}
+
 async function chooseWarehouse(page: Page, name: string) {
   await page.getByRole('button', { name: /^Gudang/ }).click();
   await page.getByRole('dialog').getByText(name).click();
@@ -63,10 +70,7 @@ test('three batches are counted, the first to expire first; what was sold meanwh
   await found('DEKAT', 'Tablet').focus();
   await scan(page, '7', '0', '0', '5', '2', '1', '0', '1', '0');
   await expect(found('LAMA', 'Strip')).toHaveValue('2.00');
-  const lines = [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }];
-  const paid = [{ akid: 1, amount: 500, method: 'tunai' as const }];
-  const sale = { kind: 'sale', state: 'booked', no: 'PJ', at: office.world.now, uid: 1, gudid: store, lines, total: 500 } as const;
-  post(booksAt(office.world, '101'), sale, paid);
+  sellOne(office);
 
   await button(page, 'Proses').click();
   await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
@@ -127,6 +131,21 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await expect(page.getByText('Stok opname sudah tersimpan')).toBeVisible();
   expect(counts(office)).toHaveLength(1);
   expect(stock(office)).toBe(7);
+
+  // nobody can tell any more what the stock says
+  await expect(page.getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
+  await scan(page, paracetamol);
+  await tablets.focus();
+  await scan(page, '5', '0', '0');
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'answer-lost' });
+  await button(page, 'Proses').click();
+  await button(page, 'OK').click();
+  sellOne(office);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+  await expect(tablets).toHaveValue('');
+  expect(stock(office)).toBe(4);
 });
 
 test('consigned goods are found by name and counted by themselves; the others are told', async ({ page, office }) => {

@@ -6,7 +6,7 @@ import { catatLog } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
-import type { ResultOf, VariablesOf } from '#/core/server/graphql';
+import type { VariablesOf } from '#/core/server/graphql';
 import { maybeSaved } from '#/core/ui/useCreate';
 
 import { type CountRow, countTotals, type Totals } from './batchRows';
@@ -35,7 +35,7 @@ export async function loadBatches(
   return answer.kind === 'done' ? { kind: 'done', data: present(answer.data.Items) } : (answer as Answer<Batch[]>);
 }
 
-/** A count that was sent off without an answer. */
+/** A count that was sent without an answer. */
 export type Sent = { rows: CountRow[]; totals: Totals[] };
 
 export type Outcome =
@@ -44,6 +44,10 @@ export type Outcome =
   /** Something was sold meanwhile, or the first try got through and the count is another one by now. */
   | { kind: 'changed' };
 
+type Said = readonly ({ message: string | null } | null)[] | null;
+const refused = (errors?: Said): Outcome => ({ kind: 'refused', message: errors?.[0]?.message || 'Proses gagal' });
+const saved = (errors?: Said): Outcome => ({ kind: 'saved', message: errors?.[0]?.message || 'Stok opname sudah tersimpan' });
+
 type Count = { rows: CountRow[]; showZero: boolean; sent?: Sent };
 
 /**
@@ -51,80 +55,77 @@ type Count = { rows: CountRow[]; showZero: boolean; sent?: Sent };
  * off twice. So after a lost answer the stock tells whether the first try got through.
  */
 export async function saveCount(asking: Asking, { rows, showZero, sent }: Count): Promise<Outcome> {
+  const before = sent && (await lookUp(asking, rows, sent));
+  if (before) return before;
+
   const { client, kind, who } = asking;
-  const { appid: affid, reg, uid, kl_id } = who;
   const { obatid, gudid, sodid } = rows[0]!;
-  const consigned = kind === kinds.consigned;
-  const tellOthers = () => consigned && void EventBusSync({ products: [obatid!], appid: affid, reg });
-
-  if (sent) {
-    const now = await loadBatches(asking, { obatid, gudid, sodid }, true);
-    if (now.kind !== 'done') return { kind: 'failed', message: `Gagal mengambil data Stok obat. ${maybeSaved}`, sent };
-    const stands = (at: 'book' | 'counted') =>
-      sent.totals.every((batch) => {
-        const stock = Number(now.data.find(({ mshid }) => mshid === batch.mshid)?.stok ?? 0);
-        return Math.abs(stock - batch[at]) < 0.005;
-      });
-    if (!stands('book')) {
-      const same = sent.rows.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
-      if (!same || !stands('counted')) return { kind: 'changed' };
-      tellOthers();
-      return { kind: 'saved', message: 'Stok opname sudah tersimpan' };
-    }
-  }
-
-  const { obatjenis } = kind;
-  const toCheck = { affid, obatid, gudid, sodid, obatjenis, notmsh: showZero, reg, cart: rows, uid };
+  const tenant = { affid: who.appid, reg: who.reg, uid: who.uid };
+  const input = { ...tenant, obatid, gudid, sodid, obatjenis: kind.obatjenis, notmsh: showZero, cart: rows };
   const checked = await answerOf(
-    client.mutate({ mutation: batchesv2, variables: { input: toCheck }, fetchPolicy: 'no-cache' }),
+    client.mutate({ mutation: batchesv2, variables: { input }, fetchPolicy: 'no-cache' }),
     'utilitasGroupbatchv2',
     'any',
   );
-  const said = (errors?: readonly ({ message: string | null } | null)[] | null) => errors?.[0]?.message || 'Proses gagal';
-  if (checked.kind === 'done' && checked.data.status === 0) return { kind: 'refused', message: said(checked.data.errors) };
-  const found = checked.kind === 'done' ? present(checked.data.Items) : [];
-  if (checked.kind !== 'done' || !found.length) return { kind: 'failed', message: 'Gagal mengambil data Stok obat' };
+  const { status, errors, file_name, Items, ItemsValidasi } = checked.kind === 'done' ? checked.data : {};
+  if (status === 0) return refused(errors);
+  const limit = present(Items).length;
+  const validated = present(ItemsValidasi).slice(0, limit);
+  if (!validated.length) return { kind: 'failed', message: 'Gagal mengambil data Stok obat' };
 
-  const validated = present(checked.data.ItemsValidasi).slice(0, found.length);
-  for (const batch of validated) await log(batch, kind, { a: affid, uid, reg });
+  let waiting = true;
+  for (const batch of validated) {
+    const logged = log(batch, asking);
+    // on a dead connection each would take a minute
+    if (waiting) waiting = (await logged).status !== 0;
+  }
 
   const now = new Date();
+  const time = [now.getHours(), now.getMinutes(), now.getSeconds()].join(':');
+  const count = { ...tenant, filename: file_name ?? '', tgl: tglSpasi(now), time, limit };
+  const own = kind === kinds.consigned ? { obatjenis: kind.obatjenis, klid: 0 } : { klid: Number(who.kl_id), cart: rows };
   const answer = await answerOf(
-    client.mutate({
-      mutation: stokUpdatev2,
-      variables: {
-        input: {
-          affid,
-          reg,
-          uid,
-          filename: checked.data.file_name ?? '',
-          tgl: tglSpasi(now),
-          time: [now.getHours(), now.getMinutes(), now.getSeconds()].join(':'),
-          limit: found.length,
-          ...(consigned ? { obatjenis, klid: 0 } : { klid: Number(kl_id), cart: rows }),
-        },
-      },
-      fetchPolicy: 'no-cache',
-    }),
+    client.mutate({ mutation: stokUpdatev2, variables: { input: { ...count, ...own } }, fetchPolicy: 'no-cache' }),
     'stokOpnamebatchv2',
     'any',
   );
-  const result: Partial<NonNullable<ResultOf<typeof stokUpdatev2>['stokOpnamebatchv2']>> = answer.kind === 'done' ? answer.data : {};
-  if (answer.kind === 'done') tellOthers();
-  if (result.gak == null)
+  if (answer.kind === 'done') tellOthers(asking, rows);
+  if (answer.kind !== 'done' || answer.data.gak === null) {
     return { kind: 'failed', message: `Proses gagal. ${maybeSaved}`, sent: { rows, totals: validated.map(countTotals) } };
-  return { kind: Number(result.gak) === 0 ? 'saved' : 'refused', message: said(result.errors) };
+  }
+  return Number(answer.data.gak) === 0 ? saved(answer.data.errors) : refused(answer.data.errors);
 }
 
-function log(batch: CheckedBatch, { url }: CountKind, who: Record<'a' | 'uid' | 'reg', string>) {
+/** What became of a count without an answer; nothing when it has to be sent again. */
+async function lookUp(asking: Asking, rows: CountRow[], sent: Sent): Promise<Outcome | undefined> {
+  const found = await loadBatches(asking, rows[0]!, true);
+  if (found.kind !== 'done') return { kind: 'failed', message: `Gagal mengambil data Stok obat. ${maybeSaved}`, sent };
+  const stands = (at: 'book' | 'counted') =>
+    sent.totals.every((batch) => {
+      const stock = Number(found.data.find(({ mshid }) => mshid === batch.mshid)?.stok ?? 0);
+      return Math.abs(stock - batch[at]) < 0.005;
+    });
+  if (stands('book')) return undefined;
+  const same = sent.rows.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
+  if (!same || !stands('counted')) return { kind: 'changed' };
+  tellOthers(asking, rows);
+  return saved();
+}
+
+const tellOthers = ({ kind, who: { appid, reg } }: Asking, [row]: CountRow[]) =>
+  kind === kinds.consigned && void EventBusSync({ products: [row!.obatid!], appid, reg });
+
+function log(batch: CheckedBatch, { kind, who }: Asking) {
   const { counted, book, text } = countTotals(batch);
   const amount = (total: number) => `${plainCurrency(total, 2)} ${batch.sonama1}`;
   return catatLog({
     keterangan: `Daftar stokopname obat ${batch.obatnama} No. Batch ${batch.mshnobatch} menjadi ${text} dari Ravika Mobile`,
     menu: 'Utilitas Apotek - Stok Opname',
     ip: '',
-    url,
-    ...who,
+    url: kind.url,
+    a: who.appid,
+    uid: who.uid,
+    reg: who.reg,
     before: JSON.stringify({ 'stok awal': amount(book) }),
     after: JSON.stringify({ 'stok nyata': amount(counted) }),
   });
