@@ -1,3 +1,4 @@
+import { realtime } from '@backoffice/cloud/realtime';
 import { type Feature, need } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
 import { users } from '@backoffice/world/people';
@@ -14,10 +15,12 @@ const organizations = part<Map<string, string>>(() => new Map([['8', '10080055']
 
 export default {
   routes: {
-    'POST main/notification/notif-chat-dan-order-pasro': ({ body, world }) => {
+    'POST main/notification/notif-chat-dan-order-pasro': ({ body, world, office }) => {
       need(body, { a: 'filled' });
       const { notif_chat, notif_order } = waiting(world).get(body.a) ?? nothing;
-      return { notif_chat, notif_order };
+      // as long as its phones are called to one
+      const hasOrder = realtime(office).get(`tra_penjualan_pasro/${body.a}`) !== null;
+      return { notif_chat, notif_order: hasOrder ? 1 : notif_order };
     },
     'POST sales/notification/set-notifpbf': ({ body, world }) => {
       need(body, { a: 'filled', reg: 'filled', app_jenis: 'number' });

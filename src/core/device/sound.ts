@@ -7,8 +7,15 @@ export type Sound = number | string;
 export function loopSound(sound: Sound): () => void {
   const player = createAudioPlayer(sound);
   player.loop = true;
+  let wanted = true;
   setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'duckOthers' })
     .catch((error: Error) => console.log('sound:', error.message))
-    .finally(() => player.play());
-  return () => player.remove();
+    .finally(() => {
+      // it may be gone by now
+      if (wanted) player.play();
+    });
+  return () => {
+    wanted = false;
+    player.remove();
+  };
 }
