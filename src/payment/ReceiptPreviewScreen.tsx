@@ -9,15 +9,15 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
-import { Loading } from '#/core/ui/Progress';
+import { LoadingFullScreen } from '#/core/ui/Progress';
 import { strukpenjualan } from '#/payment/documents';
 import { paper } from '#/payment/look';
+import type { SavedSale } from '#/payment/openReceipt';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
-import { type PaidTotals, susunStruk } from '#/payment/print/receipt';
+import { susunStruk } from '#/payment/print/receipt';
 import { getBulat } from '#/sale/tillTotal';
-import type { Id } from '#/sale/types';
 
-type Props = ScreenProps<{ pjid: Id; paid?: PaidTotals }>;
+type Props = ScreenProps<SavedSale>;
 
 export const ReceiptPreviewScreen = (props: Props) => {
   const identitas = useIdentitas();
@@ -26,10 +26,8 @@ export const ReceiptPreviewScreen = (props: Props) => {
     navigation.goBack();
     return true;
   });
-  return <View style={styles.page}>{identitas ? <Receipt {...props} identitas={identitas} /> : loadingReceipt}</View>;
+  return <View style={styles.page}>{identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}</View>;
 };
-
-const loadingReceipt = <Loading alignItems="center" justifyContent="center" size="large" />;
 
 const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
   const cstmbralon = useAppSelector(getBulat) ?? false;
@@ -40,7 +38,9 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
     notifyOnNetworkStatusChange: true,
   });
   const sale = data?.StrukPenjualanbatchV2;
-  const paid = route.params?.paid;
+  const { paid, faktur } = route.params ?? {};
+  // without its receipt a sale would seem not to be saved, and would be typed again
+  const saved = faktur ? `Penjualan ${faktur} sudah tersimpan` : '';
   const datastruk = useMemo(() => {
     if (!sale?.header || !sale.detail || !sale.identitas) return undefined;
     const { header, detail, identitas: outlet, promo, setting } = sale;
@@ -48,10 +48,10 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
     return susunStruk({ header, detail: lines, identitas: outlet, promo, setting }, { username, nama_lengkap, cstmbralon, paid });
   }, [sale, username, nama_lengkap, cstmbralon, paid]);
 
-  if (loading) return loadingReceipt;
-  if (error) return <Failure texts={['Gagal mengambil data struk']} onReload={refetch} />;
-  if (!sale) return <Failure texts={['Something was wrong..', 'Gagal mengambil data struk penjualan']} onReload={refetch} />;
-  if (!datastruk) return <Text style={styles.text}>Loadingg...</Text>;
+  if (loading) return <LoadingFullScreen title={saved} />;
+  if (error) return <Failure texts={['Gagal mengambil data struk', saved]} onReload={refetch} />;
+  if (!sale) return <Failure texts={['Something was wrong..', `Gagal mengambil data struk penjualan\n${saved}`]} onReload={refetch} />;
+  if (!datastruk) return <Text style={styles.text}>{`Loadingg...\n${saved}`}</Text>;
   return (
     <>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.paper}>

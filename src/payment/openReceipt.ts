@@ -6,16 +6,17 @@ import type { Id } from '#/sale/types';
 
 const preview = 'menuTransPenjObatbatchV2Preview';
 
+export type SavedSale = { pjid: Id; faktur: string; /** Known when it was paid on this phone. */ paid?: PaidTotals };
+
 /** Shows the receipt over the screen that is open, which stays as it is. */
-export const showReceipt = (pjid: Id, paid?: PaidTotals) =>
-  navigation.dispatch(CommonActions.navigate('Home', { screen: preview, params: { pjid, paid } }));
+export const showReceipt = (params: SavedSale) => navigation.dispatch(CommonActions.navigate('Home', { screen: preview, params }));
 
 /** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. */
-export function openReceipt(pjid: Id, paid?: PaidTotals): void {
+export function openReceipt(params: SavedSale): void {
   const home = navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
   // the screens that are already there stay as they are
   const below = ['screenDashboard', 'menuTransPenjualanObat'].map((name) => home?.routes.find((route) => route.name === name) ?? { name });
-  const routes = [...below, { name: preview, params: { pjid, paid } }];
+  const routes = [...below, { name: preview, params }];
   const state = { index: 2, routes } as Parameters<typeof CommonActions.reset>[0];
   navigation.dispatch({ ...CommonActions.reset(state), target: home?.key });
 }

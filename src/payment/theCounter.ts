@@ -76,14 +76,14 @@ function mayOpen({ kind }: News): boolean {
 function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
   const { payment } = news;
   const [pjid, faktur] = news.kind === 'saved' ? [news.pjid, news.faktur] : [news.code.pjid, news.code.pjnofaktur];
-  const paid = payment && paymentTotals(payment);
-  if (news.kind === 'saved' && !news.earlier) return openReceipt(pjid, paid);
+  const saved = { pjid, faktur, paid: payment && paymentTotals(payment) };
+  if (news.kind === 'saved' && !news.earlier) return openReceipt(saved);
   if (mayOpen(news)) {
     saySaved(faktur);
-    return openReceipt(pjid, paid);
+    return openReceipt(saved);
   }
   return systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
-    { text: 'Lihat Struk', onPress: () => showReceipt(pjid, paid) },
+    { text: 'Lihat Struk', onPress: () => showReceipt(saved) },
     { text: 'OK' },
   ]);
 }

@@ -73,6 +73,12 @@ test('without an answer there are no units, no settings, and no file', async () 
   office.trouble({ match: 'PengaturanxBank', does: 'lost' });
   expect(await units()).toBe(false);
   await expect(loadSettings({ client })).rejects.toThrow();
+  office.trouble({
+    match: 'PengaturanxBank',
+    does: 'answer',
+    body: { data: { PengaturanxBank: { status: 0, pengaturan: null, listbank: null } } },
+  });
+  await expect(loadSettings({ client })).rejects.toThrow();
   expect(mockFiles.size).toBe(0);
 });
 

@@ -25,8 +25,9 @@ export async function loadSettings({ client }: Client): Promise<{ stgApp?: SaleS
   if (settings && banks && settings.items?.[0] && banks.items?.[0]) return { stgApp: settings.items[0], listBank: banks.items };
 
   const { data } = await client.query({ query: loadPengaturanxBank, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
-  if (!data?.PengaturanxBank) throw new Error('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data');
-  const pengaturan = (data.PengaturanxBank.pengaturan ?? []) as SaleSettings[];
+  // without a list the tax isn't 0, but unknown
+  if (!data?.PengaturanxBank?.pengaturan) throw new Error('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data');
+  const pengaturan = data.PengaturanxBank.pengaturan as SaleSettings[];
   const listBank = (data.PengaturanxBank.listbank ?? []) as BankAccount[];
   void uploadJSONS3({ affid, name: 'pengaturanAplikasi', data: { items: pengaturan } });
   void uploadJSONS3({ affid, name: 'listBank', data: { items: listBank } });
