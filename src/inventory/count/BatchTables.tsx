@@ -46,6 +46,7 @@ export const BatchTables = ({ item, table: { datamsh, dataGroupobat }, edit, war
         <Text style={font.small}>Kode Obat : {item.obatkode}</Text>
         <Text style={font.small}>Kategori Obat : {item.katonama ?? ' - '}</Text>
         <Text style={font.small}>Golongan Obat : {item.golonama ?? ' - '}</Text>
+        <Text style={font.small}>Gudang : {datamsh[0]?.gudnama}</Text>
       </View>
       {cards.map(({ names, units }) => {
         const { mshid, mshnobatch, mshtglexpired, ket } = units[0]!;
