@@ -147,18 +147,36 @@ test('a payout account is added once although its answer got lost, then changed 
   await expect(list.getByRole('button', { name: 'Tambah Akun' })).toHaveCount(0);
   expect(mine()).toHaveLength(1);
 
+  const payout = { screen: 'menuDompiRiwayat', params: { screen: 'menuDompiPenarikan', params: { data: { saldo: 0 } } } };
+  await open(page, 'Home', payout);
+  await screen(page, 'menuDompiPenarikan').getByRole('button', { name: 'Pilih rekening bank' }).click();
+  await screen(page, 'menuDompiPilihBank').getByText('*********2223').click();
+  await expect(screen(page, 'menuDompiPenarikan').getByText('*2223')).toBeVisible();
+  await open(page, 'Home', { screen: 'menuBank' });
+
   await list.getByRole('button', { name: /^Ubah/ }).click();
   await form.getByLabel('Nomor Rekening').fill('1370009998887');
   await save.click();
   await verify(page, 'menuBankOtp', '000000');
   await expect(page.getByText('Kode OTP tidak valid.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await verify(page, 'menuBankOtp', code(office, 'rina'));
+  /** The code has been used up by then. */
+  const verifyTwice = async (change: string) => {
+    office.trouble({ match: change, does: 'answer-lost' });
+    await verify(page, 'menuBankOtp', code(office, 'rina'));
+    await page.getByRole('button', { name: 'OK' }).click();
+    await screen(page, 'menuBankOtp').getByRole('button', { name: 'Verifikasi' }).click();
+  };
+  await verifyTwice('bankupdateV3');
   await expect(list.getByText('*********8887')).toBeVisible();
+  // a payout would still go to the old number
+  await open(page, 'Home', payout);
+  await expect(screen(page, 'menuDompiPenarikan').getByText('Pilih rekening bank')).toBeVisible();
+  await open(page, 'Home', { screen: 'menuBank' });
 
   await list.getByRole('button', { name: /^Hapus/ }).click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
-  await verify(page, 'menuBankOtp', code(office, 'rina'));
+  await verifyTwice('bankdelete');
   await expect(list.getByRole('button', { name: 'Tambah Akun' })).toBeVisible();
   expect(mine()).toEqual([]);
 });

@@ -31,7 +31,8 @@ export function useCreate() {
       }
     }
     const made = await make();
-    doubtful.current = made.kind === 'failed';
+    // a refusal says nothing about an earlier try
+    if (made.kind !== 'refused') doubtful.current = made.kind === 'failed';
     return made;
   }, []);
 }

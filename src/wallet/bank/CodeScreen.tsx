@@ -19,7 +19,7 @@ import { isWrongCode } from '#/wallet/codes';
 import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from '#/wallet/documents';
 import { setDataBank } from '#/wallet/wallet';
 
-import { type Change, requestFailed } from './change';
+import { type Change, isMade, requestFailed } from './change';
 
 const text =
   'Untuk melanjutkan proses simpan/ubah/hapus bank kami perlu memastikan bahwa memang anda yang melakukannya. Silakan masukkan kode OTP yang telah kami kirimkan ke email anda di bawah ini';
@@ -34,30 +34,33 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
   const { warn, alerts } = useAlerts();
   const [kode, setKode] = useState('');
   const tryCount = useRef(0);
+  /** A change was sent whose answer never came. */
+  const doubtful = useRef(false);
 
-  const send = async ({ jenis, bankid, dataBank, banknorek, bankcabang, akid }: Change, user_id: number, appid: string) => {
+  const send = async (change: Change, user_id: number, appid: string) => {
+    const { jenis, bankid, dataBank, banknorek, bankcabang, akid } = change;
+    // one that is added may come from an earlier code screen
+    if (doubtful.current || !bankid) {
+      const variables = { user_id, appid, limit: 100, offset: 0 };
+      const there = await answerOf(client.query({ query: qBankLoad, variables, fetchPolicy: 'no-cache' }), 'bankload');
+      if (there.kind === 'failed' || (there.kind === 'done' && there.data.data && isMade(change, there.data.data))) return there;
+    }
     if (jenis === 'hapus') return answerOf(client.mutate({ mutation: mBankDelete, variables: { bankid, kode } }), 'bankdelete');
     if (jenis === 'set_default') {
-      const request = client.mutate({ mutation: mBankDefault, variables: { user_id, bankid, kode } });
-      const answer = await answerOf(request, 'bankDefault', 'any');
-      // any status but 0 is a success
-      const refused = answer.kind === 'done' && Number(answer.data.status ?? 0) === 0;
-      return refused ? { ...answer, kind: 'refused' as const, message: answer.data.message ?? '', status: 0 } : answer;
+      const answer = await answerOf(client.mutate({ mutation: mBankDefault, variables: { user_id, bankid, kode } }), 'bankDefault');
+      // any status but 0 is a success, if it isn't about the code
+      const isDone = answer.kind === 'refused' && Number(answer.status) !== 0 && !isWrongCode(answer);
+      return isDone ? { kind: 'done' as const, data: answer.data } : answer;
     }
     const account = { user_id, bankkode: dataBank?.code, banknama: dataBank?.name, banknorek, bankcabang, akid };
     if (bankid) return answerOf(client.mutate({ mutation: mBankUpdate, variables: { ...account, bankid, kode } }), 'bankupdateV3');
-    // an earlier try whose answer got lost may have added it
-    const variables = { user_id, appid, limit: 100, offset: 0 };
-    const there = await answerOf(client.query({ query: qBankLoad, variables, fetchPolicy: 'no-cache' }), 'bankload', 'any');
-    if (there.kind !== 'done') return there;
-    if (there.data.data?.some((one) => one?.banknorek === banknorek && one?.bankkode === dataBank?.code)) return there;
     return answerOf(client.mutate({ mutation: mBankInsert, variables: { ...account, kode } }), 'bankinsertV3');
   };
 
   const tell = (change: Change, answer: Exclude<Answer<unknown>, { kind: 'done' }>) => {
     if (answer.kind === 'failed') {
       const sentence = change.jenis === 'set_default' ? 'Telah terjadi kesalahan, silakan coba lagi beberapa saat.' : requestFailed;
-      return warn(change.jenis === 'tambah_ubah' && !change.bankid ? `${sentence} ${maybeSaved}` : sentence);
+      return warn(`${sentence} ${maybeSaved}`);
     }
     if (!isWrongCode(answer)) return warn(answer.message);
     tryCount.current += 1;
@@ -71,9 +74,11 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
       return warn('Kode OTP sudah expired, silakan generate ulang kode OTP.', { after: () => navigation.goBack() });
     const { uid, appid } = await readSession('uid', 'appid');
     const answer = await send(change, Number(uid), appid);
-    if (answer.kind !== 'done') return tell(change, answer);
+    doubtful.current ||= answer.kind === 'failed';
     // a payout must not go to what the account was before
-    if (chosen && chosen.bankid === change.bankid && change.jenis !== 'set_default') dispatch(setDataBank(false));
+    const isChosen = chosen && chosen.bankid === change.bankid && change.jenis !== 'set_default';
+    if (isChosen && answer.kind !== 'refused') dispatch(setDataBank(false));
+    if (answer.kind !== 'done') return tell(change, answer);
     navigation.popTo('menuBankIndex');
   });
 

@@ -16,4 +16,18 @@ export type Bank = { code: string; name: string };
 /** A code that is e-mailed now counts for five hours. */
 export const codeEnds = (): number => Date.now() + 5 * 3_600_000;
 
+type Row = Partial<
+  Record<'bankid' | 'bankdefault' | 'akid', number | null> & Record<'bankkode' | 'banknorek' | 'bankcabang', string | null>
+>;
+
+/** Whether the accounts are as the change wants them. */
+export function isMade({ jenis, bankid, dataBank, banknorek, bankcabang, akid }: Change, accounts: readonly (Row | null)[]): boolean {
+  const isIt = (one: Row | null) => (bankid ? one?.bankid === bankid : one?.banknorek === banknorek && one?.bankkode === dataBank?.code);
+  const account = accounts.find(isIt);
+  if (jenis === 'hapus' || !account) return jenis === 'hapus' && !account;
+  if (jenis === 'set_default') return Number(account.bankdefault) === 1;
+  const isSame = account.banknorek === banknorek && account.bankkode === dataBank?.code && account.akid === akid;
+  return !bankid || (isSame && (account.bankcabang ?? '') === bankcabang);
+}
+
 export const requestFailed = 'Telah terjadi kesalahan. Silakan coba lagi.';

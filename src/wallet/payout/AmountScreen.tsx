@@ -34,7 +34,7 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
   const { warn, alerts } = useAlerts();
   const [jumlahTarikMask, setMask] = useState('');
   const [all, setAll] = useState(false);
-  const jumlahTarik = read(jumlahTarikMask);
+  const jumlahTarik = all ? saldo : read(jumlahTarikMask);
 
   const validateInput = ({ fee, least }: NonNullable<typeof terms>) => {
     if (!bank) return warn('Harap pilih rekening bank');

@@ -61,7 +61,8 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     const compressParams = JSON.stringify({ jumlahTarik, jumlahMasuk, ...account, tgl_penarikan, userid, a: appid, kode });
     const request = client.mutate({ mutation: mPenarikanCreate, variables: { compressParams } });
     const answer = await answerOf(request, 'penarikanDompiCreate');
-    open.current = answer.kind === 'failed' ? tgl_penarikan : undefined;
+    // a refusal says nothing about an earlier one
+    if (answer.kind === 'failed') open.current = tgl_penarikan;
     if (answer.kind === 'done') return finish(tgl_penarikan);
     if (answer.kind === 'failed') return snackWarning(`${failed} ${maybeSaved}`);
     if (!isWrongCode(answer)) return snackWarning('Telah terjadi kesalahan saat request OTP');
