@@ -65,6 +65,9 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await book(page, 'Dimas Prakoso');
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).first().click();
+  // also when the user goes back and begins anew
+  await list.getByRole('button', { name: 'Kembali' }).click();
+  await screen(page, 'menuOrderTrainer').getByRole('button', { name: 'Lanjutkan' }).click();
   await book(page, 'Dimas Prakoso');
   await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
   expect(visits(office.world)).toHaveLength(before + 1);
@@ -115,8 +118,12 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await ok.click();
   await expect(checkout.getByText('235.000')).toBeVisible();
   expect([visit.ordtikro, visit.orddompi]).toEqual([0, 50_000]);
+  office.trouble({ match: 'checkout-qris', does: 'answer-lost' });
+  await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
+  await page.getByRole('dialog', { name: 'Terjadi Kesalahan' }).getByRole('button', { name: 'OK' }).first().click();
   await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
   await expect(detail.getByText('Kode QRIS')).toBeVisible();
+  expect(office.bodies('checkout-qris')).toHaveLength(1);
   office.do('visit-paid', { ordno: visit.ordno });
   expect(cash(books).get(wallet)).toBe(0);
 
@@ -160,7 +167,10 @@ test('a visit that is accepted while the cashier sells is told, and the cart sta
   await expect(screen(page, 'menuLapOrderDetailTrainer').getByText('Menunggu Pembayaran')).toBeVisible();
 });
 
-test('a visit is cancelled from either side, extended and closed; both records follow', async ({ page, office }) => {
+test('a visit is cancelled from either side, extended and closed; both records follow, also after a lost answer', async ({
+  page,
+  office,
+}) => {
   const visit = visits(office.world)[0]!;
   const become = async (status: number) => {
     office.do('visit-becomes', { ordno: visit.ordno, status });
@@ -177,6 +187,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await send.click();
   await expect(page.getByText('Alasan tidak boleh kosong!')).toBeVisible();
   await page.getByLabel('Alasan', { exact: true }).fill('Toko tutup');
+  office.trouble({ match: 'traRequestPembatalan', does: 'answer-lost' });
   await send.click();
   await expect(report.getByRole('radio', { name: 'Order Diterima' })).toBeChecked();
   expect(standing(office, visit)).toEqual([8, 8, 8]);
@@ -198,6 +209,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
   const dialog = page.getByRole('dialog', { name: 'Tambah Jam' });
   await dialog.getByRole('button', { name: 'Tambah Jam' }).click();
   await dialog.getByRole('button', { name: 'Tambah', exact: true }).click();
+  office.trouble({ match: 'extendOrder', does: 'answer-lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });

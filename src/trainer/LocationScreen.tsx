@@ -26,10 +26,11 @@ export const LocationScreen = ({ navigation, route }: ScreenProps<{ start?: Poin
   const updateRegion = async (centre: Point) => {
     const mine = (asked.current += 1);
     setRegion(centre);
+    // an earlier address belongs to another place
+    setAlamat('');
     setLooking(mine);
     const found = await addressAt(centre);
     if (mine !== asked.current) return;
-    // an earlier address belongs to another place
     setAlamat(found ?? 'Tidak diketahui');
     setLooking(0);
   };

@@ -7,7 +7,7 @@ import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { PagedList } from '#/core/lists/PagedList';
-import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
@@ -17,6 +17,7 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { TotalBar } from '#/core/ui/TotalBar';
+import { useReturn } from '#/core/ui/useReturn';
 
 import { qLapOrder } from './documents';
 import { getStatus, getStatusIconColor } from './status';
@@ -29,15 +30,17 @@ const listKategori = [
 /** The outlet's trainer orders of some days, by how they stand. */
 export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: number | string }>) => {
   const session = useSession('uid');
-  const given = Number(route.params?.ordstatus ?? -1);
-  const [filter, setFilter] = useState({ given, ordstatus: given });
-  // whoever comes back to the report may ask for another status
-  if (filter.given !== given) setFilter({ given, ordstatus: given });
+  const { params } = route;
+  const [filter, setFilter] = useState({ params, ordstatus: Number(params?.ordstatus ?? -1) });
+  // whoever comes back to the report may ask for a status
+  if (filter.params !== params) setFilter({ params, ordstatus: Number(params?.ordstatus ?? filter.ordstatus) });
   const [today] = useState(() => tglDashymd(new Date()));
   const [period, setPeriod] = useState({ tanggalawal: today, tanggalakhir: today });
 
   const variables = session && { uid: Number(session.uid), ordstatus: filter.ordstatus, limit: 8, offset: 0, ...period };
-  const paged = usePagedQuery({ query: qLapOrder, variables, rows: ({ lapOrderTrainer }) => lapOrderTrainer?.data ?? [] });
+  const paged = usePagedQuery({ query: qLapOrder, variables, rows: ({ lapOrderTrainer }) => rowsIn(lapOrderTrainer) });
+  // an order may have gone on in its detail
+  useReturn(navigation, paged.refresh);
 
   const home = () => navigation.navigate('screenDashboard', undefined, { pop: true });
   useBackHandler(() => {
@@ -86,7 +89,7 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
               label="Status"
               options={listKategori}
               value={filter.ordstatus}
-              onChange={(ordstatus) => setFilter({ given, ordstatus })}
+              onChange={(ordstatus) => setFilter({ params, ordstatus })}
             />
           </ScrollView>
         </View>

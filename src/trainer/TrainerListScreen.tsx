@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
@@ -18,7 +18,7 @@ import { snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 import { useDialog } from '#/core/ui/useDialog';
 
-import { createOrder, type Draft } from './createOrder';
+import { createOrder, mayBeOurs } from './createOrder';
 import { distanceText, transportFee } from './distance';
 import { mBiayaTransport, qCekJadwal } from './documents';
 import { Facts } from './Facts';
@@ -43,7 +43,6 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
   const [rate, setRate] = useState<number | 'failed'>();
   const [cariTemp, setCari] = useState('');
   const confirm = useDialog<Near>();
-  const draft = useRef<Draft>(undefined);
 
   const [loadBiayaTransport, loading] = useAction(async () => {
     if (!session) return;
@@ -58,13 +57,12 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
     const variables = { uid_tujuan: Number(trainer.uData.uid), dari, sampai };
     const answer = await answerOf(client.query({ query: qCekJadwal, variables, fetchPolicy: 'no-cache' }), 'cekJadwalDriver');
     if (answer.kind !== 'done') return snackWarning('Terjadi kesalahan saat cek jadwal trainer');
-    // an order whose answer got lost may be what keeps him busy
-    const own = draft.current?.doubtful && draft.current.trainerUid === trainer.uData.uid;
-    if (answer.data.adaJadwal && !own) return snackWarning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
+    if (answer.data.adaJadwal && !mayBeOurs(trainer.uData.uid))
+      return snackWarning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
     confirm.show(trainer);
   });
   const [order, ordering] = useAction(async (trainer: Near, transport: number) => {
-    const made = await createOrder(client, wish, trainer, draft);
+    const made = await createOrder(client, wish, trainer);
     if (!made) return;
     watchOrder(client, made.order);
     navigation.navigate('menuRincianOrderKolvan', { ...made, wish, jarak: trainer.jarak, transport, ufoto: trainer.uData.ufoto });
@@ -93,7 +91,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
         onClear={() => setCari('')}
       />
       <FlatList
-        data={trainers.filter(({ uData }) => uData.unama_lengkap.toLowerCase().includes(word))}
+        data={trainers.filter(({ uData }) => (uData.unama_lengkap ?? '').toLowerCase().includes(word))}
         keyExtractor={({ uData }) => uData.uid}
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={<Empty title="Belum ada trainer yang tersedia" />}

@@ -4,40 +4,44 @@ import { systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
-import { readSession } from '#/core/session/session';
+import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackWarning } from '#/core/ui/toast';
 import { maybeSaved } from '#/core/ui/useCreate';
 
-import { mOrderDitolak, mTambahOrder, qGetFaktur, qOrderDetail, qPartnerInfo } from './documents';
+import { askOrder } from './detail/order';
+import { mOrderDitolak, mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { periodOf, type Wish } from './order';
 import { createPair, type OrderKey, setPresence, setStatus } from './records';
 import type { Near } from './useTrainers';
 
 /** An order that was sent once: the next try has the same number, so that the server can be asked for it. */
-export type Draft = { ordno: string; trainerUid: string; doubtful: boolean };
+type Draft = { ordno: string; trainerUid: string; /** What was ordered. */ wish?: string; doubtful: boolean };
+/** Kept until an order has come of it, also when the user goes back and begins anew. */
+let draft: Draft | undefined;
+onSessionChanged(() => (draft = undefined));
+
+/** An order whose answer got lost may be what keeps this trainer busy. */
+export const mayBeOurs = (trainerUid: string): boolean => Boolean(draft?.doubtful) && draft?.trainerUid === trainerUid;
+
 export type Ordered = { order: OrderKey; ordnama_tujuan: string };
 
 const warning = (text: string): undefined => void snackWarning(text);
 
 /**
  * Books a trainer: the order in the back office, its two records, and the notice to his phone. Says by itself what went
- * wrong. `draft` is kept until an order has come of it.
+ * wrong.
  */
-export async function createOrder(
-  client: ApolloClient,
-  wish: Wish,
-  trainer: Near,
-  draft: { current?: Draft },
-): Promise<Ordered | undefined> {
+export async function createOrder(client: ApolloClient, wish: Wish, trainer: Near): Promise<Ordered | undefined> {
   const { uid: trainerUid, utglreg } = trainer.uData;
-  if (draft.current && draft.current.trainerUid !== trainerUid) {
-    if (!(await giveUp(client, draft.current))) return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
-    draft.current = undefined;
+  const wanted = JSON.stringify(wish);
+  if (draft && (draft.trainerUid !== trainerUid || draft.wish !== wanted)) {
+    if (!(await giveUp(client, draft))) return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    draft = undefined;
   }
-  draft.current ??= await newNumber(client, trainerUid);
-  if (!draft.current) return warning('Terjadi kesalahan saat getFaktur');
-  const { ordno } = draft.current;
+  draft ??= await newDraft(client, trainerUid, wanted);
+  if (!draft) return warning('Terjadi kesalahan saat getFaktur');
+  const { ordno } = draft;
   const partner = await answerOf(
     client.query({ query: qPartnerInfo, variables: { uid: Number(trainerUid) }, fetchPolicy: 'no-cache' }),
     'getPartnerInfo',
@@ -64,7 +68,7 @@ export async function createOrder(
     ordtanggal_terima: dari,
     ordtanggal_selesai: sampai,
   };
-  const made = await sendOrder(client, draft.current, {
+  const made = await sendOrder(client, draft, {
     ...shared,
     ordno,
     ordlat_tujuan: readAmount(trainer.lat),
@@ -76,7 +80,7 @@ export async function createOrder(
     idponsel: deviceid,
   });
   if (!made) return undefined;
-  draft.current = undefined;
+  draft = undefined;
 
   const key = { uid, trainerUid, utglreg, ordno };
   const { ordid, ordnama_asal, ordnama_tujuan, idponsel } = made;
@@ -95,7 +99,8 @@ export async function createOrder(
     await createPair(key, forTrainer, { ordid });
   } catch (error) {
     // the trainer would never hear of it, and what still waits to be written must not bring it back
-    void client.mutate({ mutation: mOrderDitolak, variables: { ordno } }).catch(() => undefined);
+    draft = { ordno, trainerUid, doubtful: true };
+    void giveUp(client, draft);
     void setStatus(key, '2').catch(() => undefined);
     void setPresence(key, 'online').catch(() => undefined);
     warning((error as Error).message);
@@ -108,20 +113,19 @@ export async function createOrder(
   return { order: key, ordnama_tujuan: ordnama_tujuan ?? trainer.uData.unama_lengkap };
 }
 
-async function newNumber(client: ApolloClient, trainerUid: string): Promise<Draft | undefined> {
+async function newDraft(client: ApolloClient, trainerUid: string, wish: string): Promise<Draft | undefined> {
   const answer = await answerOf(client.query({ query: qGetFaktur, fetchPolicy: 'no-cache' }), 'getFaktur', 'any');
   const ordno = answer.kind === 'done' ? answer.data.faktur : undefined;
-  return ordno ? { ordno, trainerUid, doubtful: false } : undefined;
+  return ordno ? { ordno, trainerUid, wish, doubtful: false } : undefined;
 }
 
-const find = (client: ApolloClient, ordno: string) =>
-  answerOf(client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }), 'lapOrderDetailTrainer', 'any');
-
-/** Another trainer is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
+/** Something else is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
 async function giveUp(client: ApolloClient, { ordno, doubtful }: Draft): Promise<boolean> {
   if (!doubtful) return true;
-  const there = await find(client, ordno);
-  if (there.kind !== 'done' || !there.data.data) return there.kind === 'done';
+  const there = await askOrder(client, ordno);
+  if (there.kind === 'failed') return false;
+  // one that doesn't wait for the trainer any more was taken back before
+  if (there.data.data?.ordstatus !== 0) return true;
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   return answer.kind === 'done';
 }
@@ -131,12 +135,13 @@ type Made = { ordid: number | null; ordnama_asal: string | null; ordnama_tujuan:
 /** The order as the back office has it; one that an earlier try left there is taken over. */
 async function sendOrder(client: ApolloClient, draft: Draft, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
   if (draft.doubtful) {
-    const there = await find(client, draft.ordno);
-    if (there.kind !== 'done') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    const there = await askOrder(client, draft.ordno);
+    if (there.kind === 'failed') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
     if (there.data.data) return there.data.data;
   }
   const answer = await answerOf(client.mutate({ mutation: mTambahOrder, variables }), 'tambahOrder');
-  draft.doubtful = answer.kind === 'failed';
+  // a refusal says nothing about an earlier try
+  draft.doubtful ||= answer.kind === 'failed';
   if (answer.kind === 'done') return answer.data;
   if (answer.kind === 'refused') return warning('Terjadi kesalahan saat request Order');
   systemAlert('', JSON.stringify(answer.error.message));

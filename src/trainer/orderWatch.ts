@@ -3,9 +3,10 @@ import type { ApolloClient } from '@apollo/client';
 import { navigation } from '#/core/navigation/container';
 import { answerOf } from '#/core/server/graphAnswer';
 import { onSessionChanged } from '#/core/session/session';
-import { snackSuccess, snackWarning } from '#/core/ui/toast';
+import { snackError, snackSuccess } from '#/core/ui/toast';
 
-import { mOrderDitolak, qOrderDetail } from './documents';
+import { askOrder } from './detail/order';
+import { mOrderDitolak } from './documents';
 import {
   followClock,
   followOutletRecord,
@@ -37,7 +38,7 @@ function tell(outcome: Outcome): void {
     go: () => navigation.navigate('Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno, ordstatus } }),
   };
   if (ordstatus === '5') snackSuccess(`Trainer menerima order ${ordno}. Silakan lakukan pembayaran.`, { lasting: true, way });
-  else snackWarning(`Order trainer ${ordno} ditolak.`);
+  else snackError(`Order trainer ${ordno} ditolak.`, { lasting: true, way });
 }
 
 /** Between two tries to take an unanswered order back. */
@@ -92,10 +93,7 @@ async function takeBack(client: ApolloClient, key: OrderKey): Promise<void> {
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   if (answer.kind !== 'done') {
     // an earlier try may have done it, whose answer got lost
-    const order = await answerOf(
-      client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }),
-      'lapOrderDetailTrainer',
-    );
+    const order = await askOrder(client, ordno);
     if (order.kind !== 'done' || Number(order.data.data?.ordstatus) !== 2) throw new Error('the back office has not taken it back');
   }
   if (!(await waits())) return;

@@ -78,8 +78,6 @@ const clock = 'order/countDown_end';
 export const sampleClock = (): void =>
   void write('order', { countDown_end: serverTimestamp() }).catch((error: Error) => console.log('server clock:', error.message));
 
-/** The server's time when it was last written down. */
-export const serverTime = (): Promise<number> => read<number>(clock).then(Number);
 export const followClock = (tell: (time: number) => void) => follow<number>(clock, (time) => time && tell(Number(time)));
 
 /** How long a trainer may take to answer. */
@@ -99,13 +97,15 @@ export async function setStatus(key: OrderKey, ordstatus: number | string): Prom
   await Promise.all([write(trainer, { ordstatus }), write(outlet, { ordstatus })]);
 }
 
-/** A new order: both records wait for the trainer's answer, and nobody else can book him. */
+/** A new order: both records wait for the trainer's answer, and nobody else can book him. What can't be written now goes out later, in this order. */
 export async function createPair(key: OrderKey, forTrainer: object, forOutlet: object): Promise<void> {
   const { trainer, outlet } = recordsOf(key);
   const waiting = () => ({ ordno: key.ordno, ordstatus: '0', countDown_start: serverTimestamp() });
-  await write(trainer, { ...forTrainer, ...waiting(), uid_tujuan: key.trainerUid, uid_asal: key.uid, statusOrder: true });
-  await write(outlet, { ...forOutlet, ...waiting(), ordsudahbayar: 0 });
-  await setPresence(key, 'offline');
+  await Promise.all([
+    write(trainer, { ...forTrainer, ...waiting(), uid_tujuan: key.trainerUid, uid_asal: key.uid, statusOrder: true }),
+    write(outlet, { ...forOutlet, ...waiting(), ordsudahbayar: 0 }),
+    setPresence(key, 'offline'),
+  ]);
 }
 
 /** Nothing has been paid yet with the payment that begins now. */

@@ -13,7 +13,7 @@ import { snackWarning } from '#/core/ui/toast';
 import { useDialog } from '#/core/ui/useDialog';
 import { HourStepper } from '#/trainer/HourStepper';
 
-import type { Order } from './order';
+import { awaitsPayment, type Order } from './order';
 import { useOrderActions } from './useOrderActions';
 
 type Props = Pick<ScreenProps, 'navigation'> & {
@@ -25,7 +25,7 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 
 /** What the outlet can do with the order as it stands. */
 export const OrderActions = ({ order, now, navigation, reload }: Props) => {
-  const { ordstatus, ordqrstring, ordtanggal_selesai } = order;
+  const { ordstatus, ordtanggal_selesai } = order;
   const { cancel, finish, answerCancel, extend, busy } = useOrderActions(order, navigation, reload);
   const reason = useDialog<undefined>();
   const hours = useDialog<undefined>();
@@ -64,7 +64,7 @@ export const OrderActions = ({ order, now, navigation, reload }: Props) => {
     <View style={styles.foot}>
       {ordstatus === 6 && <Button kind="go" text="Terima Selesai" onPress={askFinish} />}
       {ordstatus === 1 && <Button kind="danger" text="Batalkan Order" onPress={() => reason.show(undefined)} />}
-      {ordstatus === 5 && !ordqrstring && <Button kind="go" text="Pembayaran" onPress={pay} />}
+      {awaitsPayment(order) && <Button kind="go" text="Pembayaran" onPress={pay} />}
       {ordstatus === 1 && ended && <Button text="Tambah Jam" icon="plus" onPress={() => hours.show(undefined)} />}
       {ordstatus === 7 && (
         <>

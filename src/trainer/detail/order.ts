@@ -1,10 +1,21 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { answerOf } from '#/core/server/graphAnswer';
 import type { ResultOf } from '#/core/server/graphql';
-import type { qOrderDetail } from '#/trainer/documents';
+import { qOrderDetail } from '#/trainer/documents';
 import type { OrderKey } from '#/trainer/records';
 
 type Answered = NonNullable<NonNullable<ResultOf<typeof qOrderDetail>['lapOrderDetailTrainer']>['data']>;
 /** An order as the back office has it, with its number. */
 export type Order = Answered & { ordno: string };
+
+/** The order as the back office has it now; without `data`, or refused, when there is none. */
+export const askOrder = (client: ApolloClient, ordno: string) =>
+  answerOf(client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }), 'lapOrderDetailTrainer');
+
+/** A payment may begin: nothing has been paid, and no QRIS code waits to be. */
+export const awaitsPayment = (order?: Pick<Answered, 'ordstatus' | 'ordqrstring'> | null): boolean =>
+  order?.ordstatus === 5 && !order.ordqrstring;
 
 export const keyOf = ({ uid_asal, uid_tujuan, utglreg, ordno }: Order): OrderKey => ({
   uid: String(uid_asal),

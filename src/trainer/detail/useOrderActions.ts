@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 
+import { getSekarang } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
@@ -7,13 +8,16 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
-import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan, qOrderDetail } from '#/trainer/documents';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan, qLapOrder } from '#/trainer/documents';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
-import { createPair, setStatus, trainerData } from '#/trainer/records';
+import { createPair, outletStatus, setStatus, trainerData } from '#/trainer/records';
 
-import { keyOf, type Order } from './order';
+import { askOrder, keyOf, type Order } from './order';
 
 const lost = `Gagal mengambil data! ${advice}`;
+
+type Extension = { ordid: number | null; ordno: string | null; ordnama_asal?: string | null; idponsel?: string | null };
 
 /** What the outlet does with an order: the back office first, then the two records, then the trainer's phone. One at a time. */
 export function useOrderActions(order: Order, navigation: ScreenProps['navigation'], reload: () => void) {
@@ -22,9 +26,11 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
   const key = keyOf(order);
   const subject = (ordalasan: string) => ({ uid_tujuan, ordno, user_id: uid_asal, ordalasan });
 
-  /** Says what went wrong; the order is asked for again, since it may have changed all the same. */
-  const isDone = (answer: Answer<unknown>, failed = `MMM008 - ${lost}`): boolean => {
+  /** Whether the order has become what it should. After a lost answer it may have: the records have yet to follow. Says what went wrong. */
+  const isDone = async (answer: Answer<unknown>, ordstatus: number, failed = `MMM008 - ${lost}`): Promise<boolean> => {
     if (answer.kind === 'done') return true;
+    const now = await askOrder(client, ordno);
+    if (now.kind === 'done' && now.data.data?.ordstatus === ordstatus) return true;
     snackWarning(answer.kind === 'refused' && answer.message ? answer.message : failed);
     reload();
     return false;
@@ -36,7 +42,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [cancel, cancelling] = useAction(async (reason: string) => {
     const request = client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) });
-    if (!isDone(await answerOf(request, 'traRequestPembatalan'))) return;
+    if (!(await isDone(await answerOf(request, 'traRequestPembatalan'), 8))) return;
     await record('8');
     told('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
     navigation.popTo('menuLapOrderTrainer', { ordstatus: 1 });
@@ -44,7 +50,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [finish, finishing] = useAction(async (reason: string) => {
     const request = client.mutate({ mutation: mApproveSelesai, variables: subject(reason) });
-    if (!isDone(await answerOf(request, 'traApproveSelesai'))) return;
+    if (!(await isDone(await answerOf(request, 'traApproveSelesai'), 3))) return;
     await record('3');
     told('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
     navigation.popTo('menuLapOrderTrainer', { ordstatus: 3 });
@@ -54,32 +60,52 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     const answer = accept
       ? await answerOf(client.mutate({ mutation: mAccBatal, variables: { ordno } }), 'updateOrderAccBatal')
       : await answerOf(client.mutate({ mutation: mRejectBatal, variables: { ordno } }), 'updateOrderRejectBatal');
-    if (!isDone(answer, answer.kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`)) return;
-    await setStatus(key, accept ? 4 : 1).catch(() => undefined);
+    const ordstatus = accept ? 4 : 1;
+    if (!(await isDone(answer, ordstatus, answer.kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`))) return;
+    await setStatus(key, ordstatus).catch(() => undefined);
     reload();
     snackSuccess(`Berhasil ${accept ? 'menerima' : 'menolak'} pengajuan pembatalan pesanan.`);
   });
 
+  /** An extension whose answer got lost: the back office has it, and no record tells the trainer. */
+  const findExtension = async (ordidextend: number | null | undefined): Promise<Extension | undefined> => {
+    const today = getSekarang(undefined, true);
+    const variables = { uid: uid_asal, ordstatus: 0, offset: 0, limit: 50, tanggalawal: today, tanggalakhir: today };
+    const list = await answerOf(client.query({ query: qLapOrder, variables, fetchPolicy: 'no-cache' }), 'lapOrderTrainer');
+    const found = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
+    if (!found?.ordno) return undefined;
+    const told = await outletStatus({ ...key, ordno: found.ordno }).catch(() => 'unknown');
+    return told === null ? found : undefined;
+  };
+
   const [extend, extending] = useAction(async (hours: number) => {
-    // an earlier try whose answer got lost has ended this order
-    const now = await answerOf(
-      client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }),
-      'lapOrderDetailTrainer',
-    );
-    if (now.kind !== 'done') return snackWarning('[PG0] Terjadi Kesalahan saat extend order!');
-    if (now.data.data?.ordstatus !== 1) return reload();
-    const { uid } = await readSession('uid');
-    const variables = { user_id: Number(uid), ordid: Number(order.ordid), durasi: String(hours) };
-    const answer = await answerOf(client.mutate({ mutation: mExtendOrder, variables }), 'extendOrder');
-    if (answer.kind === 'failed') return snackWarning('[PG0] Terjadi Kesalahan saat extend order!');
-    if (answer.kind === 'refused') return snackWarning('Terjadi kesalahan saat extend Order');
-    const { ordid, ordno: newNo, ordnama_asal, idponsel } = answer.data;
+    const { uid, deviceid } = await readSession('uid', 'deviceid');
+    let now = await askOrder(client, ordno);
+    let made: Extension | null | undefined;
+    if (now.kind === 'done' && now.data.data?.ordstatus === 1) {
+      const variables = { user_id: Number(uid), ordid: Number(order.ordid), durasi: String(hours) };
+      const answer = await answerOf(client.mutate({ mutation: mExtendOrder, variables }), 'extendOrder');
+      if (answer.kind === 'refused') return snackWarning('Terjadi kesalahan saat extend Order');
+      if (answer.kind === 'done') made = answer.data;
+      else now = await askOrder(client, ordno);
+    }
+    if (!made) {
+      if (now.kind !== 'done' || now.data.data?.ordstatus === 1)
+        return snackWarning(`[PG0] Terjadi Kesalahan saat extend order! ${maybeSaved}`);
+      made = await findExtension(now.data.data?.ordidextend);
+    }
+    if (!made) return reload();
+    const { ordid, ordno: newNo } = made;
     const next = { ...key, uid, ordno: newNo ?? '' };
     const place = { ordlat_asal: order.ordlat_asal, ordlong_asal: order.ordlong_asal };
     try {
-      const trainer = await trainerData(next);
+      const trainer = await trainerData(next).catch(() => null);
       const forTrainer = { ...place, ordlat_tujuan: order.ordlat_asal, ordlong_tujuan: order.ordlong_asal };
-      await createPair(next, { ...forTrainer, ordid, ordnama_asal, uponsel_asal: idponsel }, {});
+      await createPair(
+        next,
+        { ...forTrainer, ordid, ordnama_asal: made.ordnama_asal ?? order.ordnama_asal, uponsel_asal: made.idponsel ?? deviceid },
+        {},
+      );
       const text = `Ada Extend order ${newNo} dari ${await sender()}.`;
       const sent = await notifyTrainer({ to: trainer?.uponsel ?? uponsel ?? '', title: 'Extend Order', text, ...orderNotice });
       if (sent.kind === 'failed') throw sent.error;

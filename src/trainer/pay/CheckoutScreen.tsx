@@ -15,6 +15,8 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
+import { maybeSaved } from '#/core/ui/useCreate';
+import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { notPaidYet } from '#/trainer/records';
 
 import { methods, type Metode } from './methods';
@@ -33,10 +35,14 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
 
   const [bayar, paying] = useAction(async () => {
     if (phone && !notelp) return systemAlert('Peringatan', 'Harap isi field No. Telepon');
+    const order = await askOrder(client, ordno);
+    if (order.kind === 'failed') return failed(order.error.message);
+    // an earlier try whose answer got lost has made the code, or was paid
+    if (order.kind === 'done' && !awaitsPayment(order.data.data)) return toDetail();
     const { uid } = await readSession('uid');
     const attempt = `${ordno}-${dayjs().format('HHmmss')}`;
     const answer = await checkout(client, { ordno: attempt, total, notelp, uid_asal: Number(uid), uid_tujuan, utglreg });
-    if (answer.kind === 'failed') return failed(answer.error.message);
+    if (answer.kind === 'failed') return failed(`${answer.error.message} ${maybeSaved}`);
     if (then === 'page') {
       try {
         await notPaidYet({ uid, trainerUid: String(uid_tujuan), utglreg, ordno });

@@ -24,7 +24,8 @@ import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { ToggleRow } from '#/core/ui/Toggle';
 import { useAction } from '#/core/ui/useAction';
 import { useDialog } from '#/core/ui/useDialog';
-import { mOrddompi, mOrdtikro, mVerifPassword, qMinPembayaran, qOrderDetail } from '#/trainer/documents';
+import { askOrder, awaitsPayment } from '#/trainer/detail/order';
+import { mOrddompi, mOrdtikro, mVerifPassword, qMinPembayaran } from '#/trainer/documents';
 import { Facts } from '#/trainer/Facts';
 import { loadFollower } from '#/wallet/balances';
 import coin from '#img/gemrul.png';
@@ -48,10 +49,8 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   const least = useQuery(qMinPembayaran, { fetchPolicy: 'no-cache' });
   const password = useDialog<Method>();
 
-  const unknown = saldo === undefined || tikro === undefined;
-  useEffect(() => {
-    if (unknown) void loadFollower(client, dispatch);
-  }, [unknown, client, dispatch]);
+  // a code that was paid meanwhile has taken its share
+  useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
   useEffect(() => {
     if (least.error) systemAlert('Terjadi Kesalahan', 'Terjadi kesalahan saat get min pembayaran');
   }, [least.error]);
@@ -66,8 +65,19 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     snackWarning('Anda sudah membayar penuh dengan Tikro!');
   }, [idle]);
 
+  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 });
   /** What each balance is to pay stands on the order before anything is paid; also what an earlier try has left there. */
   const recordAmounts = async (): Promise<boolean> => {
+    const order = await askOrder(client, ordno);
+    if (order.kind !== 'done') {
+      snackWarning('[C0] Gagal melakukan pembayaran');
+      return false;
+    }
+    // an earlier try whose answer got lost, or another phone, has begun: the detail shows it
+    if (!awaitsPayment(order.data.data)) {
+      toDetail();
+      return false;
+    }
     const wallet = client.mutate({ mutation: mOrddompi, variables: { ordno, orddompi: dompiTerpakai } });
     if ((await answerOf(wallet, 'updateOrddompi')).kind !== 'done') {
       snackError('[E0] Terjadi Kesalahan saat update dompi');
@@ -78,24 +88,15 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     snackError('[E0] Terjadi Kesalahan saat update tikro');
     return false;
   };
-  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 });
   const konfirmasiPembayaran = () =>
     navigation.navigate('menuKonfirmasiPembayaranTrainer', { ...bill, metode: 'qris', total_biaya: tagihan });
 
   const payFromBalances = async (method: Method) => {
-    // after a lost answer it may have been paid: the detail then shows it
-    const order = await answerOf(
-      client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }),
-      'lapOrderDetailTrainer',
-    );
-    if (order.kind !== 'done') return snackWarning('[C0] Gagal melakukan pembayaran');
-    if (order.data.data?.ordstatus === 5) {
-      const answer = await postForm(joinUrl(branch.serverUrl, `mob-payment-pela/checkout-${method}`), { ordno });
-      if (answer.kind === 'done') snackSuccess('Berhasil melakukan pembayaran');
-      if (answer.kind === 'refused') snackWarning(answer.message || '[S0] Gagal melakukan pembayaran');
-      if (answer.kind === 'failed') snackWarning('[C0] Gagal melakukan pembayaran');
-      void loadFollower(client, dispatch);
-    }
+    const answer = await postForm(joinUrl(branch.serverUrl, `mob-payment-pela/checkout-${method}`), { ordno });
+    if (answer.kind === 'done') snackSuccess('Berhasil melakukan pembayaran');
+    if (answer.kind === 'refused') snackWarning(answer.message || '[S0] Gagal melakukan pembayaran');
+    if (answer.kind === 'failed') snackWarning('[C0] Gagal melakukan pembayaran');
+    void loadFollower(client, dispatch);
     toDetail();
   };
 
