@@ -126,11 +126,14 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   await expect(page.getByLabel('Tinggi Badan')).toHaveValue('170,50');
   await button(page, 'Gigi 18').click();
   await expect(page.getByText('Gigi Hilang')).toBeVisible();
+  // a colleague writes into the same record meanwhile
+  Object.assign(made(office)[0]!.fields, { rmuppright17: 'une' });
   await saveTooth(page, 18);
   await toothClosed(page);
+  Object.assign(made(office)[0]!.fields, { rmterapi: 'Cabut' });
   await save(page);
   await told(page, 'Data sama. Tidak ada peubahan yang disimpan.');
-  expect(made(office)).toMatchObject([{ fields: { rmgigi18: drawing, rmuppright18: 'mis' } }]);
+  expect(made(office)).toMatchObject([{ fields: { rmgigi18: drawing, rmuppright18: 'mis', rmuppright17: 'une', rmterapi: 'Cabut' } }]);
   expect(pictures(office)).toHaveLength(3);
 });
 

@@ -56,8 +56,6 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   /** What the server has too. */
   const keep = (change: Partial<DentalRecord>) =>
     put({ record: merge(now.current.record, change), saved: merge(now.current.saved, change) });
-  /** A tooth was sent, and nobody knows whether it arrived. */
-  const doubtful = useRef(false);
 
   /** The record of a visit as the server has it, also of one that has none yet. */
   const find = async (kunid: string | null): Promise<DentalRecord> => {
@@ -66,7 +64,6 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
     const row = answer.kind === 'done' ? answer.data.data?.[0] : undefined;
     if (!row) throw new NotSaved(trouble);
-    doubtful.current = false;
     return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
   };
 
@@ -89,9 +86,11 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     put({ record: takeIn(found, record, saved), saved: found });
   };
 
-  /** Sees to it that there is a record to change. `whole`: where a bare one is refused, one with all entries is tried. */
+  /**
+   * Sees to it that there is a record to change. A save sends more than was changed here: what others have entered meanwhile has to
+   * be in it. `whole`: where a bare one is refused, one with all entries is tried.
+   */
   const begin = async (whole: boolean) => {
-    if (now.current.record.rmid && !doubtful.current) return;
     await look();
     if (now.current.record.rmid) return;
     const made = await send(insertLite, 'mKlTraRekMedGigiInsertPasien');
@@ -155,7 +154,6 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const change = { [tooth.condition]: conditionText(record, tooth, codes), [tooth.drawing]: name ?? null };
     const more = { ...change, rmdnogigi: tooth.number, modtid: findings.map(({ id }) => id).join(',') };
     const answer = await send(updateLite, 'mKlTraRekMedGigiUpdatePasienLite', contents.updateLite, more);
-    doubtful.current = answer.kind === 'failed';
     if (answer.kind === 'failed') throw new NotSaved(trouble);
     if (answer.kind === 'refused') throw refusal(answer, trouble, trouble);
     keep(change);
