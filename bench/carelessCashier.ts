@@ -95,6 +95,7 @@ class Counter {
   private soldOut: number[] = [];
   private marks = 0;
   private cancel?: () => void;
+  private payAgain?: () => void;
   /** What the till has named as left in another account. */
   private readonly left = new Map<Customer, Uid>();
   /** The sale that was last on the screen before the till was emptied by itself. */
@@ -151,6 +152,11 @@ class Counter {
     if (luck.chance(0.003 * faults)) this.newShift();
     if (luck.chance(0.003 * faults)) this.sellOut();
     if (luck.chance(0.02 * faults)) this.scan();
+    if (this.payAgain && luck.chance(0.005)) {
+      const again = this.payAgain;
+      this.payAgain = undefined;
+      again();
+    }
     if (this.cancel && luck.chance(0.1)) {
       this.note('the cashier presses "Batal"');
       this.cancel();
@@ -511,6 +517,9 @@ class Counter {
         this.cleared = this.screen;
         this.screen = { start: this.now().getTime(), cart: [] };
       },
+      beginAnew: () => {
+        this.screen = { start: this.now().getTime(), cart: [] };
+      },
       putBack: (payment) => {
         if (this.screen.cart.length) this.wrong('a sale was put over another one', this.customerOf(payment));
         this.screen = { start: payment.start, cart: payment.sale.cart, of: this.customerOf(payment) };
@@ -647,12 +656,17 @@ class Counter {
 
   private async emptyTill(of: Customer): Promise<void> {
     this.note('the till is emptied', of);
+    if (this.luck.chance(0.3)) {
+      // line by line
+      this.screen = { start: this.screen.start, cart: [] };
+      return this.app(() => this.actions.bringBack());
+    }
     await this.app(() => this.actions.giveUpSale());
     this.cleared = undefined;
   }
 
   private typeIn(of: Customer): void {
-    this.screen = { start: this.now().getTime() + this.luck.upTo(1000), cart: of.cart, of };
+    this.screen = { start: this.screen.start, cart: of.cart, of };
     this.note('the cart is filled', of);
   }
 
@@ -716,7 +730,14 @@ class Counter {
     of.mark = `${of.id}.${of.version}.${++this.marks}`;
     this.note(`"Ya": ${way} ${of.mark}`, of);
     of.told = 'nothing';
-    await this.app(() => this.actions.pay(way === 'qris' ? 'qris' : 'sale', this.payment(of, way)));
+    const kind = way === 'qris' ? 'qris' : 'sale';
+    const payment = this.payment(of, way);
+    this.payAgain = () => {
+      this.note('"Ya" on another payment screen, too', of);
+      void this.app(() => this.actions.pay(kind, { ...payment, ts: saleStamp(this.now()) }));
+    };
+    await this.app(() => this.actions.pay(kind, payment));
+    this.payAgain = undefined;
   }
 
   /** The other account in which a payment of this customer is unfinished, as the till has told. */

@@ -187,6 +187,15 @@ test('a sale that can never be sent comes back as it was, also after the app was
   await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
+
+  // who takes out its last line doesn't want it any more; the customer stays
+  for (const name of ['Paracetamol Sirup 60 ml', 'Salep Kulit 10 g']) {
+    await page.getByRole('button', { name: `Hapus ${name}` }).click();
+    await page.getByText('Ya', { exact: true }).click();
+  }
+  await expect.poll(() => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('pembayaran_')))).toEqual([]);
+  await expect(screen(page, till).getByRole('button', { name: 'Bayar 0' })).toBeVisible();
+  await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
 });
 
 /** "Ya" for cash; the server saves the sale or not, and nobody hears of it. Goes back to the till at the first way out. */
@@ -228,6 +237,31 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   await page.getByText('OK', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 1);
+});
+
+test("an old sale that proves saved doesn't take the next customer's payment off the screen", async ({ page, office }) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  const stored = salesIn(office);
+  await payUnheard(page, office, true);
+  const counter = screen(page, till);
+  await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
+
+  await fillCart(page, office, { PCT500: 1 });
+  await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
+  await payment.getByRole('button', { name: '10.000', exact: true }).click();
+  office.trouble({ match: 'upload-json', does: 'late', ms: 2000 });
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(page.getByText(/47.500 pukul .* ternyata sudah tersimpan/)).toBeVisible();
+  await page.getByText('Ya, lain', { exact: true }).click();
+  await expect(page.getByText(/47.500 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(page.getByText('Loading...')).toBeVisible();
+  await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
+  expect(salesIn(office)).toBe(stored + 2);
 });
 
 test("an old sale that is refused waits for the next customer's payment, and then comes back", async ({ page, office }) => {

@@ -5,11 +5,11 @@ const msgpjbulat =
   'Faktur ini tidak bisa diretur karena ada nominal pembulatan, Jika ada kesalahan pada Faktur Ini Anda bisa melakukan Hapus Penjualan lalu melakukan Input Ulang Penjualan Obat yang Benar!\n';
 
 /** A question that has to be answered. */
-export const confirmed = (title: string, message: string) =>
+export const confirmed = (title: string, message: string, [no, yes]: [string, string] = ['Batal', 'Ya']) =>
   new Promise<boolean>((done) =>
     systemAlert(title, message, [
-      { text: 'Batal', onPress: () => done(false) },
-      { text: 'Ya', onPress: () => done(true) },
+      { text: no, onPress: () => done(false) },
+      { text: yes, onPress: () => done(true) },
     ]),
   );
 

@@ -22,7 +22,7 @@ import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
 import { restoreSale } from '#/sale/repricing';
 import { saleStamp } from '#/sale/saleStamp';
-import { penjualanReset } from '#/sale/state';
+import { penjualanReset, setState } from '#/sale/state';
 
 type Counter = ReturnType<typeof counter>;
 
@@ -48,7 +48,7 @@ export const hideSaved = () => {
 };
 
 function say(news: News): void {
-  if (news.kind === 'saved' && news.changed)
+  if ((news.kind === 'saved' || news.kind === 'paid') && news.payment && news.changed)
     systemAlert('', `${called(news.payment)} sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.`);
   if (news.kind === 'elsewhere') {
     const left = news.payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`);
@@ -70,7 +70,7 @@ const payments = ['menuTransPenjualanObatbatchV2BayarCepat', 'menuTransPenjualan
  */
 function mayOpen({ kind }: News): boolean {
   const name = navigation.getCurrentRoute()?.name ?? '';
-  return name === 'menuTransPenjualanObat' || (payments.includes(name) && (kind === 'saved' || (!saving && !sale().cart.length)));
+  return name === 'menuTransPenjualanObat' || (payments.includes(name) && !sale().cart.length && (kind === 'saved' || !saving));
 }
 
 function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
@@ -109,6 +109,7 @@ const tillOf = (session: number): Till => ({
     store.dispatch(penjualanReset());
     void LogGenerateTS(saleStamp());
   },
+  beginAnew: () => void store.dispatch(setState({ date: new Date() })),
   putBack: ({ start, sale: { cart, detail, gudang, sales } }) =>
     store.dispatch(restoreSale({ cart, detail, gudang, sales, date: new Date(start) })),
   tell: async (news) => {
@@ -116,8 +117,12 @@ const tillOf = (session: number): Till => ({
     for (const fn of listeners) fn(news);
     if (news.kind === 'saved' || news.kind === 'paid') tellEnd(news);
   },
-  isAnother: (payment) =>
-    confirmed('Penjualan lain?', `${called(payment)} mungkin sudah tersimpan. Apakah keranjang ini penjualan yang lain?`),
+  isAnother: (payment, saved) =>
+    confirmed(
+      'Penjualan lain?',
+      `${called(payment)} ${saved ? 'ternyata' : 'mungkin'} sudah tersimpan. Apakah keranjang ini penjualan yang lain?`,
+      ['Tidak, sama', 'Ya, lain'],
+    ),
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {

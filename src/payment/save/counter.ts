@@ -9,18 +9,16 @@ import { type SaleOutcome, saveSale } from './saveSale';
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
-  /** Without its payment, when another phone has made the code. */
-  | { kind: 'paid'; code: QrisCode; payment?: Payment }
+  /** Without its payment, when another phone has made the code. changed: what was changed in the cart since isn't paid. */
+  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed: boolean }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
-  | ({ payment: Payment; earlier: boolean } &
-      /** changed: what was changed in the cart since isn't paid. */
-      (
-        | { kind: 'saved'; pjid: Id; faktur: string; changed: boolean }
-        | { kind: 'failed'; message: string }
-        /** open: it may have been saved. */
-        | { kind: 'no-shift' | 'given-up' | 'open' }
-      ));
+  | ({ payment: Payment; earlier: boolean } & (
+      | { kind: 'saved'; pjid: Id; faktur: string; changed: boolean }
+      | { kind: 'failed'; message: string }
+      /** open: it may have been saved. */
+      | { kind: 'no-shift' | 'given-up' | 'open' }
+    ));
 
 /** The till as the cashier sees it. */
 export type Till = {
@@ -30,11 +28,13 @@ export type Till = {
   start: () => number;
   cart: () => readonly CartLine[];
   clear: () => void;
+  /** The next sale begins, with an empty cart and the same customer. */
+  beginAnew: () => void;
   putBack: (payment: Payment) => void;
   /** Resolves once the cashier can read it. */
   tell: (news: News) => Promise<void>;
-  /** Asks whether the sale on the screen is another one than this, which may have been saved. */
-  isAnother: (payment: Payment) => Promise<boolean>;
+  /** Asks whether the sale on the screen is another one than this, which is saved, or may be. */
+  isAnother: (payment: Payment, saved: boolean) => Promise<boolean>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -70,15 +70,19 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
+  /** The sale is paid. Says whether its cart has been changed since; `cart` is what it became, unless the till shows it. */
+  function paidFor(payment: Payment, cart = payment.sale.cart): boolean {
+    const onScreen = till.start() === payment.start;
+    const now = onScreen ? till.cart() : cart;
+    if (onScreen) till.clear();
+    return now.length > 0 && goods(now) !== goods(payment.sale.cart);
+  }
+
   /** The phone lets a payment go only after its end was told. `cart`: what comes back when the till is empty. */
   async function end(payment: Payment, outcome: SaleOutcome | QrisOutcome, earlier: boolean, cart = payment): Promise<void> {
     if (!till.here()) return;
     if (outcome.kind === 'saved') {
-      const onScreen = till.start() === payment.start;
-      const now = onScreen ? till.cart() : cart.sale.cart;
-      const changed = now.length > 0 && goods(now) !== goods(payment.sale.cart);
-      if (onScreen) till.clear();
-      await till.tell({ ...outcome, payment, earlier, changed });
+      await till.tell({ ...outcome, payment, earlier, changed: paidFor(payment, cart.sale.cart) });
       await replace(payment, () => []);
       return;
     }
@@ -128,6 +132,13 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return till.here();
   }
 
+  const giveUp = (start: number) =>
+    kept((all) =>
+      all.flatMap((one): Kept[] =>
+        one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [],
+      ),
+    );
+
   let running: Promise<void> | undefined;
   /** The till may be left and opened again meanwhile. */
   const once = (run: () => Promise<void>) =>
@@ -136,7 +147,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     }));
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
-  async function work(confirmed?: number): Promise<void> {
+  async function work(confirmed?: Payment): Promise<void> {
     const current = await kept((all) => all.filter(({ saved, payment }) => !saved || !forgotten(payment)));
     for (const start of new Set(current.map(({ payment }) => payment.start))) {
       const all = (await kept()).filter(({ payment }) => payment.start === start);
@@ -145,7 +156,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         if (one.code) await codes.watchPayment(one.code);
       }
       let one = all.find(({ unwanted }) => !unwanted);
-      const now = start === confirmed;
+      const now = start === confirmed?.start;
       if (one?.next) {
         if (!(await superseded(one))) {
           if (now) return;
@@ -164,13 +175,19 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         continue;
       }
       const outcome = await (kind === 'qris' ? createQris(payment, world, { request, saved }) : saveSale(payment, world, request));
+      const mayBeSaved = outcome.kind === 'saved' || outcome.kind === 'open';
+      if (confirmed && !now && mayBeSaved && till.here() && !(await till.isAnother(payment, outcome.kind === 'saved'))) {
+        // the same sale, typed again: what was never sent of it goes
+        await kept((others) =>
+          others.flatMap((other) =>
+            other.payment.start !== confirmed.start ? [other] : other.request || other.saved ? [{ ...other, next: undefined }] : [],
+          ),
+        );
+        if (outcome.kind === 'saved' && till.start() === confirmed.start) till.clear();
+        return end(payment, outcome, true, confirmed);
+      }
       await end(payment, outcome, !now);
       if (!till.here() || now) return;
-      if (!confirmed || (outcome.kind !== 'saved' && outcome.kind !== 'open') || (await till.isAnother(payment))) continue;
-      // the same sale, typed again
-      await kept((others) => others.filter((other) => other.payment.start !== confirmed));
-      if (outcome.kind === 'saved' && till.start() === confirmed) till.clear();
-      return;
     }
   }
 
@@ -178,6 +195,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The cashier has confirmed a payment. It is written down before anything else happens. */
     async pay(kind: Kept['kind'], payment: Payment): Promise<void> {
       await running;
+      // paid meanwhile: once more would be twice
+      if (till.start() !== payment.start) return;
       const written = kept((all) => {
         const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
         // what is still to be cancelled doesn't bring its cart back any more
@@ -195,7 +214,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
           await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
         return;
       }
-      await once(() => work(payment.start));
+      await once(() => work(payment));
     },
 
     /** The till opens: what was left behind is brought to its end. */
@@ -219,7 +238,15 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
     /** A sale that isn't on the server comes back once the till is empty. */
     async bringBack(): Promise<void> {
-      const one = (await kept()).find(({ back }) => back !== undefined);
+      let all = await kept();
+      if (!till.here() || till.cart().length) return;
+      const start = till.start();
+      if (all.some(({ payment }) => payment.start === start)) {
+        // whoever takes out the last line has emptied the till
+        till.beginAnew();
+        all = await giveUp(start);
+      }
+      const one = all.find(({ back }) => back !== undefined);
       if (!one || !till.here() || till.cart().length) return;
       till.putBack(one.payment);
       await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
@@ -227,12 +254,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
     /** The cashier doesn't want the sale on the screen any more. What may be on the server stays. */
     async giveUpSale(): Promise<void> {
-      const start = till.start();
-      await kept((all) =>
-        all.flatMap((one): Kept[] =>
-          one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [],
-        ),
-      );
+      await giveUp(till.start());
       till.clear();
     },
 
@@ -246,8 +268,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     async paid(code: QrisCode): Promise<void> {
       const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
       if (!till.here()) throw new Error('its user was signed out');
-      if (till.start() === one?.payment.start) till.clear();
-      await till.tell({ kind: 'paid', code, payment: one?.payment });
+      await till.tell({ kind: 'paid', code, payment: one?.payment, changed: one !== undefined && paidFor(one.payment) });
       if (!one) return;
       world.sold(soldItems(one.payment.sale.cart), one.payment.identitas);
       await replace(one.payment, () => []);
