@@ -155,10 +155,13 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
-  const books = booksOf(office);
-  const shift = openShift(books, 1)!;
-  books.shifts.set(shift.shfid, { ...shift, shftutup: office.world.now });
-  startShift(books, 1, office.world.now, 0);
+  const changeShift = () => {
+    const books = booksOf(office);
+    const shift = openShift(books, 1)!;
+    books.shifts.set(shift.shfid, { ...shift, shftutup: office.world.now });
+    startShift(books, 1, office.world.now, 0);
+  };
+  changeShift();
   for (let opened = 0; opened < 2; opened++) {
     await page.reload();
     await open(page, 'Home', { screen: till });
@@ -167,6 +170,12 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
   }
   await screen(page, till).getByRole('button', { name: 'Bayar 47.500' }).click();
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  // and once more, while the payment is open
+  changeShift();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(page.getByText(/^Shift sudah berganti/)).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();

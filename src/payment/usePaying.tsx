@@ -7,11 +7,14 @@ import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { getIdentitas } from '#/core/session/identity';
 import { sessionCount } from '#/core/session/session';
+import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { useAction } from '#/core/ui/useAction';
 import type { Alerts } from '#/core/ui/useAlerts';
 import type { Confirmed, Payment } from '#/payment/save/payment';
 import { hideSaved, onNews, theCounter, useWayOut } from '#/payment/theCounter';
+import { getDataShift } from '#/sale/opening';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
 
@@ -25,13 +28,20 @@ export type Paid = Pick<Payment, 'fakturdetail' | 'promotion' | 'step' | 'wholeP
 export function usePaying({ navigation, warn }: { navigation: Navigation; warn: Alerts['warn'] }) {
   const client = useApolloClient();
   const store = useStore<RootState>();
+  const dispatch = useAppDispatch();
   const [ts, setTs] = useState(() => saleStamp());
   useEffect(() => void LogGenerateTS(ts), [ts]);
   useEffect(hideSaved, []);
   const [running, setRunning] = useState(false);
   const giveUp = useWayOut();
   const [shiftMissing, setShiftMissing] = useState(false);
-  useEffect(() => onNews((news) => news.kind === 'no-shift' && !news.earlier && setShiftMissing(true)), []);
+  const [findShift, findingShift] = useAction(async () => {
+    // closed on another device, which may have opened the next one
+    const shift = await dispatch(getDataShift()).catch(() => 'unknown');
+    if (shift === 'open') warn('Shift sudah berganti. Tekan bayar lagi untuk menjual di shift yang baru.');
+    else setShiftMissing(true);
+  });
+  useEffect(() => onNews((news) => news.kind === 'no-shift' && !news.earlier && void findShift()), [findShift]);
 
   const pay = async (paid: Paid, kind: Confirmed['kind'] = 'sale'): Promise<void> => {
     const session = sessionCount();
@@ -57,7 +67,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     pay,
     paying: (
       <>
-        <ProgressDialog visible={running} message="Loading..." onCancel={giveUp} />
+        <ProgressDialog visible={running || findingShift} message="Loading..." onCancel={giveUp} />
         <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       </>
     ),
