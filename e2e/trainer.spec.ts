@@ -142,7 +142,10 @@ test('a trainer who does not answer in time is free again, and both records say 
   realtime(office, 'pela').set('order/time', 3000);
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  office.trouble({ match: 'distancematrix', does: 'lost', times: 3 });
   await wish(page);
+  // how far they are isn't known: that doesn't mean that there are none
+  await screen(page, 'menuListTrainer').getByRole('button', { name: 'Ulangi Proses' }).click();
   office.trouble({ match: 'updateOrderDitolak', does: 'answer-lost' });
   await book(page, 'Ayu Kartika');
   const report = screen(page, 'menuLapOrderTrainer');

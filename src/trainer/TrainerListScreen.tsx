@@ -39,7 +39,7 @@ export const TrainerListScreen = ({ navigation, route }: ScreenProps<{ wish: Wis
 const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish: Wish }) => {
   const client = useApolloClient();
   const session = useSession('uid', 'appid');
-  const trainers = useTrainers(wish.asal, session?.uid);
+  const { trainers, failed, again } = useTrainers(wish.asal, session?.uid);
   const [rate, setRate] = useState<number | 'failed'>();
   const [cariTemp, setCari] = useState('');
   const confirm = useDialog<Near>();
@@ -68,13 +68,13 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
     navigation.navigate('menuRincianOrderKolvan', { ...made, wish, jarak: trainer.jarak, transport, ufoto: trainer.uData.ufoto });
   });
 
-  if (rate === 'failed')
+  if (rate === 'failed' || failed)
     return (
       <Failed
         title="Gagal mengambil informasi biaya transport!"
         again="Ulangi Proses"
         busy={loading}
-        onAgain={() => void loadBiayaTransport()}
+        onAgain={() => (failed ? again() : void loadBiayaTransport())}
       />
     );
   if (!trainers || rate === undefined) return <FullLoading />;
@@ -117,8 +117,12 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
         >
           {chosen && (
             <>
-              <View style={styles.photo}>
+              <View style={styles.head}>
                 <TrainerPhoto ufoto={chosen.uData.ufoto} size={100} round />
+                <View style={styles.total}>
+                  <Text style={font.small}>Total</Text>
+                  <Text style={font.title}>{toCurrency(wish.total + fee, 2)}</Text>
+                </View>
               </View>
               <Facts
                 rows={{
@@ -134,7 +138,6 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
                   'Biaya Transport': toCurrency(fee, 2),
                 }}
               />
-              <Text style={[font.title, styles.total]}>Total {toCurrency(wish.total + fee, 2)}</Text>
             </>
           )}
         </DialogCard>
@@ -148,6 +151,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   search: { margin: look.margin },
-  photo: { alignItems: 'center', marginBottom: 12 },
-  total: { marginTop: 8, textAlign: 'right' },
+  // in sight on the smallest phone, where the rows below scroll
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8 },
+  total: { alignItems: 'flex-end' },
 });

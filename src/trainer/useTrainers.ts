@@ -12,21 +12,22 @@ const day = 86_400_000;
 /** A trainer's way is asked for once, for as long as he stays where he is. */
 function measure(from: Point) {
   const known = new Map<string, ReturnType<typeof calcDistanceGmaps>>();
-  return async (trainer: Trainer): Promise<Near | undefined> => {
+  return async (trainer: Trainer): Promise<Near | 'unreachable' | 'lost'> => {
     const place = `${trainer.lat},${trainer.lng}`;
     if (!known.has(place)) known.set(place, calcDistanceGmaps(from.latitude, from.longitude, trainer.lat, trainer.lng));
     const way = await known.get(place);
     if (way?.status !== 'OK' || !('distance' in way)) {
       known.delete(place);
-      return undefined;
+      return !way || way.status === 'FAIL_RESULTS' ? 'lost' : 'unreachable';
     }
     return { ...trainer, jarak: (way.distance?.value || 1) / 1000, jaraktext: way.distance?.text };
   };
 }
 
-/** Trainers who can be booked now, the nearest first; nothing until that is known. */
-export function useTrainers(asal: Point, uid: string | undefined): Near[] | undefined {
-  const [near, setNear] = useState<Near[]>();
+/** Trainers who can be booked now, the nearest first; nothing until that is known. Without an answer about any way it has `failed`. */
+export function useTrainers(asal: Point, uid: string | undefined) {
+  const [near, setNear] = useState<Near[] | 'failed'>();
+  const [tries, setTries] = useState(0);
   const [blocked, setBlocked] = useState<Record<string, number>>();
   const clock = useServerClock();
   const { latitude, longitude } = asal;
@@ -39,19 +40,25 @@ export function useTrainers(asal: Point, uid: string | undefined): Near[] | unde
       const free = all.filter(
         ({ status, uData, lat, lng }) => status === 'online' && Number(uData?.ustatus) === 3 && Number(lat) && Number(lng),
       );
-      const found = (await Promise.all(free.map(wayTo))).filter((one) => one !== undefined);
+      const ways = await Promise.all(free.map(wayTo));
       // the latest news count, whichever distances came last
-      if (pass === passes) setNear(found.toSorted((one, other) => one.jarak - other.jarak));
+      if (pass !== passes) return;
+      const found = ways.filter((one) => typeof one === 'object').toSorted((one, other) => one.jarak - other.jarak);
+      setNear(found.length === 0 && ways.includes('lost') ? 'failed' : found);
     });
     return () => {
       passes = -1;
       end();
     };
-  }, [latitude, longitude]);
+  }, [latitude, longitude, tries]);
   useEffect(() => (uid === undefined ? undefined : followBlocked(uid, setBlocked)), [uid]);
 
-  if (!near || !blocked) return undefined;
+  const again = () => {
+    setNear(undefined);
+    setTries(tries + 1);
+  };
+  if (near === 'failed' || !near || !blocked) return { failed: near === 'failed', again };
   // until the clock is heard, every entry counts as a recent one
   const isBlocked = ({ uData }: Trainer) => uData.uid in blocked && !(clock && blocked[uData.uid]! + day <= timeBy(clock));
-  return near.filter((trainer) => !isBlocked(trainer));
+  return { trainers: near.filter((trainer) => !isBlocked(trainer)), failed: false, again };
 }

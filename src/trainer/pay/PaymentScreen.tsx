@@ -6,6 +6,7 @@ import { systemAlert } from '#/core/device/alert';
 import { toCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
+import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -36,6 +37,12 @@ import { calculateTotal } from './split';
 export type Bill = { ordno: string; total_biaya: number; uid_tujuan: number; utglreg: string };
 type Method = 'tikro-dompi' | 'tikro' | 'dompi' | 'qris';
 const none: Bill = { ordno: '', total_biaya: 0, uid_tujuan: 0, utglreg: '' };
+
+function isNoted({ kind }: Answer<unknown>, balance: string): boolean {
+  const failure = `Terjadi Kesalahan saat update ${balance}`;
+  if (kind !== 'done') snackError(kind === 'refused' ? `${failure} (status 0)` : `[E0] ${failure}`);
+  return kind === 'done';
+}
 
 /** Pays a trainer's visit: from the coins and the wallet, what is left by QRIS. */
 export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
@@ -79,14 +86,9 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
       return false;
     }
     const wallet = client.mutate({ mutation: mOrddompi, variables: { ordno, orddompi: dompiTerpakai } });
-    if ((await answerOf(wallet, 'updateOrddompi')).kind !== 'done') {
-      snackError('[E0] Terjadi Kesalahan saat update dompi');
-      return false;
-    }
+    if (!isNoted(await answerOf(wallet, 'updateOrddompi'), 'dompi')) return false;
     const coins = client.mutate({ mutation: mOrdtikro, variables: { ordno, ordtikro: tikroTerpakai } });
-    if ((await answerOf(coins, 'updateOrdtikro')).kind === 'done') return true;
-    snackError('[E0] Terjadi Kesalahan saat update tikro');
-    return false;
+    return isNoted(await answerOf(coins, 'updateOrdtikro'), 'tikro');
   };
   const konfirmasiPembayaran = () =>
     navigation.navigate('menuKonfirmasiPembayaranTrainer', { ...bill, metode: 'qris', total_biaya: tagihan });
