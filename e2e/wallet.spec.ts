@@ -73,7 +73,12 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   office.trouble({ match: 'penarikanDompiCreate', does: 'answer-lost' });
   await verify(page, 'menuDompiVerif', code(office));
   await expect(page.getByText('Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.')).toBeVisible();
-  await screen(page, 'menuDompiVerif').getByRole('button', { name: 'Verifikasi' }).click();
+  const again = screen(page, 'menuDompiVerif').getByRole('button', { name: 'Verifikasi' });
+  office.trouble({ match: 'penarikanDompiCek', does: 'answer', body: { data: { penarikanDompiCek: { status: null } } } });
+  await again.click();
+  await expect(page.getByText('Telah terjadi kesalahan. Silakan coba lagi.', { exact: true })).toBeVisible();
+  office.trouble({ match: 'mutFollowerCount', does: 'lost' });
+  await again.click();
   await expect(screen(page, 'menuDompiRincian').getByText('0081234567')).toBeVisible();
   expect(cash(books).get(wallet)).toBe(before - 55_000);
 

@@ -5,8 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
-import { answerOf } from '#/core/server/graphAnswer';
-import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
@@ -19,8 +17,8 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { networkFailed } from '#/sign-in/login';
 import { loadFollower } from '#/wallet/balances';
 
-import { mPenarikanCek, qDompetRiwayat } from './documents';
-import { payoutUnderWay } from './payout/payout';
+import { qDompetRiwayat } from './documents';
+import { mayPayOut, payoutUnderWay } from './payout/payout';
 import { LedgerRow, useLedger } from './useLedger';
 
 const kinds = [
@@ -44,8 +42,7 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
   const [penarikan, checking] = useAction(async () => {
     const saldo = known ?? (await loadFollower(client, dispatch))?.saldo;
     if (saldo == null) return snackError(networkFailed);
-    const { uid } = await readSession('uid');
-    const answer = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid: Number(uid) } }), 'penarikanDompiCek');
+    const answer = await mayPayOut(client);
     if (answer.kind === 'done') return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
     if (answer.kind === 'refused') return warn(payoutUnderWay);
     snackWarning(`Telah terjadi kesalahan. Silakan coba lagi.${branch.stage === 'master' ? '' : JSON.stringify(answer.error.message)}`);

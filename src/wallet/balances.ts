@@ -32,3 +32,10 @@ export async function loadFollower(client: ApolloClient, dispatch: Dispatch) {
   dispatch(setSaldoTikro(saldoTikro ?? undefined));
   return { followers: data?.[0], saldo: saldoDompi };
 }
+
+/** Something was paid: what was known of the balances no longer holds, also when the new ones can't be had. */
+export function balancesChanged(client: ApolloClient, dispatch: Dispatch) {
+  dispatch(setSaldoDompi(undefined));
+  dispatch(setSaldoTikro(undefined));
+  return loadFollower(client, dispatch);
+}

@@ -16,11 +16,11 @@ import { snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { maybeSaved } from '#/core/ui/useCreate';
-import { loadFollower } from '#/wallet/balances';
+import { balancesChanged } from '#/wallet/balances';
 import { isWrongCode } from '#/wallet/codes';
-import { mPenarikanCek, mPenarikanCreate } from '#/wallet/documents';
+import { mPenarikanCreate } from '#/wallet/documents';
 
-import { type Payout, payoutUnderWay } from './payout';
+import { mayPayOut, type Payout, payoutUnderWay } from './payout';
 
 const text =
   'Kami telah berhasil mengirimkan kode verifikasi ke email Anda. Silakan memasukkan kode tersebut di kolom dibawah ini untuk melanjutkan proses penarikan Dompi.';
@@ -40,7 +40,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
 
   const toHistory = () => navigation.reset({ index: 0, routes: [{ name: 'menuDompiRiwayat' }] });
   const finish = (tgl_penarikan: string) => {
-    void loadFollower(client, dispatch);
+    void balancesChanged(client, dispatch);
     const receipt = { name: 'menuDompiRincian', params: { data: { ...data, tgl_penarikan } } } as const;
     navigation.reset({ index: 1, routes: [{ name: 'menuDompiRiwayat' }, receipt] });
   };
@@ -49,16 +49,15 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     if (!kode) return warn('Harap isi Kode Verifikasi', { title: 'Kode Verifikasi Kosong' });
     if (kode.length < 6) return warn('Kode Verifikasi harus min. 6 karakter', { title: 'Kode Verifikasi Tidak Valid' });
     if (wrong.current >= 5) return systemAlert('Penarikan Gagal', tooOften, [{ text: 'OK', onPress: toHistory }]);
-    const { uid, appid } = await readSession('uid', 'appid');
-    const userid = Number(uid);
-    const free = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid } }), 'penarikanDompiCek');
+    const free = await mayPayOut(client);
     if (free.kind === 'failed') return snackWarning(failed);
     if (free.kind === 'refused') return open.current ? finish(open.current) : warn(payoutUnderWay, { after: toHistory });
 
+    const { uid, appid } = await readSession('uid', 'appid');
     const tgl_penarikan = getSekarang();
     const { bankpemilik, banknorek, banknama, bankkode } = bank;
     const account = { bankpemilik, banknorek, banknama, bankkode };
-    const compressParams = JSON.stringify({ jumlahTarik, jumlahMasuk, ...account, tgl_penarikan, userid, a: appid, kode });
+    const compressParams = JSON.stringify({ jumlahTarik, jumlahMasuk, ...account, tgl_penarikan, userid: Number(uid), a: appid, kode });
     const request = client.mutate({ mutation: mPenarikanCreate, variables: { compressParams } });
     const answer = await answerOf(request, 'penarikanDompiCreate');
     // a refusal says nothing about an earlier one

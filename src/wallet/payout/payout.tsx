@@ -1,7 +1,12 @@
+import type { ApolloClient } from '@apollo/client';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import type { Answer } from '#/core/server/answer';
+import { answerOf } from '#/core/server/graphAnswer';
+import { readSession } from '#/core/session/session';
 import { font } from '#/core/ui/look';
+import { mPenarikanCek } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
 
 /** What the screens of a payout hand on. */
@@ -17,6 +22,14 @@ export type Payout = {
 
 export const payoutUnderWay =
   'Anda telah melakukan penarikan! Mohon menunggu penarikan sebelumnya kemudian bisa dilanjutkan penarikan selanjutnya.';
+
+/** Asks whether a payout may begin: refused while an earlier one is under way. */
+export async function mayPayOut(client: ApolloClient): Promise<Answer<unknown>> {
+  const { uid } = await readSession('uid');
+  const answer = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid: Number(uid) } }), 'penarikanDompiCek');
+  // an answer without a status tells nothing, least of all that money is on its way
+  return answer.kind === 'refused' && answer.status === null ? { kind: 'failed', error: new Error('the answer has no status') } : answer;
+}
 
 export const rupiah = (amount: number): string => `Rp ${toCurrency(amount, 2)}`;
 
