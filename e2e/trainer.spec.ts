@@ -217,6 +217,9 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });
   expect(standing(office, newest(office))).toEqual([0, 0, 0]);
+  // who doesn't hear of the yes doesn't pay, and is blocked
+  office.do('visit-becomes', { ordno: newest(office).ordno, status: 5 });
+  await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();
 });
 
 test("a provider's page closes by itself once the visit is paid, and not without a question before", async ({ page, office }) => {

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
@@ -12,6 +12,7 @@ import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { useReturn } from '#/core/ui/useReturn';
 import { qOrderDetail } from '#/trainer/documents';
+import { onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { getStatusIconColor } from '#/trainer/status';
 import { useServerClock } from '#/trainer/useServerClock';
 
@@ -34,6 +35,12 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   // the screens above pay and chat
   useReturn(navigation, reload);
+  const decided = useEffectEvent((outcome: Outcome) => {
+    const shown = outcome.ordno === ordno && navigation.isFocused();
+    if (shown) reload();
+    return shown;
+  });
+  useEffect(() => onOutcome((outcome) => decided(outcome)), []);
 
   const clock = useServerClock({ wanted: Number(ordstatus) === 1, every: 30_000 });
   const [opened] = useState(() => Date.now());

@@ -11,6 +11,7 @@ import { useAction } from '#/core/ui/useAction';
 import { maybeSaved } from '#/core/ui/useCreate';
 import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan, qLapOrder } from '#/trainer/documents';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
+import { watchOrder } from '#/trainer/orderWatch';
 import { createPair, outletStatus, setStatus, trainerData } from '#/trainer/records';
 
 import { askOrder, keyOf, type Order } from './order';
@@ -113,6 +114,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       snackWarning((error as Error).message);
       snackWarning('Terjadi Kesalahan saat extend order (fire)');
     }
+    watchOrder(client, next);
     navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: '0' });
   });
 
