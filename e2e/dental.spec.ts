@@ -246,9 +246,13 @@ test('another visit of the patient is opened only once the unsaved entries are g
     await told(page, /disimpan/);
     if (number === older) await button(page, 'Kembali').click();
   }
+  // old visits may have two records
+  recordsOf(office.world, rina(office)).push({ ...made(office)[0]!, rmid: 99999, tgl: 'kedua', fields: {} });
+  await button(page, 'Kembali').click();
+  await button(page, 'Ubah Sari Puspita').click();
   await button(page, 'Foto').click();
   await addPhoto(page, 'Foto Sebelum Diperiksa 1');
-  const strip = page.getByRole('radio', { name: older });
+  const strip = page.getByRole('radio', { name: `kedua ${older}` });
   await strip.click();
   await button(page, 'Tidak').click();
   await expect(button(page, 'Foto Sebelum Diperiksa 1').locator('img')).toBeVisible();
@@ -262,8 +266,9 @@ test('another visit of the patient is opened only once the unsaved entries are g
   await told(page, 'Data rekam medis berhasil disimpan.');
   const texts = made(office).map(({ fields }) => [fields.rmkeluhanutama ?? '', fields.rmfotoA1 ?? '']);
   expect(texts).toEqual([
-    ['Kontrol', ''],
     ['', ''],
+    ['', ''],
+    ['Kontrol', ''],
   ]);
 });
 

@@ -54,7 +54,7 @@ function headOf(world: World, user: User, { kunid, kunnomer, at, pasid, dokid }:
   return { kuntgl: at!.slice(0, 10), kunid, kunnomer, pasrm, pasnama, pasid, pasjk, pastgllahir, polnama, doknama, pasalamat };
 }
 
-function detailOf(world: World, user: User, visit: Visit, record = recordsOf(world, user).find(({ kunid }) => kunid === visit.kunid)) {
+function detailOf(world: World, user: User, visit: Visit, record?: Row) {
   const head = headOf(world, user, visit);
   const { rmid = '', tgl, fields = {} } = record ?? {};
   return {
@@ -116,7 +116,10 @@ export default {
     qKlTraRekMedGigiPasienDetail: ({ affid, reg, idpasien }, { world, user }) => {
       ownTenant(user, { affid, reg });
       const visit = booksOf(world, user).visits.get(Number(idpasien));
-      return visit ? { ...done, data: [detailOf(world, user, visit)] } : refused('Data tidak ditemukan');
+      if (!visit) return refused('Data tidak ditemukan');
+      // an old visit may have two
+      const records = recordsOf(world, user).filter(({ kunid }) => kunid === visit.kunid);
+      return { ...done, data: (records.length ? records : [undefined]).map((record) => detailOf(world, user, visit, record)) };
     },
     qKlTraRekMedGigiPopulateDataHistory: ({ affid, reg, pasid, kuntgl, limit, offset }, { world, user }) => {
       ownTenant(user, { affid, reg });

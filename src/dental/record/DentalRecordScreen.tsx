@@ -64,7 +64,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
           session={session}
           record={record}
           kuntgl={datap.kuntglhistory}
-          onOpen={(kunid) => leaveRecord(() => void dental.openVisit(kunid))}
+          onOpen={(...visit) => leaveRecord(() => void dental.openVisit(...visit))}
         />
         <DentalPatientCard prop_patient={record} />
         <Section title="Data Medis Umum">

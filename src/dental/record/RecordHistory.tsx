@@ -14,7 +14,7 @@ type Props = {
   record: DentalRecord;
   /** The records up to this day. */
   kuntgl: string | null;
-  onOpen: (kunid: string) => void;
+  onOpen: (kunid: string, rmid: string | null) => void;
 };
 
 /** The patient's records, side by side. Another one can only be opened once this visit has its own. */
@@ -49,7 +49,7 @@ export const RecordHistory = ({ session: { appid, reg }, record: { pasid, rmid }
             disabled={current || !rmid}
             android_ripple={{ color: look.line }}
             style={[styles.chip, current && styles.current]}
-            onPress={() => kunid && onOpen(kunid)}
+            onPress={() => kunid && onOpen(kunid, id)}
           >
             <Text style={[font.body, current && styles.currentText]}>{tgl}</Text>
             <Text style={[font.label, current && styles.currentText]}>{kunnomer}</Text>

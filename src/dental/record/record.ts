@@ -19,11 +19,14 @@ export function writeRecord(record: DentalRecord, names: readonly (keyof DentalR
   return Object.fromEntries(names.map((name) => [name, decimal(name) ? (record[name]?.replace(',', '.') ?? null) : record[name]]));
 }
 
+/** The fields that differ; no text is as good as an empty one. */
+export const changedIn = (record: DentalRecord, before: DentalRecord, names = recordFields) =>
+  names.filter((name) => (record[name] ?? '') !== (before[name] ?? ''));
+
 /**
  * The record as somebody else has left it, with what was changed here since `before`: what an answer that got lost has stored
  * comes in, and so does what a colleague has entered meanwhile.
  */
 export function takeIn(found: DentalRecord, record: DentalRecord, before: DentalRecord): DentalRecord {
-  const changed = recordFields.filter((name) => record[name] !== before[name]);
-  return { ...found, ...Object.fromEntries(changed.map((name) => [name, record[name]])) };
+  return { ...found, ...Object.fromEntries(changedIn(record, before).map((name) => [name, record[name]])) };
 }

@@ -15,7 +15,7 @@ import type { Tooth } from '#/dental/tooth/teeth';
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
 import { contents, type DentalRecord, type PhotoField, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { readRecord, takeIn, writeRecord } from './record';
+import { changedIn, readRecord, takeIn, writeRecord } from './record';
 
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
@@ -57,12 +57,13 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   const keep = (change: Partial<DentalRecord>) =>
     put({ record: merge(now.current.record, change), saved: merge(now.current.saved, change) });
 
-  /** The record of a visit as the server has it, also of one that has none yet. */
-  const find = async (kunid: string | null): Promise<DentalRecord> => {
+  /** The record of a visit as the server has it, also of one that has none yet. Old visits may have two. */
+  const find = async (kunid: string | null, rmid: string | null): Promise<DentalRecord> => {
     const variables = { affid: session.appid, reg: session.reg, idpasien: kunid ?? '' };
     const request = client.query({ query: qKlTraRekMedGigiPasienDetail, variables, fetchPolicy: 'no-cache' });
     const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
-    const row = answer.kind === 'done' ? answer.data.data?.[0] : undefined;
+    const rows = (answer.kind === 'done' && answer.data.data) || [];
+    const row = rows.find((one) => one.rmid === rmid) ?? rows[0];
     if (!row) throw new NotSaved(trouble);
     return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
   };
@@ -81,8 +82,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const look = async () => {
-    const found = await find(now.current.record.kunid);
     const { record, saved } = now.current;
+    const found = await find(record.kunid, record.rmid);
     put({ record: takeIn(found, record, saved), saved: found });
   };
 
@@ -159,8 +160,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     keep(change);
   };
 
-  const openVisit = async (kunid: string) => {
-    const found = await find(kunid);
+  const openVisit = async (kunid: string, rmid: string | null) => {
+    const found = await find(kunid, rmid);
     put({ record: found, saved: found, photos: {} });
   };
 
@@ -187,11 +188,11 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     /** Whether something was entered that the server doesn't have. */
     isChanged: () => {
       const { record, saved, photos } = now.current;
-      return Object.values(photos).some(Boolean) || contents.updateFull.some((name) => record[name] !== saved[name]);
+      return Object.values(photos).some(Boolean) || changedIn(record, saved, contents.updateFull).length > 0;
     },
     save: () => run(saveAll),
     saveTooth: (...tooth: Parameters<typeof saveTooth>) => run(() => saveTooth(...tooth)),
-    openVisit: (kunid: string) => run(() => openVisit(kunid)),
+    openVisit: (...visit: Parameters<typeof openVisit>) => run(() => openVisit(...visit)),
   };
 }
 
