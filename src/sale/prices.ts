@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { waitFor } from '#/core/server/graphClient';
 import { readSession } from '#/core/session/session';
 import { detailRacikan, mSellingInfoThirdParty, ubahHarga } from '#/sale/documents';
 import type { CustomFeature, Id, PricedItem } from '#/sale/types';
@@ -28,7 +29,7 @@ export async function getHargaSatuan({
   if (obatid === null) return undefined;
   try {
     const input = { ...(await priceInput(asked)), obatid, sodid };
-    const { data } = await client.mutate({ mutation: ubahHarga, variables: { input }, fetchPolicy: 'no-cache' });
+    const { data } = await client.mutate({ mutation: ubahHarga, variables: { input }, context: waitFor(20_000), fetchPolicy: 'no-cache' });
     const found = data?.TransUbahHargabatchV2?.obat;
     return found ? (found[0] ?? undefined) : false;
   } catch (error) {

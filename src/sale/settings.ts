@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup, getJSONS3, uploadJSONS3 } from '#/core/cloud/jsonCache';
+import { waitFor } from '#/core/server/graphClient';
 import type { ResultOf } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -9,6 +10,9 @@ import { loadPengaturanxBank, qQrisCekAktif, satuanobat } from '#/sale/documents
 import type { Id, ItemUnit, MemberPromotion, SaleSettings } from '#/sale/types';
 
 // What the tenant has set for its sales. Each is read from the tenant's cache, else from the server, and then cached.
+
+/** The till waits for these answers: one that was lost in silence is asked for again the sooner. */
+const timeout = 20_000;
 
 type Client = { client: ApolloClient };
 type Rows<T> = { items: T[] };
@@ -24,7 +28,12 @@ export async function loadSettings({ client }: Client): Promise<{ stgApp?: SaleS
   const [settings, banks] = await Promise.all([getStgAplikasi({ affid }), getListBank({ affid })]);
   if (settings && banks && settings.items?.[0] && banks.items?.[0]) return { stgApp: settings.items[0], listBank: banks.items };
 
-  const { data } = await client.query({ query: loadPengaturanxBank, variables: { input: { affid, reg } }, fetchPolicy: 'no-cache' });
+  const { data } = await client.query({
+    query: loadPengaturanxBank,
+    variables: { input: { affid, reg } },
+    context: waitFor(timeout),
+    fetchPolicy: 'no-cache',
+  });
   // without a list the tax isn't 0, but unknown
   if (!data?.PengaturanxBank?.pengaturan) throw new Error('Terjadi Kesalahan saat get Data Pengaturan Aplikasi & Bank Data');
   const pengaturan = data.PengaturanxBank.pengaturan as SaleSettings[];
@@ -59,7 +68,13 @@ export async function getSatuanDataS3({ client, obatid }: Client & { obatid: Id 
       tenant: affid,
       name: `TransSatuanObat/${obatid}`,
       usable: (file) => Boolean(file.data?.TransSatuanObat?.satuan?.[0]?.soid),
-      fetch: () => client.mutate({ mutation: satuanobat, variables: { input: { affid, obatid, reg } }, fetchPolicy: 'no-cache' }),
+      fetch: () =>
+        client.mutate({
+          mutation: satuanobat,
+          variables: { input: { affid, obatid, reg } },
+          context: waitFor(timeout),
+          fetchPolicy: 'no-cache',
+        }),
       toFile: ({ data }) => ({ data }),
     });
     return (data?.TransSatuanObat?.satuan ?? []).filter((unit) => unit !== null);
@@ -77,7 +92,7 @@ export async function loadMembership(): Promise<Partial<MemberPromotion>> {
     usable: (file) => Object.keys(file).length > 0,
     fetch: async () => {
       const url = joinUrl(branch.serverUrl, 'appenjualanobat-batch/get-stg-promo');
-      const answer = await postForm<{ data?: Partial<MemberPromotion> | null } | string>(url, { a: appid, reg }, { done: 'any' });
+      const answer = await postForm<{ data?: Partial<MemberPromotion> | null } | string>(url, { a: appid, reg }, { done: 'any', timeout });
       if (answer.kind !== 'done' || !answer.data || typeof answer.data === 'string') throw new Error('no member promotions in the answer');
       return answer.data.data ?? {};
     },

@@ -3,6 +3,7 @@ import type { ApolloClient } from '@apollo/client';
 import { cachedLookup } from '#/core/cloud/jsonCache';
 import { empty } from '#/core/format/text';
 import { type CustomFeature, customFeature, type FeatureName, hasFeature } from '#/core/server/featureNames';
+import { waitFor } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -28,6 +29,7 @@ async function load(client: ApolloClient, affid: string, kl_id: string | number)
       const { data } = await client.query({
         query: qCustomAll,
         variables: { inputMenu: { kl_id: String(kl_id) } },
+        context: waitFor(20_000),
         fetchPolicy: 'no-cache',
       });
       const found = data?.customAll?.items;

@@ -1,6 +1,7 @@
 import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
+import { saleStamp } from '#/sale/saleStamp';
 import type { CartLine, Id } from '#/sale/types';
 
 import type { Confirmed, Kept, Payment } from './payment';
@@ -54,7 +55,7 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
-  const forgotten = ({ start }: Payment) => world.now().getTime() - start >= longest;
+  const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
   /** Puts others in the place of one. */
   const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
