@@ -201,6 +201,7 @@ test('a sale that can never be sent comes back as it was, also after the app was
   for (const name of ['Paracetamol Sirup 60 ml', 'Salep Kulit 10 g']) {
     await page.getByRole('button', { name: `Hapus ${name}` }).click();
     await page.getByText('Ya', { exact: true }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await expect.poll(() => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('pembayaran_')))).toEqual([]);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 0' })).toBeVisible();
