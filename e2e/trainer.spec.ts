@@ -155,6 +155,30 @@ test('a trainer who does not answer in time is free again, and both records say 
   expect(trainerIs(office, 502)).toBe('online');
 });
 
+test('an order that waits when the app is closed is taken up again, also one that the trainer never heard of', async ({ page, office }) => {
+  realtime(office, 'pela').set('order/time', 3000);
+  await signedIn(page, office, 'budi');
+  const isRejected = async () => {
+    await page.reload();
+    await expect(page.getByText(`Order trainer ${newest(office).ordno} ditolak.`)).toBeVisible({ timeout: 20_000 });
+    expect(newest(office).ordstatus).toBe(2);
+    expect(trainerIs(office, 502)).toBe('online');
+  };
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  await book(page, 'Ayu Kartika');
+  await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
+  await isRejected();
+  expect(standing(office, newest(office))).toEqual([2, 2, 2]);
+
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  office.trouble({ match: 'tambahOrder', does: 'answer-lost' });
+  await book(page, 'Ayu Kartika');
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await isRejected();
+});
+
 test('a visit that is accepted while the cashier sells is told, and the cart stays', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuOrderTrainer' });

@@ -6,6 +6,7 @@ import type { Load } from '#/core/navigation/types';
 import { GraphScope } from '#/core/server/GraphScope';
 import { signInRoutes } from '#/sign-in/routes';
 import { SessionWatcher } from '#/sign-in/SessionWatcher';
+import { KeptOrders } from '#/trainer/KeptOrders';
 
 import { doctorRoutes, outletRoutes } from './routes';
 
@@ -27,6 +28,7 @@ const home = (Screens: ComponentType) => {
       <SessionWatcher>
         <Screens />
       </SessionWatcher>
+      <KeptOrders />
       <PrintedPaper />
     </GraphScope>
   );

@@ -10,6 +10,7 @@ import { maybeSaved } from '#/core/ui/useCreate';
 
 import { askOrder } from './detail/order';
 import { mOrderDitolak, mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
+import { keepOrder } from './kept';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { periodOf, type Wish } from './order';
 import { createPair, type OrderKey, setPresence, setStatus } from './records';
@@ -68,6 +69,8 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
     ordtanggal_terima: dari,
     ordtanggal_selesai: sampai,
   };
+  const key = { uid, trainerUid, utglreg, ordno };
+  await keepOrder(key);
   const made = await sendOrder(client, draft, {
     ...shared,
     ordno,
@@ -82,7 +85,6 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   if (!made) return undefined;
   draft = undefined;
 
-  const key = { uid, trainerUid, utglreg, ordno };
   const { ordid, ordnama_asal, ordnama_tujuan, idponsel } = made;
   const forTrainer = {
     ...shared,

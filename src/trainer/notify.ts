@@ -16,6 +16,8 @@ export const notifyTrainer = ({ to, title, text, ...more }: Notice) =>
     { app_id: RAVIKA_GO_ONESIGNAL_APP_ID(), include_player_ids: [to], headings: { en: title }, contents: { en: text }, ...more },
     {
       done: 'any',
+      // whoever sends one waits for it
+      timeout: 10_000,
       headers: { 'Content-Type': 'application/json; charset=utf-8', Authorization: `Basic ${RAVIKA_GO_ONESIGNAL_API_KEY()}` },
     },
   );

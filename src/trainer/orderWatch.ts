@@ -2,11 +2,12 @@ import type { ApolloClient } from '@apollo/client';
 
 import { navigation } from '#/core/navigation/container';
 import { answerOf } from '#/core/server/graphAnswer';
-import { onSessionChanged } from '#/core/session/session';
+import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 
 import { askOrder } from './detail/order';
 import { mOrderDitolak } from './documents';
+import { forgetOrder, keepOrder } from './kept';
 import {
   followClock,
   followOutletRecord,
@@ -78,12 +79,43 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
       const ordstatus = String(record?.ordstatus);
       if (ordstatus !== '2' && ordstatus !== '5') return;
       end();
+      void forgetOrder(key);
       tell({ ordno: key.ordno, ordstatus });
     }),
   ];
   const end = () => ends.splice(0).forEach((one) => one());
   ends.push(onSessionChanged(end));
+  void keepOrder(key);
   sampleClock();
+}
+
+/** Takes care of an order that waited when the app was closed. Asks until it is known what has become of it, or the session ends. */
+export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void> {
+  const session = sessionCount();
+  while (session === sessionCount()) {
+    try {
+      return await settle(client, key);
+    } catch (error) {
+      console.log('kept trainer order:', (error as Error).message);
+      await new Promise((done) => setTimeout(done, 6 * pause));
+    }
+  }
+}
+
+async function settle(client: ApolloClient, key: OrderKey): Promise<void> {
+  const { ordno } = key;
+  const order = await askOrder(client, ordno);
+  if (order.kind === 'failed' || order.data.status === null) throw new Error('the back office does not tell');
+  const ordstatus = order.data.data?.ordstatus;
+  if (ordstatus === 0) {
+    if (String(await outletStatus(key)) === '0') return watchOrder(client, key);
+    // the trainer has never heard of it
+    const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
+    if (answer.kind !== 'done') throw new Error('the back office has not taken it back');
+  }
+  await forgetOrder(key);
+  if (ordstatus === 0) tell({ ordno, ordstatus: '2' });
+  if (ordstatus === 5) tell({ ordno, ordstatus: '5' });
 }
 
 async function takeBack(client: ApolloClient, key: OrderKey): Promise<void> {

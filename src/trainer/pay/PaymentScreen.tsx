@@ -24,11 +24,12 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { ToggleRow } from '#/core/ui/Toggle';
 import { useAction } from '#/core/ui/useAction';
+import { maybeSaved } from '#/core/ui/useCreate';
 import { useDialog } from '#/core/ui/useDialog';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { mOrddompi, mOrdtikro, mVerifPassword, qMinPembayaran } from '#/trainer/documents';
 import { Facts } from '#/trainer/Facts';
-import { loadFollower } from '#/wallet/balances';
+import { balancesChanged, loadFollower } from '#/wallet/balances';
 import coin from '#img/gemrul.png';
 import logo from '#img/ravikaico.jpg';
 
@@ -95,10 +96,13 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
 
   const payFromBalances = async (method: Method) => {
     const answer = await postForm(joinUrl(branch.serverUrl, `mob-payment-pela/checkout-${method}`), { ordno });
-    if (answer.kind === 'done') snackSuccess('Berhasil melakukan pembayaran');
-    if (answer.kind === 'refused') snackWarning(answer.message || '[S0] Gagal melakukan pembayaran');
-    if (answer.kind === 'failed') snackWarning('[C0] Gagal melakukan pembayaran');
-    void loadFollower(client, dispatch);
+    // what has become of a lost answer stands on the order
+    const order = answer.kind === 'failed' ? await askOrder(client, ordno) : undefined;
+    const ordstatus = order?.kind === 'done' ? order.data.data?.ordstatus : undefined;
+    if (answer.kind === 'done' || ordstatus === 1) snackSuccess('Berhasil melakukan pembayaran');
+    else if (answer.kind === 'refused') snackWarning(answer.message || '[S0] Gagal melakukan pembayaran');
+    else snackWarning(`[C0] Gagal melakukan pembayaran${ordstatus === 5 ? '' : `. ${maybeSaved}`}`);
+    void balancesChanged(client, dispatch);
     toDetail();
   };
 
