@@ -10,7 +10,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { openShift } from '@backoffice/world/shifts';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, scan, screen, signedIn, test } from './office';
 
 test('a parcel shows where it has been; what no courier knows yet and a lost answer are told apart', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
@@ -163,7 +163,9 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuAntar' });
   const list = screen(page, 'menuAntarList');
+  office.trouble({ match: 'loadLapTransDetail', does: 'answer', body: { data: { loadLapTransDetail: null } } });
   await list.getByRole('button', { name: /^PSR-1/ }).click();
+  await press(page, 'Coba lagi');
   await press(page, 'Sudah Diantar');
   await press(page, 'Iya');
   const form = screen(page, 'menuAntarSimpan');
@@ -221,6 +223,8 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   await expect(popup(page).getByText('PSR-1')).toBeVisible();
   await expect.poll(heard).toEqual(['sound', 'vibration']);
   await expect(popup(second).getByText('PSR-1')).toBeVisible();
+  // the cashier scans without looking
+  await scan(page, booksAt(office.world, '101').items.get(4)!.barcode);
   await popup(page).getByRole('button', { name: 'Terima' }).click();
   await page.getByRole('button', { name: 'SAYA SETUJU' }).dblclick();
   await expect(popup(page)).toBeHidden();
@@ -229,7 +233,8 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   const { shfid } = office.bodies('terima3')[0];
   expect([office.bodies('terima3').length, Number(shfid)]).toEqual([1, openShift(booksAt(office.world, '101'), 1)!.shfid]);
   expect(statusOf(office)).toBe(8);
-  await expect(screen(page, 'menuTransPenjualanObat').getByText('Paracetamol 500 mg')).toBeVisible();
+  for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg'])
+    await expect(screen(page, 'menuTransPenjualanObat').getByText(name, { exact: true })).toBeVisible();
   await second.close();
 });
 
@@ -249,6 +254,7 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   await refuse(' ');
   await expect(page.getByText('Alasan tidak boleh kosong!')).toBeVisible();
   await press(page, 'BATAL');
+  await press(page, 'TIDAK');
   office.trouble({ match: 'cancel-order', does: 'lost' });
   await refuse('Stok habis');
   await expect(page.getByText('Telah terjadi kesalahan saat tolak order!')).toBeVisible();
@@ -286,6 +292,8 @@ test("of three orders at once one is another doctor's, one can't be had for a wh
   office.trouble({ match: 'mob-orderpasro/info', does: 'answer', status: 500, times: 2 });
   office.do('incoming-order', { ...orders, key: 'HC-3' });
   await page.clock.runFor(2000);
+  // the phone's date was wrong
+  await page.clock.setSystemTime(Date.now() - 86_400_000);
   await popup(page).getByRole('button', { name: 'Terima' }).click();
   await page.getByRole('button', { name: 'YA', exact: true }).click();
   await page.clock.runFor(2000);
@@ -363,6 +371,7 @@ test('one complaint is accepted, and its goods come back; another one is refused
   await complaint.getByRole('button', { name: 'Foto 2 Paracetamol 500 mg' }).click();
   await press(page, 'Foto berikutnya');
   await press(page, 'Kembali');
+  office.trouble({ match: 'komplainTerima', does: 'answer-lost' });
   await complaint.getByRole('button', { name: 'Terima' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Terima' }).click();
   await expect(complaint.getByRole('button', { name: 'Terima' })).toBeHidden();

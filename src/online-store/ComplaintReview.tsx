@@ -33,6 +33,7 @@ const qKomplainDetail = graphql(`
         pjdgb1
         pjdgb2
         pjdgb3
+        pjstatus
       }
     }
   }
@@ -74,7 +75,12 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
     rows: ({ komplainDetail }) => rowsIn(komplainDetail),
     next: () => null,
   });
-  const { take, progress } = useSteps(() => refresh?.());
+  // a colleague may have answered it, or a try of one's own that nobody confirmed
+  const waits = pjstatus === 30 && !rows.some((item) => Number(item.pjstatus) > 30);
+  const { take, progress } = useSteps(() => {
+    refresh?.();
+    read.refresh();
+  });
   const { askReason, reasonDialog } = useReason();
   const named = async () => ({ pjnofaktur, appid, uid: parseInt((await readSession('uid')).uid, 10) });
   const accept = async () => {
@@ -110,7 +116,7 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
       title="Komplain"
       found={rows.length > 0}
       foot={
-        pjstatus === 30 && (
+        waits && (
           <>
             <Button kind="danger" text="Tolak" style={styles.grow} onPress={tolak} />
             <Button kind="go" text="Terima" style={styles.grow} onPress={terima} />

@@ -19,6 +19,7 @@ import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/DialogCard';
 import { font, look } from '#/core/ui/look';
 import { Popup } from '#/core/ui/Popup';
+import { ScannedCodes } from '#/core/ui/ScannedCodes';
 import { snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -100,6 +101,8 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
   };
   const tolak = () => {
     if (!allowed()) return;
+    const question = { title: 'Tolak Order', message: 'Apakah anda yakin akan menolak order?', confirmText: 'YA', cancelText: 'TIDAK' };
+    const sure = () => ask(question, reason, release);
     const reason = () =>
       askReason({
         title: 'Tolak Order',
@@ -107,14 +110,10 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
         yes: 'KIRIM',
         no: 'BATAL',
         check: (text) => (text.trim() ? undefined : 'Alasan tidak boleh kosong!'),
-        cancel: release,
+        cancel: sure,
         send: async (text) => (await answer('tolak', () => send.reject(text.trimStart()))) ?? false,
       });
-    ask(
-      { title: 'Tolak Order', message: 'Apakah anda yakin akan menolak order?', confirmText: 'YA', cancelText: 'TIDAK' },
-      reason,
-      release,
-    );
+    sure();
   };
   const buttons: ButtonProps[] =
     order.apistatus === 4
@@ -130,6 +129,7 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
         title="Order Online"
         onClose={close}
         buttons={buttons.map((button) => ({ ...button, disabled: !ready || (answering && !button.busy) }))}
+        foot={<ScannedCodes />}
       >
         <Detail order={order} a={item.a} />
       </DialogCard>

@@ -63,7 +63,8 @@ function useOrders(): Watch | undefined {
       const a = user.appid;
       if (!open || !a || asked !== sessionCount()) return;
       const orders = watchOrders({
-        now: Date.now,
+        // a phone's date may be put right at any moment
+        now: () => performance.now(),
         later: (fn, milliseconds) => {
           const timer = setTimeout(fn, milliseconds);
           return () => clearTimeout(timer);

@@ -52,11 +52,12 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
         return answerOf(client.mutate({ mutation: mDiantar, variables }), 'updateDiantarV2');
       },
     });
+    // also without an answer it may have been delivered
+    params?.refresh?.();
     if (answer.kind === 'failed') return snackError(wentWrong);
     if (answer.kind === 'refused') {
       return snackError((Number(answer.status) === 2 && answer.message) || `${wentWrong} (status != 1)`);
     }
-    params?.refresh?.();
     if (isOpen()) navigation.goBack();
   });
   const ask = () =>

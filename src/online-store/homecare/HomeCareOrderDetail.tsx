@@ -161,6 +161,8 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   return (
     <OrderPage
       {...read}
+      // an answer without the order's field says nothing of it
+      state={read.state === 'done' && !found ? 'failed' : read.state}
       navigation={navigation}
       title="Detail Order"
       menuButton

@@ -25,7 +25,8 @@ export function useOrder({ data, changed }: Partial<OrderParams> = {}) {
   useEffect(() => {
     if (order) tell(order);
   }, [order]);
-  return { ...read, session, order };
+  // an answer without the order's field says nothing of it
+  return { ...read, state: read.state === 'done' && !found ? 'failed' : read.state, session, order };
 }
 
 /** What a screen gets once its order is there. */
