@@ -185,6 +185,9 @@ test('a visit that is accepted while the cashier sells is told, and the cart sta
   await wish(page);
   await book(page, 'Bagus Wicaksono');
   await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
+  // somebody sets the phone's clock: the trainer's minute isn't over
+  await page.evaluate((now) => (Date.now = () => now), Date.now() + 30 * 86_400_000);
+  await page.waitForTimeout(1500);
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await fillCart(page, office, { PCT500: 2 });
   office.do('visit-becomes', { ordno: newest(office).ordno, status: 5 });

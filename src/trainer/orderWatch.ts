@@ -58,11 +58,11 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
 
   const tick = () => {
     const late = started && clock && timeBy(clock) >= started + allowed;
-    if (!late || status !== '0' || Date.now() < next) return;
+    if (!late || status !== '0' || performance.now() < next) return;
     next = Infinity;
     takeBack(client, key)
       .catch((error: Error) => console.log('unanswered trainer order:', error.message))
-      .finally(() => (next = Date.now() + pause));
+      .finally(() => (next = performance.now() + pause));
   };
   const timer = setInterval(tick, 1000);
   const ends = [
@@ -73,7 +73,7 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
     }),
     followWindow((milliseconds) => (allowed = milliseconds)),
     followClock((time) => {
-      if (time !== clock?.time) clock = { time, at: Date.now() };
+      if (time !== clock?.time) clock = { time, at: performance.now() };
     }),
     followOutletRecord(key, (record) => {
       const ordstatus = String(record?.ordstatus);
