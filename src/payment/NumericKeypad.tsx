@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -22,9 +22,10 @@ const rows: KeypadKey[][] = [
 
 /** Stands below the payment's fields, which stay in sight above it. */
 export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
+  const { height } = useWindowDimensions();
   if (!visible) return null;
   return (
-    <View role="group" aria-label="Papan angka" style={styles.panel}>
+    <View role="group" aria-label="Papan angka" style={[styles.panel, height < 700 && styles.low]}>
       <View style={styles.digits}>
         {rows.map((keys) => (
           <View key={keys[0]} style={styles.row}>
@@ -75,14 +76,16 @@ export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
 
 const ripple = { color: look.line };
 const gap = 6;
-const height = 52;
+const high = (key: number) => 4 * key + 5 * gap;
 
 const styles = StyleSheet.create({
-  panel: { flexDirection: 'row', gap, padding: gap, backgroundColor: keypad.ground },
+  panel: { height: high(52), flexDirection: 'row', gap, padding: gap, backgroundColor: keypad.ground },
+  /** On small phones the change has to stay in sight above it. */
+  low: { height: high(look.touch) },
   digits: { flex: 3, gap },
   side: { flex: 1, gap },
-  row: { flexDirection: 'row', gap },
-  place: { flexGrow: 1, flexBasis: 0, minHeight: height },
+  row: { flex: 1, flexDirection: 'row', gap },
+  place: { flexGrow: 1, flexBasis: 0 },
   key: { alignItems: 'center', justifyContent: 'center', borderRadius: look.radius, overflow: 'hidden', backgroundColor: keypad.key },
   done: { flexGrow: 2 },
   text: { ...keypad.digit, fontWeight: 'bold' },

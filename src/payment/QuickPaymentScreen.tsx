@@ -37,11 +37,11 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     if (trouble) return systemAlert(trouble.title, trouble.message);
     return (await saleConfirmed(totals)) ? pay({ fakturdetail, promotion, step }) : undefined;
   });
-  // where not everything fits above the keypad: the total, the cash and the notes
+  // where not everything fits above the keypad: from the total to the change
   const scroll = useRef<ScrollView>(null);
   const placed = useRef(false);
   const showTotal = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (!placed.current) scroll.current?.scrollTo({ y: nativeEvent.layout.y, animated: false });
+    if (!placed.current) scroll.current?.scrollTo({ y: nativeEvent.layout.y + 8, animated: false });
     placed.current = true;
   };
   const { pjpajak } = fakturdetail;
