@@ -46,7 +46,10 @@ test('a code that was left behind is found again when the till opens', async ({ 
   await expect(screen(page, receipt)).toContainText('14,700');
 });
 
-test('a code that was being made when the app closed is shown once the till opens', async ({ page, office }) => {
+test('a code that was being made when the app closed is shown once the till opens; taken back, it leaves its cart', async ({
+  page,
+  office,
+}) => {
   await atPayment(page, office);
   await choose(page, 'QRIS');
   await button(page, 'Bayar').click();
@@ -57,6 +60,9 @@ test('a code that was being made when the app closed is shown once the till open
   await open(page, 'Home', { screen: till });
   await expect(code(page)).toBeVisible();
   expect(office.bodies('bayarpenjualan-qris-v3')).toHaveLength(1);
+  await button(page, 'Batal').click();
+  await expect(code(page)).toBeHidden();
+  await expect(button(page, 'Bayar 14.700, 1 Item')).toBeVisible();
 });
 
 test('a code that has run out never blocks the till', async ({ page, office }) => {

@@ -109,9 +109,10 @@ export function qrisCodes(world: CodeWorld) {
 
   /**
    * A code that this phone left waiting, the latest one that can still be paid. All of them are watched: one that has run
-   * out doesn't hold up the till, and should it have been paid its receipt opens when the server says so.
+   * out doesn't hold up the till, and should it have been paid its receipt opens when the server says so. Nobody is to pay an
+   * unwanted one.
    */
-  async function findWaitingQris(): Promise<QrisCode | undefined> {
+  async function findWaitingQris(unwanted: readonly string[]): Promise<QrisCode | undefined> {
     const { appid } = await world.session();
     const nodes = Object.entries(await world.findNodes(appid, waitingStatus(world.deviceId()))).sort(([one], [other]) =>
       one < other ? 1 : -1,
@@ -120,7 +121,7 @@ export function qrisCodes(world: CodeWorld) {
       pjid && pjnofaktur ? { ReferenceId, pjid, pjnofaktur, qr_string: dataQris?.qr_string ?? '' } : [],
     );
     for (const code of codes) await watchPayment(code);
-    for (const code of codes) {
+    for (const code of codes.filter(({ ReferenceId }) => !unwanted.includes(ReferenceId))) {
       // a gateway that can't be asked is no reason to hide a code that a customer may be scanning
       const status = await world.codeStatus(code.ReferenceId).catch(() => 'ACTIVE');
       if (status === 'ACTIVE' && watches.has(code.ReferenceId)) return code;

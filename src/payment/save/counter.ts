@@ -43,9 +43,6 @@ export type Till = {
 
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris'>;
 
-/** An unpaid sale whose code merely ran out is forgotten after a week. */
-const longest = 7 * 24 * 3_600_000;
-
 /** What a customer takes along and pays for it. */
 const goods = (cart: readonly CartLine[]) =>
   JSON.stringify(cart.map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal]));
@@ -55,7 +52,9 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
-  const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
+  const olderThan = (days: number, { ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - days * 24 * 3_600_000));
+  /** An unpaid sale whose code merely ran out is forgotten after a week. */
+  const forgotten = (payment: Payment) => olderThan(7, payment);
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
   /** Puts others in the place of one. */
   const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
@@ -109,6 +108,15 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return cancelled;
   };
 
+  const cancelAgain = async (one: Kept) => {
+    try {
+      await cancel(one);
+      if (one.code) await codes.watchPayment(one.code);
+    } catch (error) {
+      console.log('code not cancelled:', (error as Error).message);
+    }
+  };
+
   /** The same sale was paid anew. Says whether that payment may go out, now that the one before it is known. */
   async function superseded(one: Kept): Promise<boolean> {
     const { payment, request, saved, code, next } = one;
@@ -135,11 +143,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   const giveUp = (start: number) =>
     kept((all) =>
-      all.flatMap((one): Kept[] =>
-        one.payment.start !== start || one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [],
-      ),
+      all.flatMap((one): Kept[] => {
+        if (one.payment.start !== start) return [one];
+        if (one.code) return [{ ...one, emptied: true }];
+        return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
+      }),
     );
 
+  let cancelling: Promise<unknown> = Promise.resolve();
   let running: Promise<void> | undefined;
   /** The till may be left and opened again meanwhile. */
   const once = (run: () => Promise<void>) =>
@@ -152,12 +163,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const current = await kept((all) => all.filter(({ saved, payment }) => !saved || !forgotten(payment)));
     for (const start of new Set(current.map(({ payment }) => payment.start))) {
       const all = (await kept()).filter(({ payment }) => payment.start === start);
-      for (const one of all.filter(({ unwanted }) => unwanted)) {
-        await cancel(one);
-        if (one.code) await codes.watchPayment(one.code);
-      }
-      let one = all.find(({ unwanted }) => !unwanted);
       const now = start === confirmed?.start;
+      const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
+      // nobody waits for the codes of other sales
+      if (now) await cancelled;
+      else cancelling = Promise.all([cancelling, cancelled]);
+      let one = all.find(({ unwanted }) => !unwanted);
       if (one?.next) {
         if (!(await superseded(one))) {
           if (now) return;
@@ -167,17 +178,22 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       }
       if (!till.here()) return;
       if (one?.code) await codes.watchPayment(one.code);
-      if (!one || one.code || one.back !== undefined || (one.kind === 'qris' && confirmed && !now)) continue;
-
+      if (!one || one.code || one.back !== undefined) continue;
       const { kind, payment, request, saved } = one;
+      const another = confirmed !== undefined && !now;
+      // one that the server can never take doesn't hold up the till for good: after two days it is only asked for at the opening
+      if (another && (kind === 'qris' || olderThan(2, payment))) continue;
       if (!now && !request && !saved) {
         // it may be a sale that was typed again: the cashier has to see it before it goes out
         await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
         continue;
       }
-      const outcome = await (kind === 'qris' ? createQris(payment, world, { request, saved }) : saveSale(payment, world, request));
+      const outcome = await (kind === 'qris'
+        ? createQris(payment, world, { request, saved })
+        : saveSale(payment, world, request, another ? 2 : undefined));
+      if (!till.here()) return;
       const mayBeSaved = outcome.kind === 'saved' || outcome.kind === 'open';
-      if (confirmed && !now && mayBeSaved && till.here() && !(await till.isAnother(payment, outcome.kind === 'saved'))) {
+      if (another && mayBeSaved && !(await till.isAnother(payment, outcome.kind === 'saved'))) {
         // the same sale, typed again: what was never sent of it goes
         await kept((others) =>
           others.flatMap((other) =>
@@ -187,7 +203,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         if (outcome.kind === 'saved' && till.start() === confirmed.start) till.clear();
         return end(payment, outcome, true, confirmed);
       }
-      await end(payment, outcome, !now);
+      // the question has said already that it may be saved
+      if (!another || outcome.kind !== 'open') await end(payment, outcome, !now);
       if (!till.here() || now) return;
     }
   }
@@ -221,19 +238,21 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The till opens: what was left behind is brought to its end. */
     goOn: (): Promise<void> =>
       once(async () => {
-        await work();
-        if (!till.here()) return;
+        // first: it has to be known before anything is sold here
         const payments = (await world.others(user))
           .filter(
             ({ kind, payment, back, next }) => back === undefined && !forgotten(payment) && (kind === 'sale' || next?.kind === 'sale'),
           )
           .map(({ payment }) => payment);
         if (payments.length) await till.tell({ kind: 'elsewhere', payments });
+        await work();
       }),
 
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
     async findCode(): Promise<void> {
-      const code = await codes.findWaitingQris();
+      await cancelling;
+      const unwanted = (await kept()).flatMap((one) => (one.unwanted && one.code ? one.code.ReferenceId : []));
+      const code = await codes.findWaitingQris(unwanted);
       if (code && till.here()) await till.tell({ kind: 'waiting', code });
     },
 
@@ -262,7 +281,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The cashier takes an unpaid code back; its cart is hers again. */
     async takeBack(code: QrisCode): Promise<Cancelled> {
       const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
-      return one ? cancel(one) : codes.cancelQris(code);
+      if (!one) return codes.cancelQris(code);
+      const cancelled = await cancel(one);
+      // the app was closed meanwhile
+      if (cancelled.kind === 'cancelled' && !one.emptied && till.here() && !till.cart().length) till.putBack(one.payment);
+      return cancelled;
     },
 
     /** A customer has paid a code, whatever is on the screen. */

@@ -45,6 +45,8 @@ export type Kept = Confirmed & {
   code?: QrisCode;
   /** The unpaid sale is to be cancelled: its cart is paid another way, or never got a code. */
   unwanted?: true;
+  /** The till was emptied while the code waited: its cart isn't wanted back. */
+  emptied?: true;
   /** The server doesn't have the sale, for this reason; its cart is the cashier's again. */
   back?: string;
   /** The same sale, paid anew: this goes out once the server has said that it doesn't have the payment before. */

@@ -33,11 +33,12 @@ type SaleReply = {
 /**
  * Saves a sale that is paid in cash, by card or on credit, whatever the network does: the same request goes out until the
  * server has answered it, and the server knows a sale that it has already seen. The payment stays on the phone until the
- * caller has told its outcome, and may be left for later at any time. With `request` it was sent before. Never throws.
+ * caller has told its outcome, and may be left for later at any time. With `request` it was sent before. `patience` says how
+ * many useless answers end it. Never throws.
  */
-export async function saveSale(payment: Payment, world: World, request?: Request): Promise<SaleOutcome> {
+export async function saveSale(payment: Payment, world: World, request?: Request, patience?: number): Promise<SaleOutcome> {
   const exit = wayOut(world);
-  const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined });
+  const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined, patience });
   const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);

@@ -5,9 +5,6 @@ import type { Request, World } from './payment';
 
 type Reply = { status: number; message?: string; errorMessage?: string };
 
-/** How often useless answers are followed by another try: for a minute. */
-const patience = 12;
-
 type Asking<T> = {
   world: World;
   /** What an answer must hold to be of use, when its status is 1. */
@@ -16,13 +13,15 @@ type Asking<T> = {
   unheard?: boolean;
   /** How long to wait for a database that is starting again. */
   restarting?: number;
+  /** How many useless answers in a row end it; a minute's unless told. */
+  patience?: number;
 };
 
 /**
  * Sends requests until the server has given a useful answer. Gives nothing when it only ever answers with errors, pages or
  * halves: then nobody knows what it has done.
  */
-export function asking<T extends Reply>({ world, complete, unheard = false, restarting = 5000 }: Asking<T>) {
+export function asking<T extends Reply>({ world, complete, unheard = false, restarting = 5000, patience = 12 }: Asking<T>) {
   /** `sending`: a request is on its way this very moment. */
   const state = { unheard, sending: false };
   const ask = async (request: Request, step = <A>(promise: Promise<A>) => promise, again = world.wait): Promise<Partial<T> | undefined> => {
