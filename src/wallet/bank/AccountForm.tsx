@@ -17,7 +17,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { mBankReqOtp, qBankAllBank, qLoadAkun } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
 
-import { type Bank, codeEnds, requestFailed } from './change';
+import { type Bank, codeEnds, reasonOf } from './change';
 
 type Edited = PayoutAccount & { bankcabang: string | null; akid: number | null; aknama: string | null };
 
@@ -43,7 +43,7 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
     const account = { bankid, bankkode: dataBank.code, banknorek };
     const variables = { a: session.appid, user_id: Number(session.uid), ...account, validateBank: true };
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables }), 'bankReqOtp');
-    if (answer.kind !== 'done') return warn(answer.kind === 'refused' ? answer.message : requestFailed);
+    if (answer.kind !== 'done') return warn(reasonOf(answer));
     const change = { dataBank, banknorek, bankcabang, akid: akun.akid, bankid: bankid || undefined };
     navigation.navigate('menuBankOtp', { jenis: 'tambah_ubah', ...change, expiredTime: codeEnds() });
   });

@@ -19,7 +19,7 @@ import { useReturn } from '#/core/ui/useReturn';
 import { enkrip } from '#/wallet/accountNumber';
 import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from '#/wallet/documents';
 
-import { type Change, codeEnds, requestFailed } from './change';
+import { type Change, codeEnds, reasonOf } from './change';
 
 /** The accounts that the user's wallet is paid out to. */
 export const AccountsScreen = ({ navigation }: ScreenProps) => {
@@ -50,7 +50,7 @@ const Accounts = ({ navigation, user_id, appid }: Props) => {
   const requestCode = async (change: Omit<Change, 'expiredTime'>) => {
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables: { user_id, validateBank: false } }), 'bankReqOtp');
     if (answer.kind === 'done') return navigation.navigate('menuBankOtp', { ...change, expiredTime: codeEnds() });
-    warn(answer.kind === 'refused' ? answer.message : requestFailed);
+    warn(reasonOf(answer));
   };
   const [sendOtp, asking] = useAction(requestCode);
   const [hapus, checking] = useAction(async (bankid: number, banknorek: string | null) => {

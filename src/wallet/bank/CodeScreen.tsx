@@ -19,7 +19,7 @@ import { isWrongCode } from '#/wallet/codes';
 import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from '#/wallet/documents';
 import { setDataBank } from '#/wallet/wallet';
 
-import { type Change, isMade, requestFailed } from './change';
+import { type Change, isMade, reasonOf, requestFailed } from './change';
 
 const text =
   'Untuk melanjutkan proses simpan/ubah/hapus bank kami perlu memastikan bahwa memang anda yang melakukannya. Silakan masukkan kode OTP yang telah kami kirimkan ke email anda di bawah ini';
@@ -62,7 +62,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
       const sentence = change.jenis === 'set_default' ? 'Telah terjadi kesalahan, silakan coba lagi beberapa saat.' : requestFailed;
       return warn(`${sentence} ${maybeSaved}`);
     }
-    if (!isWrongCode(answer)) return warn(answer.message);
+    if (!isWrongCode(answer)) return warn(reasonOf(answer));
     tryCount.current += 1;
     if (tryCount.current < 5) return warn(`Kode OTP tidak valid. ${again}`);
     warn(`Kode OTP tidak valid. ${tooOften}`, { after: () => navigation.goBack() });

@@ -1,3 +1,5 @@
+import type { Answer } from '#/core/server/answer';
+
 /** A change of a payout account, which takes effect with the code that was e-mailed for it. */
 export type Change = {
   jenis: 'tambah_ubah' | 'hapus' | 'set_default';
@@ -31,3 +33,5 @@ export function isMade({ jenis, bankid, dataBank, banknorek, bankcabang, akid }:
 }
 
 export const requestFailed = 'Telah terjadi kesalahan. Silakan coba lagi.';
+/** Why something wasn't done, in the server's words if it has some. */
+export const reasonOf = (answer: Answer<unknown>): string => (answer.kind === 'refused' && answer.message) || requestFailed;
