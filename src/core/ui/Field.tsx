@@ -136,6 +136,8 @@ type SelectProps = {
   placeholder?: string;
   /** "chevron-down" for a list, "calendar-alt" for a day. */
   icon?: string;
+  /** A long text is shown whole, on more lines. */
+  wrap?: boolean;
   mandatoryLabel?: boolean;
   disabled?: boolean;
   /** What it offers is on its way. */
@@ -151,6 +153,7 @@ export const Select = ({
   value,
   placeholder = '',
   icon = 'chevron-down',
+  wrap = false,
   disabled = false,
   busy = false,
   onPress,
@@ -166,7 +169,7 @@ export const Select = ({
       style={styles.select}
       onPress={onPress}
     >
-      <Text numberOfLines={1} style={[styles.chosen, value === '' && { color: look.faint }]}>
+      <Text numberOfLines={wrap ? undefined : 1} style={[styles.chosen, wrap && styles.wrap, value === '' && { color: look.faint }]}>
         {value || placeholder}
       </Text>
       {busy ? <ActivityIndicator size={16} color={look.brand} /> : !disabled && <Icon name={icon} size={16} />}
@@ -189,4 +192,5 @@ const styles = StyleSheet.create({
   eye: { width: 48, alignItems: 'center', justifyContent: 'center' },
   select: { flexGrow: 1, minHeight: 53, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
   chosen: { ...text, flex: 1, paddingTop: labelRoom - 4 },
+  wrap: { paddingTop: labelRoom, paddingBottom: 6 },
 });

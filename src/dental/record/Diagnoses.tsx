@@ -50,6 +50,7 @@ export const Diagnoses = ({ session: { appid, reg }, record, readOnly, onChange 
             key={kind}
             label={kind}
             icon="chevron-right"
+            wrap
             value={record[text] ?? ''}
             placeholder={record[text] === null ? `Pilih ${kind}` : ''}
             disabled={readOnly}
