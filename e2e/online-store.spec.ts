@@ -22,7 +22,10 @@ test('a parcel shows where it has been; what no courier knows yet and a lost ans
     });
   };
   office.trouble({ match: 'rajaongkir', does: 'lost' });
+  office.trouble({ match: 'rajaongkir', does: 'answer', body: 'null' });
   await follow('JNE0012345678');
+  await way.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect.poll(() => office.bodies('rajaongkir').length).toBe(2);
   await way.getByRole('button', { name: 'Coba lagi' }).click();
   await expect(way.getByText(/agen|kota tujuan/)).toHaveText([
     '[1] Paket diberangkatkan ke kota tujuan [BANDUNG]',

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { isImageURL } from '#/core/cloud/pictures';
+import { inTime } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
@@ -158,7 +159,7 @@ function useAnswers({ key, a }: IncomingOrder, { isHomecare }: IncomingDetail) {
   const client = useApolloClient();
   const session = useSession('uid', 'reg');
   /** The shift that an accepted order belongs to: 0 without one, '' when that can't be found out. */
-  const shfid = useRef<Promise<number | string>>(undefined);
+  const shfid = useRef<Promise<number | string>>(Promise.resolve(''));
   useEffect(() => {
     if (!session || isHomecare) return;
     const input = { a, id: parseInt(session.uid, 10), reg: session.reg };
@@ -176,10 +177,12 @@ function useAnswers({ key, a }: IncomingOrder, { isHomecare }: IncomingDetail) {
   const post = (path: string, fields: object, headers?: Record<string, string>) =>
     postForm(joinUrl(branch.serverUrl, `appenjualan-mobile/${path}`), { ...named, a, id: key, ...fields }, { headers });
   return {
-    accept: async () =>
-      isHomecare
-        ? answerOf(client.mutate({ mutation: mTerimaHomecare, variables: { input: care } }), 'homecareLapTerimaOrderV2')
-        : post('terima3', { time: jamMntDtk(new Date()), shfid: (await shfid.current) ?? '' }),
+    accept: async () => {
+      if (isHomecare) return answerOf(client.mutate({ mutation: mTerimaHomecare, variables: { input: care } }), 'homecareLapTerimaOrderV2');
+      // the order lies over the till: a slow answer about the shift holds up nobody
+      const shift = await inTime(shfid.current, 5000).catch(() => '');
+      return post('terima3', { time: jamMntDtk(new Date()), shfid: shift });
+    },
     reject: async (alasan: string) =>
       isHomecare
         ? answerOf(

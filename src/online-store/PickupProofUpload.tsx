@@ -64,8 +64,9 @@ export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps
       filename: filename.current,
       pjnofaktur: params?.pjnofaktur,
     });
-    if (answer.kind !== 'done') return snackWarning('Kesalahan melakukan update foto bukti pengiriman');
+    // also without an answer the order may have it
     params?.refresh?.();
+    if (answer.kind !== 'done') return snackWarning('Kesalahan melakukan update foto bukti pengiriman');
     snackSuccess('Berhasil melakukan update');
   });
   return (

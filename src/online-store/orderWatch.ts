@@ -94,7 +94,7 @@ export function watchOrders(world: OrderWorld) {
     if (free === now + patience) free = 0;
     const order = world.queue().dataFaktur.find((one) => one.key === key);
     // it may be gone by now
-    if (order) learn(order, answer.kind === 'failed' ? {} : answer.data);
+    if (order) learn(order, answer.kind === 'failed' ? {} : Object(answer.data));
     goOn();
   }
 

@@ -43,7 +43,7 @@ const latestFirst = <Step extends { time: string }>(steps: Step[]) => steps.sort
 export async function askWaybill(waybill: string, kurir: string | null | undefined): Promise<Answer<Shipment>> {
   const body = { key: APIKEY_RAJAONGKIR, waybill, courier: courierCode(kurir) };
   const answer = await postJson<{ rajaongkir?: Waybill }>(joinUrl(outside.rajaongkir, 'waybill'), body, { done: 'any' });
-  const found = answer.kind === 'done' ? answer.data.rajaongkir : undefined;
+  const found = answer.kind === 'done' ? answer.data?.rajaongkir : undefined;
   if (Number(found?.status?.code) !== 200) return refusal(answer);
   const steps = (found?.result?.manifest ?? []).map((step) => ({
     text: [inBrackets(step.manifest_code), step.manifest_description, inBrackets(step.city_name)].filter(Boolean).join(' '),
@@ -61,7 +61,7 @@ type Booking = {
 export async function askBooking(id: string): Promise<Answer<Shipment>> {
   const headers = { Authorization: BITESHIP_KEY, 'Content-Type': 'application/json' };
   const answer = await getJson<Booking>(joinUrl(outside.biteship, `v1/orders/${encodeURIComponent(id)}`), { headers, done: 'any' });
-  if (answer.kind !== 'done' || answer.data.success !== true) return refusal(answer);
+  if (answer.kind !== 'done' || answer.data?.success !== true) return refusal(answer);
   const { history, link } = answer.data.courier ?? {};
   const steps = (history ?? []).map(({ status = '', note = '', updated_at = '' }) => {
     const [day, time = ''] = updated_at.split('T');
