@@ -126,6 +126,9 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   expect(office.bodies('checkout-qris')).toHaveLength(1);
   office.do('visit-paid', { ordno: visit.ordno });
   expect(cash(books).get(wallet)).toBe(0);
+  // nobody pays it twice
+  await expect(detail.getByText('Order Diterima')).toBeVisible();
+  await expect(detail.getByText('Kode QRIS')).toHaveCount(0);
 
   await detail.getByRole('button', { name: 'Chat' }).click();
   office.do('trainer-says', { ordno: visit.ordno, text: 'Saya di jalan' });
@@ -224,13 +227,16 @@ test('a visit is cancelled from either side, extended and closed; both records f
 
   await become(7);
   await detail.getByRole('button', { name: 'Terima Pengajuan Pembatalan' }).click();
+  // for a while nobody can tell whether it was done
+  office.trouble({ match: 'updateOrderAccBatal', does: 'answer-lost' });
+  office.trouble({ match: 'lapOrderDetailTrainer', does: 'lost' });
   await page.getByRole('button', { name: 'IYA' }).click();
-  await expect(page.getByText('Berhasil menerima pengajuan pembatalan pesanan.')).toBeVisible();
-  expect(standing(office, visit)).toEqual([4, 4, 4]);
+  await expect(detail.getByText('Order Dibatalkan')).toBeVisible();
+  await expect.poll(() => standing(office, visit)).toEqual([4, 4, 4]);
 
   await become(6);
   await detail.getByRole('button', { name: 'Terima Selesai' }).click();
-  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).first().click();
   await expect(report.getByRole('radio', { name: 'Order Selesai', exact: true })).toBeChecked();
   expect(standing(office, visit)).toEqual([3, 3, 3]);
 
@@ -244,6 +250,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });
   expect(standing(office, newest(office))).toEqual([0, 0, 0]);
+  await expect.poll(() => standing(office, visit)).toEqual([3, 3, 3]);
   // who doesn't hear of the yes doesn't pay, and is blocked
   office.do('visit-becomes', { ordno: newest(office).ordno, status: 5 });
   await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();

@@ -18,6 +18,7 @@ import { useServerClock } from '#/trainer/useServerClock';
 
 import { OrderActions } from './OrderActions';
 import { OrderFacts } from './OrderFacts';
+import { useNews } from './useNews';
 
 type Params = { ordno: string; ordstatus?: number | string };
 
@@ -35,11 +36,9 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   // the screens above pay and chat
   useReturn(navigation, reload);
-  const decided = useEffectEvent((outcome: Outcome) => {
-    const shown = outcome.ordno === ordno && navigation.isFocused();
-    if (shown) reload();
-    return shown;
-  });
+  // the trainer, the payment service or another phone may go on with it
+  useNews(order, reload);
+  const decided = useEffectEvent((outcome: Outcome) => outcome.ordno === ordno && navigation.isFocused());
   useEffect(() => onOutcome((outcome) => decided(outcome)), []);
 
   const clock = useServerClock({ wanted: Number(ordstatus) === 1, every: 30_000 });

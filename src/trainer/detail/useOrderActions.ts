@@ -1,4 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
 
 import { getSekarang } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
@@ -20,6 +21,9 @@ const lost = `Gagal mengambil data! ${advice}`;
 
 type Extension = { ordid: number | null; ordno: string | null; ordnama_asal?: string | null; idponsel?: string | null };
 
+/** By order number, what the back office may have done though nobody could tell: the rest follows once the order shows it. */
+const doubtful = new Map<string, { ordstatus: number; follow: () => Promise<void> }>();
+
 /** What the outlet does with an order: the back office first, then the two records, then the trainer's phone. One at a time. */
 export function useOrderActions(order: Order, navigation: ScreenProps['navigation'], reload: () => void) {
   const client = useApolloClient();
@@ -27,11 +31,27 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
   const key = keyOf(order);
   const subject = (ordalasan: string) => ({ uid_tujuan, ordno, user_id: uid_asal, ordalasan });
 
-  /** Whether the order has become what it should. After a lost answer it may have: the records have yet to follow. Says what went wrong. */
-  const isDone = async (answer: Answer<unknown>, ordstatus: number, failed = `MMM008 - ${lost}`): Promise<boolean> => {
-    if (answer.kind === 'done') return true;
-    const now = await askOrder(client, ordno);
-    if (now.kind === 'done' && now.data.data?.ordstatus === ordstatus) return true;
+  useEffect(() => {
+    const step = doubtful.get(ordno);
+    if (step?.ordstatus !== order.ordstatus) return;
+    doubtful.delete(ordno);
+    void step?.follow();
+  }, [ordno, order.ordstatus]);
+
+  /** Lets the records and the trainer follow once the order has become what it should, also after a lost answer. Else says what went wrong. */
+  const isDone = async (
+    answer: Answer<unknown>,
+    ordstatus: number,
+    follow: () => Promise<void>,
+    failed = `MMM008 - ${lost}`,
+  ): Promise<boolean> => {
+    doubtful.delete(ordno);
+    const now = answer.kind === 'done' ? undefined : await askOrder(client, ordno);
+    if (answer.kind === 'done' || (now?.kind === 'done' && now.data.data?.ordstatus === ordstatus)) {
+      await follow();
+      return true;
+    }
+    if (now?.kind === 'failed') doubtful.set(ordno, { ordstatus, follow });
     snackWarning(answer.kind === 'refused' && answer.message ? answer.message : failed);
     reload();
     return false;
@@ -43,18 +63,20 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [cancel, cancelling] = useAction(async (reason: string) => {
     const request = client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) });
-    if (!(await isDone(await answerOf(request, 'traRequestPembatalan'), 8))) return;
-    await record('8');
-    told('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
-    navigation.popTo('menuLapOrderTrainer', { ordstatus: 1 });
+    const follow = async () => {
+      await record('8');
+      told('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
+    };
+    if (await isDone(await answerOf(request, 'traRequestPembatalan'), 8, follow)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 1 });
   });
 
   const [finish, finishing] = useAction(async (reason: string) => {
     const request = client.mutate({ mutation: mApproveSelesai, variables: subject(reason) });
-    if (!(await isDone(await answerOf(request, 'traApproveSelesai'), 3))) return;
-    await record('3');
-    told('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
-    navigation.popTo('menuLapOrderTrainer', { ordstatus: 3 });
+    const follow = async () => {
+      await record('3');
+      told('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
+    };
+    if (await isDone(await answerOf(request, 'traApproveSelesai'), 3, follow)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 3 });
   });
 
   const [answerCancel, answering] = useAction(async (accept: boolean) => {
@@ -62,8 +84,8 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       ? await answerOf(client.mutate({ mutation: mAccBatal, variables: { ordno } }), 'updateOrderAccBatal')
       : await answerOf(client.mutate({ mutation: mRejectBatal, variables: { ordno } }), 'updateOrderRejectBatal');
     const ordstatus = accept ? 4 : 1;
-    if (!(await isDone(answer, ordstatus, answer.kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`))) return;
-    await setStatus(key, ordstatus).catch(() => undefined);
+    const follow = () => setStatus(key, ordstatus).catch(() => undefined);
+    if (!(await isDone(answer, ordstatus, follow, answer.kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`))) return;
     reload();
     snackSuccess(`Berhasil ${accept ? 'menerima' : 'menolak'} pengajuan pembatalan pesanan.`);
   });
@@ -114,6 +136,8 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       snackWarning((error as Error).message);
       snackWarning('Terjadi Kesalahan saat extend order (fire)');
     }
+    // the order that was extended has ended
+    void record('3');
     watchOrder(client, next);
     navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: '0' });
   });
