@@ -33,17 +33,25 @@ test('only the named statuses are done', async () => {
   expect(await post({}, { done: [1, 2] })).toMatchObject({ kind: 'done' });
 });
 
-test('an error status, a page in place of JSON, a lost or late answer have all failed', async () => {
+test('an error status, a page in place of JSON, half of it, a lost or late answer have all failed', async () => {
   answers({ status: 1 }, 503);
   answers('<html>');
   answers('<!DOCTYPE html>');
+  answers('{"status":1,"da');
   office.trouble({ match: 'echo', does: 'lost' });
   office.trouble({ match: 'echo', does: 'hang' });
-  const kinds = [await post({}), await post({}), await post({}, { done: 'any' }), await post({}), await post({}, { timeout: 50 })].map(
-    (answer) => (answer.kind === 'failed' ? answer.error.message : answer.kind),
-  );
+  const any = { done: 'any' } as const;
+  const kinds = [
+    await post({}),
+    await post({}),
+    await post({}, any),
+    await post({}, any),
+    await post({}),
+    await post({}, { timeout: 50 }),
+  ].map((answer) => (answer.kind === 'failed' ? answer.error.message : answer.kind));
   expect(kinds).toEqual([
     'the server answered 503',
+    'the server answered 200',
     'the server answered 200',
     'the server answered 200',
     expect.any(String),

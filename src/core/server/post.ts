@@ -32,8 +32,8 @@ const readBody = (text: string): unknown => {
   }
 };
 
-/** A proxy, or a network that wants a login first, answers in a server's place. */
-const isPage = (body: unknown) => typeof body === 'string' && /^\s*<(!doctype|html)/i.test(body);
+/** A page of a proxy, or of a network that wants a login first, in a server's place; or JSON that was cut off. */
+const isUseless = (body: unknown) => typeof body === 'string' && /^\s*(<(!doctype|html)|[{[])/i.test(body);
 
 /** What an answer's `status` makes of it. */
 export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): Answer<T> {
@@ -54,7 +54,7 @@ export async function ask<T>(url: string, request: RequestInit, { done, timeout 
   try {
     const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
     const body = readBody(await reply.text());
-    if (!reply.ok || isPage(body)) return { kind: 'failed', error: new ServerError(reply.status, body) };
+    if (!reply.ok || isUseless(body)) return { kind: 'failed', error: new ServerError(reply.status, body) };
     return judge(body as T, done);
   } catch (error) {
     return { kind: 'failed', error: patience.signal.aborted ? new Error(`no answer within ${timeout} ms`) : (error as Error) };
