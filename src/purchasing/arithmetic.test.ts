@@ -63,6 +63,16 @@ test.each<[string, Settings, Partial<PurchaseLine>, Partial<PurchaseLine>]>([
   expect(countHrgPpnMargin(bought, header({ pemodiskon: '5', pemopajak: '11' }), how, fixed2)).toMatchObject(expected);
 });
 
+test('a price that a mistyped cost or tax has raised is back once that is corrected', () => {
+  const [how, tax] = [settings(1, 1, 2), header({ pemopajak: '110' })];
+  const bought = countUbahJumlah(line({ hrgbeli: '100', hrgjual1: '120' }));
+  const mistyped = setLineField(bought, 'hrgbeli', 10_000, header(), how);
+  expect(mistyped).toMatchObject({ hrgjual1: '10100' });
+  const taxed = countHrgPpnMargin(setLineField(mistyped, 'hrgbeli', 100, header(), how), tax, how);
+  expect(taxed).toMatchObject({ hrgjual1: '212.1' });
+  expect(countHrgPpnMargin(taxed, header(), how)).toMatchObject({ hrgjual1: '120', hrgmargin1: '20' });
+});
+
 test('a line and its invoice come to the same whether amounts are numbers or texts', () => {
   expect(countUbahJumlah({ hrgbeli: '1000.125', jumlah: 3, diskon: '0' })).toMatchObject({ subtotal: '3000.375' });
   expect(countUbahJumlah({ hrgbeli: '1000.125', jumlah: 3, diskon: '0' }, fixed2)).toMatchObject({ subtotal: '3000.38', total: '3000.38' });

@@ -60,15 +60,18 @@ export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Heade
   const costs = getHitungHppHnaPpn(line, header);
   const known = is(settings.hpp_atau_hnaPpn, 1) ? costs.hrgpp : is(settings.hpp_atau_hnaPpn, 2) ? costs.hrghnappn : undefined;
   const base = hasPrice(line) ? known : undefined;
-  const next = { ...line, hrgpp: write(costs.hrgpp), hrghnappn: write(costs.hrghnappn) };
+  const raised: PurchaseLine['raised'] = {};
+  const next = { ...line, hrgpp: write(costs.hrgpp), hrghnappn: write(costs.hrghnappn), raised };
   for (const level of levels) {
-    let [price, margin] = [readAmount(line[`hrgjual${level}`]), readAmount(line[`hrgmargin${level}`])];
+    const name = `hrgjual${level}` as const;
+    let [price, margin] = [readAmount(line.raised?.[name] ?? line[name]), readAmount(line[`hrgmargin${level}`])];
     if (base !== undefined && is(settings.jual_atau_margin, 2)) price = priceFor(base, margin);
     if (base !== undefined && is(settings.jual_atau_margin, 1)) {
       const tooCheap = price <= base && !is(settings.margin_minus_atau_tidak, 1);
+      if (tooCheap) raised[name] = price;
       [price, margin] = tooCheap ? [priceFor(base, 1), 1] : [price, marginOn(base, price)];
     }
-    Object.assign(next, { [`hrgjual${level}`]: write(price), [`hrgmargin${level}`]: write(margin) });
+    Object.assign(next, { [name]: write(price), [`hrgmargin${level}`]: write(margin) });
   }
   return next;
 }
@@ -132,7 +135,7 @@ export function setLineField(line: PurchaseLine, field: LineField, typed: number
 /** The line in another unit: its quantity and discount percent count there. */
 export function setUnit(line: PurchaseLine, soid: PurchaseLine['soid'], unit: Partial<PurchaseLine>, header: Header, settings: Settings) {
   const { jumlah, diskon, pemdonobatch, pemdoexpired } = line;
-  const next = { ...line, id: soid, ...unit, jumlah, diskon, pemdonobatch, pemdoexpired };
+  const next = { ...line, raised: {}, id: soid, ...unit, jumlah, diskon, pemdonobatch, pemdoexpired };
   return countHrgPpnMargin(countUbahJumlah(next, fixed2), header, settings);
 }
 

@@ -33,6 +33,8 @@ export type PurchaseLine = Prices & {
   hrgpp: Numeric;
   /** Its price with the tax, before any discount. */
   hrghnappn: Numeric;
+  /** Selling prices that the cost has raised, as they were: once the cost is corrected, they count again. */
+  raised?: Partial<Record<`hrgjual${Level}`, number>>;
   pemdonobatch: string;
   pemdoexpired: string;
   pemdobonusjumlah: Numeric;
@@ -116,6 +118,8 @@ const initial = {
   ubahItem: null as LineToEdit | null,
   /** The purchase as it was loaded, as JSON, for the activity log. */
   pemLogBefore: false as string | false,
+  /** The invoice number of a save that got no answer: the server may have stored it. */
+  unanswered: '',
 };
 
 export type PurchaseState = typeof initial;
