@@ -31,7 +31,9 @@ type Props = {
   noInvoice: string;
   onInvoice: () => void;
   search: ReactNode;
-  renderLine: (line: PurchaseLine, index: number) => ReactElement | null;
+  /** Which lines are shown: all, unless told. */
+  fits?: (line: PurchaseLine) => boolean;
+  renderLine: (line: PurchaseLine, index: number) => ReactElement;
   onReset: () => void;
   /** Stand above the foot. */
   buttons: ReactNode;
@@ -53,6 +55,7 @@ export const CartPage = (props: Props) => {
     noInvoice,
     onInvoice,
     search,
+    fits = () => true,
     renderLine,
     onReset,
     buttons,
@@ -91,9 +94,9 @@ export const CartPage = (props: Props) => {
       <KeyboardSpace>
         <FlatList
           contentContainerStyle={styles.column}
-          data={cart}
-          renderItem={({ item, index }) => renderLine(item, index)}
-          keyExtractor={({ obatid, sodid }, index) => `${obatid} ${sodid} ${index}`}
+          data={cart.map((line, index) => ({ line, index })).filter(({ line }) => fits(line))}
+          renderItem={({ item: { line, index } }) => renderLine(line, index)}
+          keyExtractor={({ line: { obatid, sodid }, index }) => `${obatid} ${sodid} ${index}`}
           keyboardShouldPersistTaps="handled"
         />
       </KeyboardSpace>

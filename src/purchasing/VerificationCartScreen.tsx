@@ -45,7 +45,8 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
           />
         )
       }
-      renderLine={(line, index) => (fits(line) ? <VerificationRow line={line} index={index} /> : null)}
+      fits={fits}
+      renderLine={(line, index) => <VerificationRow line={line} index={index} />}
       onReset={() =>
         ask(
           { title: 'Reset Verifikasi Pembelian', message: 'Apakah Anda yakin akan melakukan reset pembelian ?', ...yesNo },

@@ -1,0 +1,55 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { useAppSelector } from '#/core/store/hooks';
+import { makeStore } from '#/core/store/store';
+
+import type { PurchaseLine } from './purchase';
+import { setHeader, setPurchase } from './state';
+import { VerificationCartScreen } from './VerificationCartScreen';
+import { VerificationRow } from './VerificationRow';
+
+const office = testOffice();
+const Row = () => <VerificationRow index={0} line={useAppSelector((state) => state.pembelianReducer.cart[0])!} />;
+
+test('a price counts that is still being typed when its panel is closed', () => {
+  const store = makeStore();
+  store.dispatch(setPurchase('cart', [{ obatnama: 'Paracetamol', hrghnappn: '100', hrgjual1: '150' } as PurchaseLine]));
+  render(
+    <Provider store={store}>
+      <Row />
+    </Provider>,
+  );
+  const panel = screen.getByRole('button', { name: 'Ubah Harga Jual Paracetamol' });
+  fireEvent.press(panel);
+  const price = screen.getByLabelText('Harga Jual 1');
+  fireEvent(price, 'focus');
+  fireEvent.changeText(price, '200');
+  fireEvent.press(panel);
+  expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '200', hrgmargin1: '100' });
+});
+
+test('an item is found wherever it stands in a long invoice', async () => {
+  await signInAs(office, 'budi');
+  const store = makeStore();
+  render(
+    <Provider store={store}>
+      <VerificationCartScreen navigation={{} as never} route={{} as never} />
+    </Provider>,
+  );
+  await waitFor(() => expect(store.getState().pembelianReducer.pemDetail.data_supplier).toBeDefined());
+  const lines = [...Array<string>(40).fill('Paracetamol'), 'Amoxicillin'];
+  act(() => {
+    store.dispatch(setHeader({ pemofaktur: 'F1' }));
+    store.dispatch(
+      setPurchase(
+        'cart',
+        lines.map((obatnama) => ({ obatnama }) as PurchaseLine),
+      ),
+    );
+  });
+  fireEvent.changeText(screen.getByPlaceholderText('Cari Kode/Nama Obat'), 'amox');
+  expect(screen.getByText('Amoxicillin')).toBeTruthy();
+  screen.unmount();
+});
