@@ -133,10 +133,14 @@ function orderedLine(books: Books, { obatid, sodid, qty, price, total }: Paper['
   };
 }
 
-const nextCode = (codes: string[]) => {
-  const [, letters = '', digits = ''] = /^(\D*)(\d+)$/.exec([...codes].sort().at(-1) ?? '') ?? [];
-  return letters + String(Number(digits) + 1).padStart(digits.length, '0');
-};
+/** The next free code like the first one, whatever users have typed since. */
+function nextCode([first = '', ...more]: string[]): string {
+  const [, letters = '', digits = ''] = /^(\D*)(\d+)$/.exec(first) ?? [];
+  const code = (number: number) => letters + String(number).padStart(digits.length, '0');
+  let number = Number(digits) + 1;
+  while (more.includes(code(number))) number += 1;
+  return code(number);
+}
 
 const nextId = (ids: Iterable<number>) => Math.max(...ids) + 1;
 

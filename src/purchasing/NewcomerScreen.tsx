@@ -8,6 +8,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { FieldList, type FormField } from '#/core/ui/FieldList';
 import { FormPage } from '#/core/ui/FormPage';
+import { ProgressDialog } from '#/core/ui/Progress';
 import { useAlerts } from '#/core/ui/useAlerts';
 
 import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from './api';
@@ -106,7 +107,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
 
   return (
     <>
-      <FormPage navigation={navigation} title={`Tambah ${word}`} saving={saving || proposing} onSave={onSave}>
+      <FormPage navigation={navigation} title={`Tambah ${word}`} saving={saving} onSave={onSave}>
         <FieldList
           fields={fields}
           values={values}
@@ -115,6 +116,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
           onLeave={(field) => void (field === name && checkName())}
         />
       </FormPage>
+      <ProgressDialog visible={saving || proposing} message="Loading..." />
       {alerts}
     </>
   );
