@@ -117,8 +117,8 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
     await expect(page.getByRole('dialog').getByText(answer)).toBeVisible();
     await say(page, 'OK');
   };
-  office.trouble({ match: 'mob-pembelian/pending', does: 'lost' });
-  await submit('Gagal mencari data pending pembelian');
+  office.trouble({ match: 'mob-pembelian/cek', does: 'lost' });
+  await submit('Proses Cek Faktur gagal');
   office.trouble({ match: 'sys/upload-json', does: 'answer', status: 500 });
   await submit('Terjadi kesalahan ketika upload file');
   office.trouble({ match: 'create-pending', does: 'answer', body: { status: 0, message: 'Tutup buku' } });

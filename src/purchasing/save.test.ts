@@ -10,7 +10,7 @@ import { apiPemCariPending, apiPemPilihPending, apiPencarian, firstPage } from '
 import { addItem } from './entryCart';
 import { cartLine } from './lines';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
-import { editLine, setHeader, startPurchase, takeOver } from './state';
+import { editLine, setHeader, setPurchase, startPurchase, takeOver } from './state';
 
 // a file's address is what it holds
 jest.mock('#/core/device/files', () => ({
@@ -86,7 +86,22 @@ test('somebody else has entered the invoice; a refusal is told in its own words;
   expect(purchase().cart).toEqual(before.cart);
 });
 
-const requests = ['mob-pembelian/pending', 'upload-json', 'create', 'log-user', 'before-sync'];
+test('what was entered, changed or submitted on another phone meanwhile is not written over', async () => {
+  const press = (act: Act) => dispatch(onProsesSimpanPembelian('entry', act));
+  await enter('F1');
+  await press('PENDING');
+  await enter('F1');
+  expect(await press('SIMPAN')).toMatchObject({ done: false, title: 'No. Faktur sudah digunakan' });
+
+  await take(3);
+  const here = purchase();
+  await press('SIMPAN');
+  for (const field of ['pemHeader', 'cart', 'pemLogBefore'] as const) dispatch(setPurchase(field, here[field]));
+  expect(await press('PENDING')).toMatchObject({ done: false, message: 'Faktur F1 sudah diproses.' });
+  expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).find(({ no }) => no === 'F1')?.status).toBe(4);
+});
+
+const requests = ['mob-pembelian/cek', 'upload-json', 'create', 'log-user', 'before-sync'];
 test.each(requests.flatMap((match) => (['lost', 'answer-lost'] as const).map((does) => [match, does] as const)))(
   'whoever presses again when %s is %s has bought once',
   async (match, does) => {

@@ -20,10 +20,11 @@ import {
   firstPage,
   NotDone,
   type SaveRecord,
+  type Stored,
 } from './api';
 import { cartLine, type LineRecord, lineRecord } from './lines';
 import { type deeds, getLogv2 } from './log';
-import { levels, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
+import { levels, type PemVar, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
 import { loadContext, setHeader, setPurchase } from './state';
 
 /** The two carts: of who enters a purchase, and of who verifies it. */
@@ -119,21 +120,18 @@ type Step<Result> = (dispatch: AppDispatch, getState: () => RootState) => Promis
 
 /**
  * A new purchase whose first answer was lost may be there already: then it is changed, not made again. False when the invoice
- * number is somebody else's.
+ * number is in use: by somebody else, or by the same user on another phone.
  */
 const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
-  const { pemHeader, cart } = getState().pembelianReducer;
-  const { pemofaktur, pemotanggal, uid, supid } = pemHeader;
-  const search = { ...firstPage, carimobile: pemofaktur, tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
-  const [used, ...rows] = await Promise.all([
-    apiCekFaktur(pemofaktur, ''),
-    ...[3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus })),
-  ]);
-  const found = rows.flat().find((row) => row.pemofaktur?.trim() === pemofaktur.trim());
+  const { pemHeader, cart, unanswered } = getState().pembelianReducer;
+  const { pemofaktur, pemotanggal, uid } = pemHeader;
+  const search = { ...firstPage, carimobile: unanswered, tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
+  const rows = unanswered ? await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus }))) : [];
+  const found = rows.flat().find((row) => row.pemofaktur?.trim() === unanswered.trim());
   // one that is booked by now is no longer listed
-  if (!found) return !used;
+  if (!found) return !(await apiCekFaktur(pemofaktur, ''));
   const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
-  if (String(pembelian.uid) !== String(uid) || String(pembelian.supid) !== String(supid)) return false;
+  if (String(pembelian.uid) !== String(uid)) return false;
   dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
   const known = cart.map((line, at) => (String(lines[at]?.sodid) === String(line.sodid) ? { ...line, pemdoid: lines[at]!.pemdoid } : line));
   dispatch(setPurchase('cart', known));
@@ -141,13 +139,19 @@ const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
 };
 
 /** Whether the purchase was booked before, with these selling prices. */
-async function isBooked({ pemHeader, cart }: PurchaseState): Promise<boolean> {
-  const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(pemHeader.pemoid);
+function isBooked({ cart }: PurchaseState, { pembelian, detail_pembelian: lines }: Stored): boolean {
   const samePrice = (line: PurchaseLine, stored: PurchaseLine) =>
     levels.every((level) => Math.abs(readAmount(line[`hrgjual${level}`]) - readAmount(stored[`hrgjual${level}`])) < 0.01);
   return (
     Number(pembelian.pemostatus) === 1 && lines.length === cart.length && lines.every((line, at) => samePrice(cart[at]!, cartLine(line)))
   );
+}
+
+/** Whether somebody has changed the purchase, or sent it on, since it was taken over. */
+function isOutdated({ pemLogBefore, unanswered }: PurchaseState, { pembelian }: Stored): boolean {
+  if (!pemLogBefore || unanswered) return false;
+  const { pemHeader: loaded } = JSON.parse(pemLogBefore) as PemVar;
+  return (['pemostatus', 'pemototal'] as const).some((name) => readAmount(loaded[name]) !== readAmount(pembelian[name]));
 }
 
 type Outcome = { done: boolean; title: string; message: string };
@@ -163,27 +167,30 @@ function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
   return failed(deed.send === 'update' ? said : `${said}. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`);
 }
 
-async function send(kind: CartKind, deed: Deed, purchase: PurchaseState): Promise<Outcome | undefined> {
-  const { cart, pemHeader, pemLogBefore } = purchase;
-  const files = await upload(cart.map(lineRecord), pemHeader.uid);
-  if (!files) return undefined;
-  const log = () => void getLogv2({ ...menus[kind], type: deed.log, pemLogBefore, pemLogAfter: purchase });
-  if (kind === 'entry' || deed.send === 'book') log();
-  const request = operations[deed.send]({
-    ...files,
-    model: { ...pemHeader, pemostatus: deed.pemostatus },
-    uid: pemHeader.uid,
-    grand: pemHeader.pemograndtotal,
-    total: pemHeader.pemototal,
-    poid: pemHeader.poid,
-    time: jamMntDtk(new Date()),
-    custom: { 71: '19' },
-  });
-  const answer = await request.catch(() => undefined);
-  if (!answer) return failed(deed.unsent);
-  log();
-  return outcomeOf(answer, deed);
-}
+const send =
+  (kind: CartKind, deed: Deed, purchase: PurchaseState): Step<Outcome | undefined> =>
+  async (dispatch) => {
+    const { cart, pemHeader, pemLogBefore } = purchase;
+    const files = await upload(cart.map(lineRecord), pemHeader.uid);
+    if (!files) return undefined;
+    const log = () => void getLogv2({ ...menus[kind], type: deed.log, pemLogBefore, pemLogAfter: purchase });
+    if (kind === 'entry' || deed.send === 'book') log();
+    const request = operations[deed.send]({
+      ...files,
+      model: { ...pemHeader, pemostatus: deed.pemostatus },
+      uid: pemHeader.uid,
+      grand: pemHeader.pemograndtotal,
+      total: pemHeader.pemototal,
+      poid: pemHeader.poid,
+      time: jamMntDtk(new Date()),
+      custom: { 71: '19' },
+    });
+    const answer = await request.catch(() => undefined);
+    if (!answer) return failed(deed.unsent);
+    if (answer.kind === 'failed') dispatch(setPurchase('unanswered', pemHeader.pemofaktur));
+    log();
+    return outcomeOf(answer, deed);
+  };
 
 /** Saves the purchase. Each press runs all of it again. Gives nothing when what went wrong has been told. */
 export const onProsesSimpanPembelian =
@@ -197,8 +204,10 @@ export const onProsesSimpanPembelian =
 
     const purchase = getState().pembelianReducer;
     const deed = deedOf(kind, act, purchase.pemHeader);
-    const before = deed.send === 'book' && (await isBooked(purchase));
-    const outcome = before ? succeeded(deed) : await send(kind, deed, purchase);
+    const stored = deed.send === 'create' ? undefined : await apiPemPilihPending(purchase.pemHeader.pemoid);
+    const booked = stored && deed.send === 'book' && isBooked(purchase, stored);
+    if (stored && !booked && isOutdated(purchase, stored)) return failed(`Faktur ${purchase.pemHeader.pemofaktur} sudah diproses.`);
+    const outcome = booked ? succeeded(deed) : await dispatch(send(kind, deed, purchase));
     if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase.cart.map(({ obatid }) => obatid) });
     return outcome;
   };
