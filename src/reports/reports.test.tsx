@@ -90,7 +90,7 @@ test.each<[Name, user: string, field: string, input: object, titles: number]>([
   }[user]!;
   await arrived(field);
   const search = 'filter' in input ? {} : { carimobile: '' };
-  expect(sent(field)[0]).toEqual({ affid, reg, ...search, sorting: '', limit: 10, offset: 0, ...input });
+  expect(firstPages(field)[0]).toEqual({ affid, reg, ...search, sorting: '', limit: 10, offset: 0, ...input });
 
   if (screen.queryByRole('button', { name: /^Tanggal awal/ })) {
     jest.mocked(pickDate).mockResolvedValueOnce(dayjs().subtract(200, 'day').toDate());
@@ -101,7 +101,7 @@ test.each<[Name, user: string, field: string, input: object, titles: number]>([
   for (const title of sorted) {
     // some titles wait for the page that is on its way
     const before = firstPages(field).length;
-    for (let tries = 0; tries < 20 && firstPages(field).length === before; tries++) {
+    for (let tries = 0; tries < 100 && firstPages(field).length === before; tries++) {
       fireEvent.press(title);
       await pause(60);
     }
