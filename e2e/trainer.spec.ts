@@ -254,6 +254,15 @@ test('a visit is cancelled from either side, extended and closed; both records f
   // who doesn't hear of the yes doesn't pay, and is blocked
   office.do('visit-becomes', { ordno: newest(office).ordno, status: 5 });
   await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();
+
+  // the report shows the orders that stand like the one that the user comes from, each time
+  const unpaid = report.getByRole('radio', { name: 'Menunggu Pembayaran' });
+  await detail.getByRole('button', { name: 'Kembali' }).click();
+  await expect(unpaid).toBeChecked();
+  await report.getByRole('radio', { name: 'Semua' }).click();
+  await report.getByText(newest(office).ordno).click();
+  await detail.getByRole('button', { name: 'Kembali' }).click();
+  await expect(unpaid).toBeChecked();
 });
 
 test("a provider's page closes by itself once the visit is paid, and not without a question before", async ({ page, office }) => {
