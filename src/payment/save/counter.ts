@@ -41,6 +41,9 @@ export type Till = {
   newStamp: () => string;
 };
 
+/** An unpaid sale whose code merely ran out is forgotten after a week. */
+const longest = 7 * 24 * 3_600_000;
+
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris'>;
 
 /** What a customer takes along and pays for it. */
@@ -52,9 +55,7 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
-  const olderThan = (days: number, { ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - days * 24 * 3_600_000));
-  /** An unpaid sale whose code merely ran out is forgotten after a week. */
-  const forgotten = (payment: Payment) => olderThan(7, payment);
+  const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
   /** Puts others in the place of one. */
   const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
@@ -150,6 +151,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       }),
     );
 
+  /** How many other sales have waited for one that the server may never be able to take. */
+  const heldUp = new Map<string, number>();
   let cancelling: Promise<unknown> = Promise.resolve();
   let running: Promise<void> | undefined;
   /** The till may be left and opened again meanwhile. */
@@ -181,8 +184,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!one || one.code || one.back !== undefined) continue;
       const { kind, payment, request, saved } = one;
       const another = confirmed !== undefined && !now;
-      // one that the server can never take doesn't hold up the till for good: after two days it is only asked for at the opening
-      if (another && (kind === 'qris' || olderThan(2, payment))) continue;
+      const held = heldUp.get(payment.ts) ?? 0;
+      if (another && (kind === 'qris' || held === 3)) continue;
       if (!now && !request && !saved) {
         // it may be a sale that was typed again: the cashier has to see it before it goes out
         await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
@@ -204,35 +207,47 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         return end(payment, outcome, true, confirmed);
       }
       // the question has said already that it may be saved
-      if (!another || outcome.kind !== 'open') await end(payment, outcome, !now);
+      if (another && outcome.kind === 'open') heldUp.set(payment.ts, held + 1);
+      else await end(payment, outcome, !now);
       if (!till.here() || now) return;
     }
   }
 
+  /** Writes a payment down before anything else happens. */
+  async function take(kind: Kept['kind'], payment: Payment): Promise<void> {
+    await running;
+    // paid meanwhile: once more would be twice
+    if (till.start() !== payment.start) return;
+    const written = kept((all) => {
+      const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
+      // what is still to be cancelled doesn't bring its cart back any more
+      const others = all
+        .filter((one) => one !== before)
+        .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
+      if (!before) return [...others, { kind, payment }];
+      return [...others, before.request || before.saved ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
+    });
+    try {
+      await written;
+    } catch (error) {
+      console.log('payment not written down:', (error as Error).message);
+      if (till.here())
+        await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
+      return;
+    }
+    await once(() => work(payment));
+  }
+
+  let taken: { start: number; end: Promise<void> } | undefined;
+
   return {
-    /** The cashier has confirmed a payment. It is written down before anything else happens. */
-    async pay(kind: Kept['kind'], payment: Payment): Promise<void> {
-      await running;
-      // paid meanwhile: once more would be twice
-      if (till.start() !== payment.start) return;
-      const written = kept((all) => {
-        const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
-        // what is still to be cancelled doesn't bring its cart back any more
-        const others = all
-          .filter((one) => one !== before)
-          .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
-        if (!before) return [...others, { kind, payment }];
-        return [...others, before.request || before.saved ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
-      });
-      try {
-        await written;
-      } catch (error) {
-        console.log('payment not written down:', (error as Error).message);
-        if (till.here())
-          await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
-        return;
+    /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one. */
+    pay(kind: Kept['kind'], payment: Payment): Promise<void> {
+      if (taken?.start !== payment.start) {
+        const end = take(kind, payment).finally(() => (taken = undefined));
+        taken = { start: payment.start, end };
       }
-      await once(() => work(payment));
+      return taken.end;
     },
 
     /** The till opens: what was left behind is brought to its end. */
