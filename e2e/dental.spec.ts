@@ -223,7 +223,10 @@ test('what was drawn on one tooth never turns up on another', async ({ page, off
   await button(page, 'Warna seluruh gigi').click();
   await button(page, 'Warna seluruh gigi').click();
   expect(await figure(12)).toEqual(clean);
-  await saveTooth(page, 12);
+  // closed with the next tap, it is saved all the same
+  const places = [tooth(page, 12).getByRole('button', { name: 'Simpan' }), button(page, 'TUTUP')];
+  const boxes = await Promise.all(places.map((place) => place.boundingBox()));
+  await Promise.all(boxes.map((box) => page.touchscreen.tap(box!.x + 20, box!.y + 20)));
   await toothClosed(page);
   expect(made(office)[0]!.fields).toMatchObject({ rmuppright12: 'sou', rmuppright13: 'sou', rmgigi13: null });
 });

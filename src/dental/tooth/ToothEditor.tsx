@@ -70,7 +70,7 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
   };
   const figure = { kind, jaw, drawing, codes };
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
+    <View style={[styles.page, { paddingTop: top }, saving && styles.still]}>
       <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClose} />
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <View style={styles.head}>
@@ -252,6 +252,8 @@ const swatch = look.touch;
 const styles = StyleSheet.create({
   // a window covers the phone's own buttons
   page: { flex: 1, paddingBottom: initialWindowMetrics?.insets.bottom ?? 0, backgroundColor: look.white, overflow: 'hidden' },
+  // the picture is taken while it is saved
+  still: { pointerEvents: 'none' },
   close: { alignSelf: 'flex-end' },
   content: { ...column, maxWidth: 560, padding: look.margin, gap: 8 },
   head: { flexDirection: 'row', gap: 16 },
