@@ -148,9 +148,13 @@ const codes = qrisCodes({
   onNode: (appid, ReferenceId, fn) => {
     let ended = false;
     let stop = () => {};
-    void cloudSignedIn().then(() => {
-      if (!ended) stop = onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val()));
-    });
+    const listen = async () => {
+      await cloudSignedIn();
+      // a phone that started without a network is refused until its sign-in has come through
+      const again = () => void setTimeout(() => void listen(), 5000);
+      if (!ended) stop = onValue(nodeOf(appid, ReferenceId), (node) => fn(node.val()), again);
+    };
+    void listen();
     return () => {
       ended = true;
       stop();

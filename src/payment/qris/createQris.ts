@@ -49,7 +49,8 @@ export async function createQris(payment: Payment, world: QrisWorld, before: Pic
     await world.kept(payment.identitas, put(kept));
     const dataQris = await askCode(saved, payment, world, exit);
     const code = { ReferenceId: dataQris.external_id, pjid: saved.pjid, pjnofaktur: saved.faktur, qr_string: dataQris.qr_string };
-    await world.kept(payment.identitas, put({ ...kept, code }));
+    // codes that nobody pays are kept for a week: without their request they take half the room
+    await world.kept(payment.identitas, put({ ...kept, request: undefined, code }));
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
     await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
     return { kind: 'waiting', code };
