@@ -128,6 +128,25 @@ test('sales that were being saved when the app closed are saved to their end, on
   expect(salesIn(office)).toBe(stored + 2);
 });
 
+test('a sale whose receipt nobody could read, since the app closed at once, is told again', async ({ page, office }) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  const stored = salesIn(office);
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
+  await page.getByText('Ya', { exact: true }).click();
+  await expect(async () => {
+    await page.clock.runFor(20);
+    await expect(screen(page, preview)).toBeVisible({ timeout: 50 });
+  }).toPass();
+  await page.reload();
+  await page.clock.resume();
+  await open(page, 'Home', { screen: till });
+  await expect(page.getByText(/^Penjualan berhasil disimpan: PJ\d+$/)).toBeVisible();
+  expect(salesIn(office)).toBe(stored + 1);
+});
+
 test('after an answer of no use, and a refusal that may only mean that it is busy, the same sale goes out again', async ({
   page,
   office,

@@ -35,7 +35,8 @@ export const LeftBehind = () => {
   }, [client]);
 
   const empty = useAppSelector((state) => !state.transaksipenjualanReducer.cart.length);
-  const free = useIsFocused() && empty && finished;
+  const focused = useIsFocused();
+  const free = focused && empty && finished;
   useEffect(() => {
     if (free)
       theCounter(client)
@@ -47,7 +48,7 @@ export const LeftBehind = () => {
     <>
       {qrisWindow}
       {alerts}
-      <ProgressDialog visible={!finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
+      <ProgressDialog visible={focused && !finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
     </>
   );
 };

@@ -101,6 +101,8 @@ const onOffer = (draw: () => void) => {
 /** The cashier's way out of what the counter is doing, once there is one, whichever screen began it. */
 export const useWayOut = () => useSyncExternalStore(onOffer, () => giveUp);
 
+const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
+
 const tillOf = (session: number): Till => ({
   here: () => session === sessionCount(),
   start: () => sale().date.getTime(),
@@ -115,7 +117,10 @@ const tillOf = (session: number): Till => ({
   tell: async (news) => {
     say(news);
     for (const fn of listeners) fn(news);
-    if (news.kind === 'saved' || news.kind === 'paid') tellEnd(news);
+    if (news.kind !== 'saved' && news.kind !== 'paid') return;
+    tellEnd(news);
+    // nobody has read it when the app closes at once: then it is told again
+    await wait(1500);
   },
   isAnother: (payment, saved) =>
     confirmed(
@@ -172,7 +177,7 @@ const codes = qrisCodes({
     return answer.data.status;
   },
   post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { timeout }),
-  wait: (ms) => new Promise((done) => setTimeout(done, ms)),
+  wait,
   paid: async (code) => current?.counter.paid(code),
 });
 onSessionChanged(codes.stopWatching);
