@@ -65,6 +65,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   const confirm = screen(page, 'menuDompiKonfirmasi');
   await expect(confirm.getByText('Rp 50.000,00')).toBeVisible();
   await confirm.getByRole('button', { name: 'Konfirmasi' }).click();
+  await expect(screen(page, 'menuDompiVerif').getByRole('textbox')).toBeFocused();
   for (const wrong of ['000000', 'ABCDEF']) {
     await verify(page, 'menuDompiVerif', wrong);
     await expect(page.getByText('Kode Verifikasi yang Anda masukkan salah!')).toBeVisible();

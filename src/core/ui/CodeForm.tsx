@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
@@ -17,25 +17,33 @@ type Props = {
 };
 
 /** Takes the code that was sent to somebody. */
-export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, children }: Props) => (
-  <FormScroll contentContainerStyle={styles.form}>
-    <Text style={[font.body, styles.text]}>{text}</Text>
-    <Field
-      title={caption}
-      placeholder="******"
-      autoFocus
-      secureTextEntry
-      autoCapitalize="characters"
-      autoComplete="one-time-code"
-      style={styles.code}
-      value={value}
-      onChangeText={(kode) => onChangeText(kode.slice(0, 10))}
-      onSubmitEditing={onSubmit}
-    />
-    {children !== undefined && <View style={styles.more}>{children}</View>}
-    <Button kind="go" text="Verifikasi" onPress={onSubmit} />
-  </FormScroll>
-);
+export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, children }: Props) => {
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    // the progress window of the screen before holds the focus until it has gone
+    const timer = setTimeout(() => field.current?.focus(), 250);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <FormScroll contentContainerStyle={styles.form}>
+      <Text style={[font.body, styles.text]}>{text}</Text>
+      <Field
+        ref={field}
+        title={caption}
+        placeholder="******"
+        secureTextEntry
+        autoCapitalize="characters"
+        autoComplete="one-time-code"
+        style={styles.code}
+        value={value}
+        onChangeText={(kode) => onChangeText(kode.slice(0, 10))}
+        onSubmitEditing={onSubmit}
+      />
+      {children !== undefined && <View style={styles.more}>{children}</View>}
+      <Button kind="go" text="Verifikasi" onPress={onSubmit} />
+    </FormScroll>
+  );
+};
 
 const styles = StyleSheet.create({
   form: { ...column, gap: 16, padding: look.margin },
