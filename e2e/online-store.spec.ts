@@ -147,7 +147,9 @@ test("a waybill that the courier doesn't know is not saved; a right one shows it
   const save = detail.getByRole('button', { name: 'Simpan' });
   await expect(save).toBeDisabled();
   await detail.getByLabel('No. Resi').fill('SALAH1');
+  office.trouble({ match: 'rajaongkir', does: 'late', ms: 500 });
   await save.click();
+  await page.goBack();
   await expect(page.getByText('No Resi Tidak Valid')).toBeVisible();
   await press(page, 'OK');
   expect(office.bodies('update-resi')).toEqual([]);
@@ -393,6 +395,10 @@ test('one complaint is accepted, and its goods come back; another one is refused
   await press(page, 'Tolak');
   await press(page, 'Iya');
   await expect(page.getByText('Mohon masukkan alasan untuk penolakan')).toBeVisible();
+  await page.getByLabel('Alasan').fill('Salah ketik');
+  await press(page, 'Batal');
+  await press(page, 'Tolak');
+  await expect(page.getByLabel('Alasan')).toHaveValue('');
   await page.getByLabel('Alasan').fill('Foto tidak sesuai');
   await press(page, 'Iya');
   await expect(complaint.getByRole('button', { name: 'Tolak' })).toBeHidden();

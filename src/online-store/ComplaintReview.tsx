@@ -108,6 +108,7 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
       placeholder: 'Masukkan alasan penolakan',
       check: needsReason,
       send: reject,
+      anew: true,
     });
   return (
     <OrderPage

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DialogCard } from '#/core/ui/DialogCard';
@@ -18,6 +18,8 @@ type Question = {
   send: (reason: string) => Promise<boolean>;
   /** The user has gone back. */
   cancel?: () => void;
+  /** Begins without a text, but for another try. */
+  anew?: boolean;
 };
 
 /**
@@ -28,16 +30,23 @@ export function useReason() {
   const { phase, content, show, close } = useDialog<Question>();
   const [reason, setReason] = useState('');
   const [error, setError] = useState<string>();
+  /** The question whose reason the server hasn't taken. */
+  const tried = useRef<string>(undefined);
   const askReason = (question: Question) => {
     setError(undefined);
+    if (question.anew && question.title !== tried.current) setReason('');
     show(question);
   };
-  const submit = ({ check, send }: Question) => {
+  const submit = ({ title, check, send }: Question) => {
     const wrong = check?.(reason);
     if (wrong) return setError(wrong);
+    tried.current = title;
     close(() => void send(reason).then((taken) => taken && setReason('')));
   };
-  const leave = () => close(content?.cancel);
+  const leave = () => {
+    tried.current = undefined;
+    close(content?.cancel);
+  };
   const { title = '', message, placeholder, yes = 'Iya', no = 'Batal' } = content ?? {};
   const reasonDialog = (
     <Popup phase={phase} label={title} onBack={leave}>

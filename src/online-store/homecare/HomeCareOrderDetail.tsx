@@ -131,6 +131,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
       placeholder: 'Masukkan alasan penolakan',
       check: needsReason,
       send: does.reject,
+      anew: true,
     });
   const ajukanPembatalan = () =>
     askReason({
@@ -138,6 +139,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
       message: 'Apakah Anda yakin ingin Mengajukan Pembatalan?',
       placeholder: 'Masukkan alasan pembatalan',
       send: does.askToCancel,
+      anew: true,
     });
   const answerCancelling = (yes: boolean) =>
     ask({ message: `Apakah anda yakin akan ${yes ? 'menerima' : 'menolak'} Pembatalan?` }, () => void does.answerCancelling(yes));

@@ -6,6 +6,7 @@ import { postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
+import { ProgressDialog } from '#/core/ui/Progress';
 import { useAction } from '#/core/ui/useAction';
 import type { Alerts } from '#/core/ui/useAlerts';
 
@@ -53,14 +54,15 @@ export const WaybillField = ({ order, editable, url, warn, reload }: Props) => {
         title="No. Resi"
         placeholder="Input no. resi"
         value={resi}
-        readOnly={!editable || saving}
+        readOnly={!editable}
         autoCapitalize="characters"
         autoCorrect={false}
         selectTextOnFocus
         containerStyle={styles.grow}
         onChangeText={setTyped}
       />
-      {editable && <Button kind="go" text="Simpan" disabled={resi === saved} busy={saving} onPress={() => void simpanResi()} />}
+      {editable && <Button kind="go" text="Simpan" disabled={resi === saved} onPress={() => void simpanResi()} />}
+      <ProgressDialog visible={saving} message="Loading..." />
     </View>
   );
 };
