@@ -184,7 +184,7 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await invoice.getByRole('button', { name: 'SIMPAN' }).click();
   await say(page, 'YA');
 
-  await button(page, 'Kosongkan').click();
+  await button(page, 'Kosongkan keranjang').click();
   await say(page, 'YA');
   await button(page, 'LANJUTKAN').click();
   const pending = screen(page, 'menuPembelianCariPending');
@@ -201,9 +201,9 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await pending.getByRole('button', { name: /^Pilih / }).click();
   await expect(lines).toHaveCount(kept.lines.length);
   refuse();
-  await remove(button(page, 'Kosongkan'), 'Faktur sudah diproses.');
+  await remove(button(page, 'Kosongkan keranjang'), 'Faktur sudah diproses.');
   await expect(lines).toHaveCount(kept.lines.length);
-  await remove(button(page, 'Kosongkan'), 'Proses hapus data pending berhasil');
+  await remove(button(page, 'Kosongkan keranjang'), 'Proses hapus data pending berhasil');
   await button(page, 'LANJUTKAN').click();
   await expect(pending.getByText('Tidak ada data yang ditemukan')).toBeVisible();
 });

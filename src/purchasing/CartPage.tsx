@@ -103,7 +103,7 @@ export const CartPage = (props: Props) => {
       {!typing && (
         <View style={styles.foot}>
           <View style={styles.buttons}>
-            {cart.length > 0 && <IconTouch label="Kosongkan" name="redo" color={look.danger} onPress={onReset} />}
+            {cart.length > 0 && <IconTouch label="Kosongkan keranjang" name="redo" color={look.danger} onPress={onReset} />}
             {buttons}
           </View>
           <TotalBar sums={[{ name: `${cart.length} obat`, amount: toCurrency(pemHeader.pemograndtotal, 2) }]}>

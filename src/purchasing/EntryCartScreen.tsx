@@ -110,6 +110,10 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
           onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
           onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
           onPressIcon={() => onPencarian(cariItem)}
+          onClear={() => {
+            dispatch(setPurchase('cariItem', ''));
+            field.current?.focus();
+          }}
           onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
         >
           {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}

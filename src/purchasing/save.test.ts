@@ -7,7 +7,7 @@ import { tglPendek } from '#/core/format/dates';
 import { makeStore } from '#/core/store/store';
 
 import { apiPemCariPending, apiPemPilihPending, apiPencarian, firstPage } from './api';
-import { addItem } from './entryCart';
+import { addItem, emptyCart } from './entryCart';
 import { cartLine } from './lines';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
 import { editLine, setHeader, setPurchase, startPurchase, takeOver } from './state';
@@ -99,6 +99,15 @@ test('what was entered, changed or submitted on another phone meanwhile is not w
   for (const field of ['pemHeader', 'cart', 'pemLogBefore'] as const) dispatch(setPurchase(field, here[field]));
   expect(await press('PENDING')).toMatchObject({ done: false, message: 'Faktur F1 sudah diproses.' });
   expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).find(({ no }) => no === 'F1')?.status).toBe(4);
+});
+
+test('goods for nothing still have their costs', async () => {
+  await enter('F1');
+  dispatch(setHeader({ pemobiaya: '5000.00' }));
+  await dispatch(emptyCart());
+  const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
+  await dispatch(addItem({ ...item!, hrgbeli: 0 }));
+  expect(purchase().pemHeader.pemograndtotal).toBe('5000.00');
 });
 
 const requests = ['mob-pembelian/cek', 'upload-json', 'create', 'log-user', 'before-sync'];

@@ -36,7 +36,9 @@ export const editLine =
 export const recount = (): Step => (dispatch, getState) => {
   const { cart, pemHeader } = getState().pembelianReducer;
   const totals = countHeadPem(cart, pemHeader);
-  if (readAmount(totals.pemototal) !== readAmount(pemHeader.pemototal)) dispatch(setHeader(totals));
+  const total = readAmount(totals.pemototal);
+  // goods for nothing may still have their costs
+  if (!total || total !== readAmount(pemHeader.pemototal)) dispatch(setHeader(totals));
 };
 
 /** Costs and selling prices of all lines, after the invoice's discount or tax has changed. */
