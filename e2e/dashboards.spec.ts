@@ -1,12 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
-import { stockOf } from '@backoffice/world/facts';
+import { shortages, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { amountIn, expect, open, screen, signedIn, test } from './office';
 import { button, openTill } from './payment';
 
 const tabs = {
@@ -23,10 +23,7 @@ async function openTab(page: Page, name: keyof typeof tabs): Promise<Locator> {
 }
 
 /** The amount on a card: 602.700,00 is 602700. */
-async function amountOn(tab: Locator, title: string) {
-  const text = await tab.getByRole('button', { name: new RegExp(`^${title} .*Rp`) }).innerText();
-  return Number(/Rp ([\d.]+),/.exec(text)?.[1]?.replaceAll('.', ''));
-}
+const amountOn = (tab: Locator, title: string) => amountIn(tab.getByRole('button', { name: new RegExp(`^${title} .*Rp`) }));
 
 const asked = (office: Office, field: string) => office.bodies(field).map((body) => body.variables);
 
@@ -69,6 +66,7 @@ test('a wholesaler finds a page of the back office on the home, and nothing else
 
 test('what is sold out counts; a menu under maintenance says so and asks for no figures', async ({ page, office }) => {
   const books = booksAt(office.world, '101');
+  const before = shortages(books).length;
   const base = stockOf(books, 3, 1);
   const line = { obatid: 3, sodid: 30, qty: base, base, price: 0, total: 0 };
   const sale = { kind: 'sale', state: 'booked', at: office.world.now, uid: 1, total: 0 } as const;
@@ -78,17 +76,17 @@ test('what is sold out counts; a menu under maintenance says so and asks for no 
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
   const tab = await openTab(page, 'Obat');
-  await expect(tab.getByRole('button', { name: /^Obat Stok Habis/ })).toContainText('1 Obat');
+  await expect(tab.getByRole('button', { name: /^Obat Stok Habis/ })).toContainText(`${before + 1} Obat`);
   await tab.getByRole('button', { name: /^Obat Stok Habis/ }).click();
   await expect(screen(page, 'menuLapstokHabis')).toBeVisible();
 
   office.do('block-menu', { menu: 'screenNewDashboard', header: 'Obat', title: 'Pemeliharaan', message: 'Kembali pukul 10.00' });
-  const before = office.bodies('loadDashboardObat').length;
+  const asked = office.bodies('loadDashboardObat').length;
   await page.reload();
   await openTab(page, 'Obat');
   await expect(tab.getByText('Menu Obat')).toBeVisible();
   await expect(tab.getByText('Kembali pukul 10.00')).toBeVisible();
-  expect(office.bodies('loadDashboardObat')).toHaveLength(before);
+  expect(office.bodies('loadDashboardObat')).toHaveLength(asked);
 });
 
 test('finance loads its frame, then card after card; a card that fails leaves the others standing', async ({ page, office }) => {

@@ -3,7 +3,7 @@ import { BadRequest, type Feature, type GraphCall } from '@backoffice/server/con
 import { part } from '@backoffice/server/world';
 import type { Account, Books } from '@backoffice/world/books';
 import { cash, sumOf } from '@backoffice/world/facts';
-import { booksOf } from '@backoffice/world/outlets';
+import { booksOf, branchesOf } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
 import { dayOf, spanOf } from '@backoffice/world/report';
 
@@ -34,11 +34,10 @@ function own({ a, reg, periode = 1 }: { a: string; reg: string; periode?: number
 export default {
   Query: {
     mainMenuDashboard: (asked, call) => homeFigures(own(asked, call), asked.periode, dayOf(asked.tanggal)),
-    mainMenuKeuangan: (asked, call) => ({
-      status: 1,
-      message: 'ok',
-      ...financeFigures(own(asked, call), asked.periode, dayOf(asked.tanggal), asked.akses),
-    }),
+    mainMenuKeuangan: (asked, call) => {
+      const branches = branchesOf(call.world, asked.a).map(({ affid }) => booksOf(call.world, call.user, affid));
+      return { status: 1, message: 'ok', ...financeFigures(own(asked, call), asked.periode, dayOf(asked.tanggal), asked.akses, branches) };
+    },
     loadDashboardObat: (asked, call) => ({
       status: 1,
       message: 'ok',

@@ -22,7 +22,14 @@ const total = (accounts: Map<string, number>) => sumOf(accounts.values(), (amoun
 
 /** The series in the order of the app's nine cards. */
 const series = {
-  dataAset: (books: Books, span: Span) => ({ y: money(books, span[1]) + stockValue(books, span[1]) + bills(books, span, 1).y }),
+  // what its branches have earned is the head office's
+  dataAset: (books: Books, span: Span, branches: Books[]) => ({
+    y:
+      money(books, span[1]) +
+      stockValue(books, span[1]) +
+      bills(books, span, 1).y +
+      sumOf(branches, (branch) => profit(branch, ['', span[1]]).net),
+  }),
   dataCash: (books: Books, span: Span) => ({ y: money(books, span[1]) }),
   dataPasiva: (books: Books, span: Span) => ({ y: bills(books, span, -1).y }),
   dataPendapatan: (books: Books, span: Span) => ({ y: total(profit(books, span).income) }),
@@ -34,12 +41,15 @@ const series = {
 };
 
 /** `akses`: a text for each series, "true" for those that are asked for. */
-export function financeFigures(books: Books, periode: number, today: string, akses: string[]) {
+export function financeFigures(books: Books, periode: number, today: string, akses: string[], branches: Books[]) {
   const spans = sevenSpans(periode, today);
   const now = spans.at(-1)!;
   return {
     data: Object.fromEntries(
-      Object.entries(series).map(([name, point], at) => [name, akses[at] === 'true' ? spans.map((span) => point(books, span)) : []]),
+      Object.entries(series).map(([name, point], at) => [
+        name,
+        akses[at] === 'true' ? spans.map((span) => point(books, span, branches)) : [],
+      ]),
     ),
     tanggal: {
       awalFakturHutang: series.dataHutang(books, now).first,

@@ -1,5 +1,5 @@
 import type { Books } from '@backoffice/world/books';
-import { batchesOf, left, papersOf, soldItems, type Span, stockOf, sumOf } from '@backoffice/world/facts';
+import { batchesOf, left, papersOf, shortages, soldItems, type Span, stockOf, stockValue, sumOf } from '@backoffice/world/facts';
 import { sevenSpans } from '@backoffice/world/report';
 
 /** In percent of what was there before. */
@@ -7,7 +7,7 @@ export const growth = (before: number, now: number): number => (before ? ((now -
 
 /** What had passed its date and still lay on the shelves at the end of a time. */
 function expired(books: Books, [, to]: Span) {
-  const batches = batchesOf(books).filter((batch) => batch.expired < to.slice(0, 10) && left(batch, to) > 0);
+  const batches = batchesOf(books).filter((batch) => batch.expired && batch.expired < to.slice(0, 10) && left(batch, to) > 0);
   return { count: new Set(batches.map(({ obatid }) => obatid)).size, nilai: sumOf(batches, (batch) => left(batch, to) * batch.cost) };
 }
 
@@ -51,9 +51,9 @@ export function medicineFigures(books: Books, periode: number, today: string, ak
   const [value, old, empty, missing, purchases, sellers] = akses;
   const losses = missing ? spans.map((span) => lost(books, span)) : [];
   return {
-    dataNilaiObat: value ? { count: inStock, nilai: sumOf(batchesOf(books), (batch) => left(batch) * batch.cost) } : null,
+    dataNilaiObat: value ? { count: inStock, nilai: stockValue(books) } : null,
     dataObatExpired: old ? { ...expired(books, now), peningkatan: growth(expired(books, before).nilai, expired(books, now).nilai) } : null,
-    dataObatStokHabis: empty ? { count: goods.length - inStock } : null,
+    dataObatStokHabis: empty ? { count: shortages(books).length } : null,
     dataObatStokHilang: missing
       ? { count: losses[6]!.count, peningkatan: growth(losses[5]!.total, losses[6]!.total), statistik: losses }
       : null,

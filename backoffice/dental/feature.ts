@@ -83,6 +83,12 @@ function visitOf({ affid, reg, kunid, pasid, kunnomer, uid, tgl }: Identity, { w
   return visit;
 }
 
+/** The waiting room follows. */
+function becomes({ world, user }: GraphCall, kunid: number, status: Visit['status']) {
+  const { visits } = booksOf(world, user);
+  visits.set(kunid, { ...visits.get(kunid)!, status });
+}
+
 /** Changes a record that is there, belongs to that visit and is still open. */
 function change({ rmid, ...args }: Identity & { rmid: string }, call: GraphCall, write: (row: Row) => object) {
   const { kunid } = visitOf(args, call);
@@ -155,11 +161,13 @@ export default {
     },
   },
   Mutation: {
-    mKlTraRekMedGigiLockPasien: ({ affid, reg, kunid }, { world, user }) => {
+    mKlTraRekMedGigiLockPasien: ({ affid, reg, kunid }, call) => {
+      const { world, user } = call;
       ownTenant(user, { affid, reg });
       const record = recordsOf(world, user).find((one) => String(one.kunid) === kunid);
       if (!record || record.locked) return refused(record ? 'Data pemeriksaan sudah dikunci.' : 'Pasien belum diperiksa.');
       record.locked = true;
+      becomes(call, record.kunid, 'done');
       return { status: 1, message: 'Data pemeriksaan berhasil dikunci.' };
     },
     mKlTraRekMedGigiInsertPasien: (args, call) => {
@@ -167,6 +175,7 @@ export default {
       const all = recordsOf(call.world, call.user);
       if (all.some((row) => row.kunid === kunid)) return refused('Kunjungan ini sudah memiliki rekam medis.');
       const rmid = all.length + 1;
+      becomes(call, kunid, 'served');
       all.push({ rmid, kunid, locked: false, tgl: args.tgl, fields: entries(args), charted: new Map() });
       return { ...done, getinsertedid: rmid };
     },

@@ -1,7 +1,7 @@
 import { BadRequest, type GraphCall, type Resolver } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
 import type { Batch, Books, Line } from '@backoffice/world/books';
-import { batchesOf, left, stockOf, sumOf } from '@backoffice/world/facts';
+import { batchesOf, left, plus, stockOf, sumOf } from '@backoffice/world/facts';
 import { type Item, itemOf } from '@backoffice/world/items';
 import { booksOf } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
@@ -64,7 +64,11 @@ function batchRow(books: Books, batch: Readonly<Batch>) {
 const findBatches: Resolver = ({ inputUtils: input }, { world, user }) => {
   const books = booksOf(world, user, input.affid);
   const { obatid } = itemOf(books, input.obatid);
-  return { status: 1, Items: batchesOf(books, { obatid, gudid: Number(input.gudid) }).map((batch) => batchRow(books, batch)) };
+  const all = batchesOf(books, { obatid, gudid: Number(input.gudid) });
+  // nobody looks for batches that were sold out long ago
+  const month = plus(world.today, -30);
+  const open = all.filter((batch) => left(batch) || (batch.moves.at(-1)?.at ?? '') > month);
+  return { status: 1, Items: (open.length ? open : all.slice(-1)).map((batch) => batchRow(books, batch)) };
 };
 
 const byBatch = (cart: Counted[]) =>

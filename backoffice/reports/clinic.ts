@@ -5,10 +5,9 @@ import { itemOf } from '@backoffice/world/items';
 import { booksOf } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
 import { type Asked, pageOf, spanOf } from '@backoffice/world/report';
+import { tglSingkatID } from '#/core/format/dates';
 
 import { billsOf } from './trade';
-
-const polyclinics: Record<number, string> = { 1: 'Poli Umum', 2: 'Poli Gigi' };
 
 type Found<Row> = { all: Row[]; page: Row[] };
 
@@ -83,7 +82,11 @@ export const clinic: Record<string, Resolver> = {
     const [from, to] = spanOf(input);
     const rows = [...books.visits.values()]
       .filter(({ at }) => at && at >= from && at <= to)
-      .map((visit) => ({ ...personOf(books, visit), kuntgl: visit.at!.slice(0, 16), polnama: polyclinics[visit.polid] ?? '' }));
+      .map((visit) => ({
+        ...personOf(books, visit),
+        kuntgl: visit.at!.slice(0, 16),
+        polnama: books.polis.get(visit.polid)?.polnama ?? '',
+      }));
     return pageOf(rows, input, ['pasrm', 'polnama', 'doknama']);
   }),
   ...counted(
@@ -133,7 +136,13 @@ export const clinic: Record<string, Resolver> = {
     const books = booksOf(world, user, input.affid);
     const rows = billsOf(books, 'sale', input, world.today)
       .filter(({ paper, open }) => paper.channel === 'clinic' && open > 0)
-      .map(({ paper, due, open }) => ({ ...billOf(books, paper), deadline: due, tanggaldeadline: due, dead: due, kekurangan: open }));
+      .map(({ paper, due, open }) => ({
+        ...billOf(books, paper),
+        deadline: due,
+        tanggaldeadline: tglSingkatID(due),
+        dead: due,
+        kekurangan: open,
+      }));
     const { all, page } = pageOf(rows, input, ['pemnofaktur', 'pasnama']);
     return { status: 1, datalap: page, datacount: sumOf(all, ({ kekurangan }) => kekurangan) };
   },
@@ -147,11 +156,11 @@ export const clinic: Record<string, Resolver> = {
     ownTenant(user, { affid: a, reg });
     const books = booksOf(world, user);
     const today = [...books.visits.values()].filter((visit) => visit.at?.startsWith(tgl));
-    const dataKun = Object.entries(polyclinics).map(([polid, polnama]) => {
-      const queue = today.filter((visit) => visit.polid === Number(polid));
+    const dataKun = [...books.polis.values()].map(({ polid, polnama }) => {
+      const queue = today.filter((visit) => visit.polid === polid);
       const now = queue.findIndex(({ status }) => status === 'served') + 1;
       return {
-        polid,
+        polid: String(polid),
         polnama,
         jumantrian: queue.filter(({ status }) => status === 'waiting').length,
         antrianskrg: now ? String(now).padStart(3, '0') : '',

@@ -2,8 +2,8 @@ import type { Resolver } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Account, Books } from '@backoffice/world/books';
 import { cash, days, moved, openBills, papersOf, profit, type Span, stockValue, sumOf } from '@backoffice/world/facts';
-import { booksOf } from '@backoffice/world/outlets';
-import { tenants, users } from '@backoffice/world/people';
+import { booksOf, branchesOf } from '@backoffice/world/outlets';
+import { users } from '@backoffice/world/people';
 import { type Asked, dayOf, pageOf, spanOf } from '@backoffice/world/report';
 
 const sum = (amounts: Iterable<number>) => sumOf(amounts, (amount) => amount);
@@ -37,7 +37,7 @@ const balance: Resolver = ({ inputLaporan: { affid, tanggalakhir } }, { world, u
       .filter(({ group }) => groups.includes(group))
       .map(({ akid, aknama }): [string, number] => [aknama, money.get(akid)!]);
   const open = [...openBills(books, to).values()];
-  const branches = Object.values(tenants(world)).filter(({ head }) => head === affid);
+  const branches = branchesOf(world, affid);
   const datalabacabang = branches.flatMap((branch) => results(booksOf(world, user, branch.affid), ['', to], branch.name));
   const capital = moved(books, ['', to]).get('opening')! + sumOf(papersOf(books, ['opening'], ['', to]), ({ total }) => total);
   return {

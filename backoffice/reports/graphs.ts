@@ -1,7 +1,7 @@
 import type { Resolver } from '@backoffice/server/contract';
 import { menuRights } from '@backoffice/sign-in/menus';
-import type { Kind } from '@backoffice/world/books';
-import { days, papersOf, soldItems, type Span } from '@backoffice/world/facts';
+import type { Kind, Paper } from '@backoffice/world/books';
+import { atCounter, days, papersOf, soldItems, type Span } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { booksOf } from '@backoffice/world/outlets';
 import { dayOf } from '@backoffice/world/report';
@@ -21,10 +21,10 @@ function spanFor({ cari, tglAwal, tglAkhir, bulanawal, bulanakhir, tahunawal, ta
 const precision: Record<string, number> = { 2: 4, 3: 7, 4: 10 };
 
 const sumsOf =
-  (kind: Kind): Resolver =>
+  (kind: Kind, fits: (paper: Readonly<Paper>) => boolean = () => true): Resolver =>
   ({ inputGrafik: input }: { inputGrafik: Input }, { world, user }) => {
     const sums = new Map<string, number>();
-    for (const { at, party, total } of papersOf(booksOf(world, user, input.affid), [kind], spanFor(input))) {
+    for (const { at, party, total } of papersOf(booksOf(world, user, input.affid), [kind], spanFor(input)).filter(fits)) {
       if (input.supid && Number(input.supid) !== party) continue;
       const time = at.slice(0, precision[input.cari]);
       sums.set(time, (sums.get(time) ?? 0) + total);
@@ -45,7 +45,7 @@ export const graphs: Record<string, Resolver> = {
     return { gak: false, tahunpembelian: yearsOf('purchase'), tahunpenjualan: yearsOf('sale') };
   },
   GrafikPembelian2: sumsOf('purchase'),
-  GrafikPenjualan2: sumsOf('sale'),
+  GrafikPenjualan2: sumsOf('sale', atCounter),
   GrafikTerlaris2: ({ inputGrafik }, { world, user }) => {
     const books = booksOf(world, user, inputGrafik.affid);
     const Items = [...soldItems(books, spanFor(inputGrafik))]

@@ -1,10 +1,11 @@
 import { type Handler, need, type Resolver } from '@backoffice/server/contract';
 import { part } from '@backoffice/server/world';
 import type { Books } from '@backoffice/world/books';
-import { batchesOf, days, left, movesFor, papersOf, plus, soldItems, type Span, sumOf } from '@backoffice/world/facts';
+import { batchesOf, days, left, movesFor, papersOf, plus, shortages, soldItems, type Span, sumOf } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { booksOf } from '@backoffice/world/outlets';
 import { inUnits, pageOf, report, spanOf } from '@backoffice/world/report';
+import { toCurrency } from '#/core/format/money';
 
 /** The warehouse that is asked for; none stands for all of them. */
 const warehouseOf = (gudid?: string) => (gudid && gudid !== 'pergudang' ? Number(gudid) : undefined);
@@ -19,6 +20,8 @@ function shelves(books: Books, gudid?: string): Map<number, Map<number, number>>
   return stock;
 }
 
+const written = (amount: number) => toCurrency(amount, 2);
+
 const stockReport: Resolver = ({ inputLaporan: input }, { world, user }) => {
   const books = booksOf(world, user, input.affid);
   const rows = [...shelves(books, input.gudid)].flatMap(([gudid, items]) =>
@@ -26,10 +29,15 @@ const stockReport: Resolver = ({ inputLaporan: input }, { world, user }) => {
       const item = itemOf(books, obatid);
       const { obatkode, obatnama, units } = item;
       const worth = base * units[0]!.hrgbeli;
-      return { gudid, gudnama: books.warehouses.get(gudid)!.gudnama, obatkode, obatnama, worth, ...inUnits(item, base) };
+      return { gudid, gudnama: books.warehouses.get(gudid)!.gudnama, obatkode, obatnama, worth, amounts: inUnits(item, base) };
     }),
   );
-  return report(pageOf(rows, input, ['obatkode', 'obatnama']), (all) => ({ totalall: sumOf(all, ({ worth }) => worth) }));
+  return report(
+    pageOf(rows, input, ['obatkode', 'obatnama']),
+    (all) => ({ totalall: sumOf(all, ({ worth }) => worth) }),
+    ({ amounts }) =>
+      Object.fromEntries(Object.entries(amounts).map(([name, value]) => [name, typeof value === 'number' ? written(value) : value])),
+  );
 };
 
 const expired: Resolver = ({ inputLaporan: input }, { world, user }) => {
@@ -39,8 +47,8 @@ const expired: Resolver = ({ inputLaporan: input }, { world, user }) => {
     input.interval === null || input.interval === undefined
       ? spanOf(input)
       : input.interval === 0
-        ? ['1', today]
-        : [plus(today, 1), plus(today, input.interval)];
+        ? ['1', plus(today, -1)]
+        : [today, plus(today, input.interval)];
   const rows = batchesOf(books, { gudid: warehouseOf(input.gudid) })
     .filter((batch) => batch.expired >= from.slice(0, 10) && batch.expired <= to && left(batch) > 0)
     .map((batch) => {
@@ -60,15 +68,11 @@ const expired: Resolver = ({ inputLaporan: input }, { world, user }) => {
   return report(pageOf(rows, input, ['obatnama', 'mshnobatch']), () => null);
 };
 
-/** What has gone below its minimum. */
-const shortages: Resolver = ({ inputLaporan: input }, { world, user }) => {
+const soldOut: Resolver = ({ inputLaporan: input }, { world, user }) => {
   const books = booksOf(world, user, input.affid);
-  const stock = [...shelves(books, input.gudid).values()];
-  const rows = [...books.items.values()].flatMap(({ obatid, obatnama, obatjenis, obatminstok = 0, units }) => {
-    const stok = sumOf(stock, (items) => items.get(obatid) ?? 0);
-    if (obatjenis === 'JASA' || stok > obatminstok) return [];
+  const rows = shortages(books, warehouseOf(input.gudid)).map(({ item: { obatnama, obatminstok = 0, units }, stock: stok }) => {
     const { sonama } = units[0]!;
-    return [{ obatnama, obatminstok, stok, stok1: stok || '-', obathabis: stok ? 0 : 1, sonama, sonama1: sonama }];
+    return { obatnama, obatminstok, stok, stok1: stok || '-', obathabis: stok ? 0 : 1, sonama, sonama1: sonama };
   });
   return report(pageOf(rows, input, ['obatnama']), () => null);
 };
@@ -102,12 +106,16 @@ const bestSellers: Resolver = ({ inputLaporan: input }, { world, user }) => {
     return [{ obatkode, obatnama, jmlterjual, sonama: sold.sonama, jmlfaktur: papers, nominaltotal: total, pertglawal, pertglakhir }];
   });
   rows.sort((one, other) => other.jmlterjual - one.jmlterjual);
-  return report(pageOf(rows, input, ['obatnama']), (all) => ({
-    total: all.length,
-    totalfaktur: sumOf(all, (row) => row.jmlfaktur),
-    totalterjual: sumOf(all, (row) => row.jmlterjual),
-    totalnominal: sumOf(all, (row) => row.nominaltotal),
-  }));
+  return report(
+    pageOf(rows, input, ['obatnama']),
+    (all) => ({
+      total: all.length,
+      totalfaktur: sumOf(all, (row) => row.jmlfaktur),
+      totalterjual: sumOf(all, (row) => row.jmlterjual),
+      totalnominal: sumOf(all, (row) => row.nominaltotal),
+    }),
+    (row) => ({ jmlterjual: written(row.jmlterjual) }),
+  );
 };
 
 /** Until somebody asks for another ranking, there is one of this month. */
@@ -122,7 +130,7 @@ export const stock: Record<string, Resolver> = {
   LaporanStokObatbatch: stockReport,
   LaporanStokObatPbf: stockReport,
   LaporanedbatchV2: expired,
-  Laporanobathabisbatch: shortages,
+  Laporanobathabisbatch: soldOut,
   LaporanStokOpnameV2: counts,
   LaporanObatTerlaris: bestSellers,
 };

@@ -1,8 +1,9 @@
 import type { GraphCall, Resolver } from '@backoffice/server/contract';
 import type { Books, Paper } from '@backoffice/world/books';
-import { openBills, papersOf, plus, sumOf } from '@backoffice/world/facts';
+import { atCounter, openBills, papersOf, plus, sumOf } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { type Asked, pageOf, report, spanOf } from '@backoffice/world/report';
+import { tglSingkatID } from '#/core/format/dates';
 
 type Input = Asked & {
   affid: string;
@@ -52,7 +53,7 @@ const sales: Kind<ReturnType<typeof sale>> = { kind: 'sale', row: sale, search: 
 
 /** A report of papers of one kind; its totals by their names. */
 const listOf =
-  <Row extends object>(
+  <Row extends { deadline: string }>(
     { kind, row, search }: Kind<Row>,
     totals: Record<string, keyof Row>,
     fits: (bill: Bill) => unknown = () => true,
@@ -67,6 +68,7 @@ const listOf =
         search,
       ),
       (all) => Object.fromEntries(Object.entries(totals).map(([name, key]) => [name, sumOf(all, (one) => Number(one[key]))])),
+      ({ deadline }) => ({ deadline: tglSingkatID(deadline) }),
     );
   };
 
@@ -81,7 +83,7 @@ export const trade: Record<string, Resolver> = {
   LaporanTagihanHutangPBF: listOf(purchases, { kekurangan: 'kekurangan' }, isOpen),
   LaporanPembayaranHutangPBF: listOf(purchases, { grand_total: 'jml_bayar' }, isPaid),
 
-  LaporanPenjualanObatV3: listOf(sales, { totalall: 'grandtotal' }),
+  LaporanPenjualanObatV3: listOf(sales, { totalall: 'grandtotal' }, ({ paper }) => atCounter(paper)),
   LaporanPenjualanObatPBF: listOf(sales, { totalall: 'grandtotal' }),
   LaporanReturPenjualanPBF: listOf({ ...sales, kind: 'sale-return' }, { totalall: 'grandtotal' }),
   // a clinic has a report of its own for what its patients owe

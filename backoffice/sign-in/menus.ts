@@ -42,7 +42,7 @@ const groups = `
   20.1 /laporan-master-pasien Laporan Registrasi Pasien
   20.2 /laporan-transaksi-kunjungan Laporan Kunjungan Pasien
 21 Pelayanan Klinik (c)
-  21.1 /pemeriksaan-utama-gigi-mob Pemeriksaan Utama Gigi
+  21.1 /pemeriksaan-utama-gigi-mob * Pemeriksaan Utama Gigi
   21.2 /janji * Janji Dengan Dokter
 22 Billing Kasir (c)
   22.1 /kln-piutang Laporan Piutang Klinik

@@ -1,4 +1,5 @@
 import { type Batch, type Books, type Kind, type Paper, sign } from './books';
+import type { Item } from './items';
 
 /** The day so many days later, or earlier. */
 export const plus = (day: string, count: number): string => new Date(Date.parse(day) + count * 86_400_000).toISOString().slice(0, 10);
@@ -39,6 +40,18 @@ export const batchesOf = (books: Books, { obatid, gudid }: { obatid?: number; gu
 /** What can be sold now. */
 export const stockOf = (books: Books, obatid: number, gudid?: number): number =>
   batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
+
+/** What has gone down to its minimum, with what is left of it, in one warehouse or in all of them. */
+export function shortages(books: Books, gudid?: number): { item: Readonly<Item>; stock: number }[] {
+  const stock = new Map<number, number>();
+  for (const batch of batchesOf(books, { gudid })) stock.set(batch.obatid, (stock.get(batch.obatid) ?? 0) + left(batch));
+  return [...books.items.values()]
+    .filter(({ obatjenis, obatid, obatminstok = 0 }) => obatjenis !== 'JASA' && (stock.get(obatid) ?? 0) <= obatminstok)
+    .map((item) => ({ item, stock: stock.get(item.obatid) ?? 0 }));
+}
+
+/** Sold over the counter: neither online nor for a visit, which have reports of their own. */
+export const atCounter = ({ channel = 'till' }: Readonly<Paper>): boolean => channel === 'till';
 
 /** What a paper moved, batch by batch. */
 export const movesFor = (books: Books, { id, lines }: Readonly<Paper>): { batch: Readonly<Batch>; line: number; qty: number }[] =>

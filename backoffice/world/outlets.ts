@@ -3,7 +3,7 @@ import { part, type World } from '@backoffice/server/world';
 
 import type { Books } from './books';
 import { catalogue } from './catalogue';
-import { tenants, type User } from './people';
+import { type Tenant, tenants, type User } from './people';
 import { type Outlet, outlets } from './seeds/outlets';
 import { booksOn } from './seeds/year';
 
@@ -14,6 +14,9 @@ function open(world: World, key: string, outlet: Outlet): Books {
   all(world).set(key, books);
   return books;
 }
+
+/** The outlets that a head office has beside itself. */
+export const branchesOf = (world: World, affid: string): Tenant[] => Object.values(tenants(world)).filter(({ head }) => head === affid);
 
 /** The books of an outlet, for requests that name no user. */
 export function booksAt(world: World, affid: string): Books {

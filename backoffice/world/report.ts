@@ -42,14 +42,15 @@ export function spanOf({ cari, tanggalawal, tanggalakhir, tglAwal, tglAkhir, bul
   return days(dayOf(tanggalawal), dayOf(tanggalakhir));
 }
 
-/** Today, this month or this year (1, 2, 3) and the six before, the oldest first. */
+/** Today, this month or this year (1, 2, 3), up to now, and the six before, the oldest first. */
 export function sevenSpans(periode: number, today: string): Span[] {
+  const until = (from: string, to: string) => days(from, to < today ? to : today);
   return Array.from({ length: 7 }, (_, at) => {
     const back = 6 - at;
     const [year, month, day] = today.split('-').map(Number) as [number, number, number];
     if (periode === 1) return days(new Date(Date.UTC(year, month - 1, day - back)).toISOString().slice(0, 10));
     const first = periode === 2 ? new Date(Date.UTC(year, month - 1 - back, 1)).toISOString().slice(0, 7) : String(year - back);
-    return periode === 2 ? days(`${first}-01`, lastDay(first)) : days(`${first}-01-01`, `${first}-12-31`);
+    return periode === 2 ? until(`${first}-01`, lastDay(first)) : until(`${first}-01-01`, `${first}-12-31`);
   });
 }
 
@@ -92,9 +93,13 @@ export function pageOf<Row extends object>(
   return { all, page: all.slice(Number(offset), Number(offset) + limit) };
 }
 
-/** The answer of most report queries: null when nothing fits. */
-export const report = <Row, Totals>({ all, page }: { all: Row[]; page: Row[] }, totals: (all: Row[]) => Totals) => ({
-  laporan: all.length ? page : null,
+/** The answer of most report queries: null when nothing fits. `shown` writes out what the app shows as it comes. */
+export const report = <Row, Totals>(
+  { all, page }: { all: Row[]; page: Row[] },
+  totals: (all: Row[]) => Totals,
+  shown: (row: Row) => object = () => ({}),
+) => ({
+  laporan: all.length ? page.map((row) => ({ ...row, ...shown(row) })) : null,
   totallaporan: totals(all),
 });
 

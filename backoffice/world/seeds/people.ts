@@ -51,7 +51,7 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): C
   });
 }
 
-export const polis: Poli[] = ['Umum', 'Gigi', 'Anak'].map((polnama, at) => ({ polid: at + 1, polnama }));
+export const polis: Poli[] = ['Poli Umum', 'Poli Gigi', 'Poli Anak'].map((polnama, at) => ({ polid: at + 1, polnama }));
 
 const doctorRows = `
 dr. Hendra Kusuma|Umum
