@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { type Page, test as base } from '@playwright/test';
+import { type Locator, type Page, test as base } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
@@ -14,8 +14,11 @@ export const tablet = { width: 1280, height: 800 };
 
 type Running = { office: Office; url: string };
 
+/** A phone of somebody else's, with these users signed in. */
+type Another = (...usernames: string[]) => Promise<Page>;
+
 /** `office` is a back office of this test's own, serving the built app; the page starts at its address. */
-export const test = base.extend<{ office: Office; baseURL: string }, { running: Running }>({
+export const test = base.extend<{ office: Office; baseURL: string; another: Another }, { running: Running }>({
   running: [
     async ({}, use) => {
       const office = new Office({ web: path.join(__dirname, '../dist'), quiet: !process.env.DEBUG });
@@ -35,6 +38,16 @@ export const test = base.extend<{ office: Office; baseURL: string }, { running: 
     { auto: true },
   ],
   baseURL: async ({ running }, use) => use(running.url),
+  another: async ({ browser, office }, use) => {
+    const pages: Page[] = [];
+    await use(async (...usernames) => {
+      const page = await browser.newPage();
+      pages.push(page);
+      await signedIn(page, office, ...usernames);
+      return page;
+    });
+    await Promise.all(pages.map((page) => page.close()));
+  },
 });
 
 /** The screen on top: those below it are drawn too. */
@@ -71,4 +84,11 @@ export async function scan(page: Page, ...texts: string[]) {
   // a browser selects what stands in a field a moment after the focus; no scanner is that fast
   await page.evaluate(() => new Promise((done) => setTimeout(done, 50)));
   for (const text of texts) await page.keyboard.type(`${text}\n`);
+}
+
+/** The money in a text, or its first amount: '76,25% Rp 602.700,00' is 602700. */
+export async function amountIn(place: Locator): Promise<number> {
+  const text = await place.innerText();
+  const [, amount = ''] = /Rp (-?[\d.]+,\d\d)/.exec(text) ?? /(-?[\d.]+,\d\d)/.exec(text) ?? [];
+  return Number(amount.replaceAll('.', '').replace(',', '.') || NaN);
 }

@@ -213,15 +213,13 @@ const popup = (page: Page) => page.getByRole('dialog', { name: 'Order Online' })
 test('an order arrives in the middle of a sale: it rings, one phone accepts it, the cart stays as it is', async ({
   page,
   office,
-  browser,
-  baseURL,
+  another,
 }) => {
   const heard = await ears(page);
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await fillCart(page, office, { PCT500: 2 });
-  const second = await browser.newPage({ baseURL });
-  await signedIn(second, office, 'budi');
+  const second = await another('budi');
   await open(second, 'Home');
 
   office.do('incoming-order', { a: '101', key: 'PSR-1', items: { 1: 2 } });
@@ -240,7 +238,6 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   expect(statusOf(office)).toBe(8);
   for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg'])
     await expect(screen(page, 'menuTransPenjualanObat').getByText(name, { exact: true })).toBeVisible();
-  await second.close();
 });
 
 test('what is refused needs a reason; a lost answer leaves the order on the screen, a colleague takes it away', async ({

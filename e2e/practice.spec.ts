@@ -8,6 +8,8 @@ import type { Office } from '@backoffice/server/office';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { expect, open, screen, signedIn, test } from './office';
+import { button } from './payment';
+import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {
   await signedIn(page, office, 'drandi');
@@ -76,26 +78,9 @@ test('a page of the practice has something printed', async ({ page, office }) =>
   await expect(page.getByLabel('Struk tercetak')).toContainText('Pemeriksaan');
 });
 
-const registration = 'menuRegistrasiPasienDokterPribadi';
 const patients = ({ world }: Office) => patientsOf(world, doctorOf(world, '8'));
 const visits = ({ world }: Office) => [...booksOf(world, doctorOf(world, '8')).visits.values()];
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const ok = (page: Page) => button(page, 'OK').click();
-
-/** The doctor has taken in a patient with an insurance card. */
-async function takeIn(page: Page, office: Office, name = 'Lia Nugraha') {
-  await signedIn(page, office, 'drratna');
-  await open(page, 'HomeDokter', { screen: registration });
-  await button(page, 'Pilih Pasien').click();
-  await page.getByPlaceholder(/^Cari No. WA/).fill(name);
-  await page.keyboard.press('Enter');
-  const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
-  await expect(list.getByRole('button', { name: /Thn/ })).toHaveCount(1);
-  await list.getByRole('button', { name: /Thn/ }).click();
-  const form = screen(page, registration);
-  await expect(form.getByText(name).first()).toBeVisible();
-  return form;
-}
 
 test('a new patient with an insurance card is filled in, saved once, and his visit registered', async ({ page, office }) => {
   await signedIn(page, office, 'drratna');

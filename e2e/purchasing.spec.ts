@@ -1,82 +1,15 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
-import { expect, open, scan, screen, signedIn, test } from './office';
-
-const paracetamol = '8991234000001';
-const cart = 'menuPembelianIndex';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const say = (page: Page, answer: 'YA' | 'TIDAK' | 'OK') =>
-  page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click();
-const idle = (page: Page) => expect(page.getByRole('dialog')).toHaveCount(0);
-
-async function openEntry(page: Page, office: Office) {
-  await signedIn(page, office, 'budi');
-  await open(page, 'Home', { screen: 'menuPembelianObat' });
-  await idle(page);
-}
-
-async function fillInvoice(page: Page, number: string, warehouse?: string) {
-  await button(page, 'Klik untuk mengisi nomor faktur').click();
-  const invoice = screen(page, 'menuPembelianDetail');
-  await invoice.getByLabel('No. Faktur').fill(number);
-  await invoice.getByRole('button', { name: /^Supplier/ }).click();
-  await button(page, 'Pilih PT Medika Distribusi').click();
-  if (warehouse) {
-    await invoice.getByRole('button', { name: /^Gudang/ }).click();
-    await button(page, `Pilih ${warehouse}`).click();
-  }
-  await invoice.getByRole('button', { name: 'SIMPAN' }).click();
-  await say(page, 'YA');
-  await expect(screen(page, cart).getByText(`Faktur : ${number} - PT Medika Distribusi`)).toBeVisible();
-}
-
-/** Gives the first line its batch, its expiry and a strip for nothing. */
-async function giveBatch(page: Page) {
-  await screen(page, cart)
-    .getByRole('button', { name: /^Paracetamol 500 mg/ })
-    .click();
-  const editor = screen(page, 'menuPembelianUbah');
-  await editor.getByLabel('No. Batch', { exact: true }).fill('B77');
-  await editor.getByRole('button', { name: /^Tanggal Expired/ }).click();
-  await page.locator('input[type=date]').fill('2029-05-31');
-  await page.keyboard.press('Enter');
-  await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
-  await editor.getByLabel('Jumlah', { exact: true }).last().fill('1');
-  await editor.getByRole('button', { name: 'SIMPAN' }).click();
-  await say(page, 'YA');
-}
-
-/** An invoice with two strips of Paracetamol that lacks nothing. */
-async function enter(page: Page, office: Office, number: string, warehouse?: string) {
-  await fillInvoice(page, number, warehouse);
-  const entry = screen(page, cart);
-  await entry.getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();
-  // the line is opened before the second code has been found
-  office.trouble({ match: 'pembeliancari', does: 'late', ms: 500, times: 2 });
-  await scan(page, paracetamol, paracetamol);
-  await giveBatch(page);
-  await expect(entry.getByText('B77')).toBeVisible();
-  await expect(entry.getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('2,00');
-}
+import { expect, open, screen, test } from './office';
+import { button } from './payment';
+import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>
   papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft', 'booked']).filter(({ no }) => no === number);
-
-/** A verifier takes the purchase and gives it a selling price. */
-async function takeForVerification(page: Page, number: string) {
-  await open(page, 'Home', { screen: 'menuVerifikasiPembelian' });
-  await idle(page);
-  await button(page, 'Klik untuk memilih faktur').click();
-  await screen(page, 'menuVerifikasiPembelianCari').getByText(number).click();
-  await expect(page.getByText('1,00 Strip (Batch : B77, ED : 31 Mei 2029)')).toBeVisible();
-  await button(page, 'Ubah Harga Jual Paracetamol 500 mg').click();
-  await page.getByLabel('Harga Jual 1', { exact: true }).fill('5.150');
-}
 
 test('an invoice is entered, verified and booked; the till sells at its price', async ({ page, office }) => {
   await openEntry(page, office);
@@ -110,7 +43,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
 
 test('whatever gets lost or is pressed twice, an invoice is there once and the cart stays until then', async ({ page, office }) => {
   await openEntry(page, office);
-  await enter(page, office, 'INV-2', 'Etalase Depan');
+  await enter(page, office, 'INV-2', { warehouse: 'Etalase Depan' });
   const submit = async (answer: string | RegExp) => {
     await button(page, 'AJUKAN VERIFIKASI').dblclick();
     await page.getByRole('dialog').getByRole('button', { name: 'YA' }).dblclick();

@@ -6,7 +6,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { pay, post } from '@backoffice/world/writer';
 
-import { expect, open, screen, signedIn, tablet, test } from './office';
+import { amountIn, expect, open, screen, signedIn, tablet, test } from './office';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 const end = 'Sudah tidak ada data.';
@@ -124,13 +124,6 @@ test("a clinic's visits: the total has a query of its own, and a period the wron
 test('balance sheet and profit and loss add up, of the head office with its branches and of a branch', async ({ page, office }) => {
   await page.setViewportSize(tablet);
   await signedIn(page, office, 'budi');
-  const numberIn = async (place: Locator) =>
-    Number(
-      /(-?[\d.]+),(\d\d)/
-        .exec(await place.innerText())![0]
-        .replaceAll('.', '')
-        .replace(',', '.'),
-    );
   const line = (report: Locator, name: string) => report.getByText(name, { exact: true }).last().locator('..');
   const balance = await openReport(page, 'menuLapKeuanganNeraca');
   const assets: number[] = [];
@@ -141,8 +134,8 @@ test('balance sheet and profit and loss add up, of the head office with its bran
       await expect.poll(() => sent(office, 'Neraca')).toHaveLength(2);
     }
     await expect(balance.getByText('TOTAL AKTIVA')).toBeVisible();
-    assets.push(await numberIn(line(balance, 'TOTAL AKTIVA')));
-    expect(assets.at(-1)).toBe(await numberIn(line(balance, 'TOTAL KEWAJIBAN DAN MODAL')));
+    assets.push(await amountIn(line(balance, 'TOTAL AKTIVA')));
+    expect(assets.at(-1)).toBe(await amountIn(line(balance, 'TOTAL KEWAJIBAN DAN MODAL')));
   }
   expect(new Set(assets).size).toBe(2);
 
@@ -155,7 +148,7 @@ test('balance sheet and profit and loss add up, of the head office with its bran
   await expect(result.getByText('Gaji Karyawan')).toBeVisible();
   const [income, goods, gross, costs, net] = await Promise.all(
     ['Total Pemasukan', 'Total Harga Pokok Penjualan', 'Laba Kotor', 'Total Pengeluaran', 'Laba Bersih'].map((name) =>
-      numberIn(line(result, name)),
+      amountIn(line(result, name)),
     ),
   );
   expect([gross, net]).toEqual([income! - goods!, gross! - costs!]);

@@ -1,23 +1,14 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
-import type { Office } from '@backoffice/server/office';
 import { openBills, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { toCurrency } from '../src/core/format/money';
-import { expect, open, phone, screen, signedIn, test } from './office';
+import { expect, open, screen, signedIn, test } from './office';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-/** The wholesaler's phone, beside the pharmacy's. */
-async function wholesaler(browser: Browser, office: Office, baseURL: string) {
-  const context = await browser.newContext({ baseURL, viewport: phone, locale: 'id-ID', timezoneId: 'Asia/Jakarta' });
-  const page = await context.newPage();
-  await signedIn(page, office, 'hendra');
-  return page;
-}
 
 /** Opens the orders of a side, and one of them. */
 async function openOrder(page: Page, no: string) {
@@ -30,9 +21,8 @@ async function openOrder(page: Page, no: string) {
 
 test('an order that is delivered leaves the list; the pharmacy sees it, and both have the goods and the bill in their books', async ({
   page,
-  browser,
+  another,
   office,
-  baseURL,
 }) => {
   office.do('wholesale-order', { a: '101', no: 'PO-1', status: 10, items: { 1: 7 }, shipping: 10_000 });
   office.do('order-becomes', { no: 'PO-1', status: 6 });
@@ -40,7 +30,7 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   const before = stockOf(pharmacy, 1);
   const left = stockOf(seller, 1);
 
-  const other = await wholesaler(browser, office, baseURL);
+  const other = await another('hendra');
   await open(other, 'Home', { screen: 'menuAntarPBF' });
   const list = screen(other, 'menuAntarListPBF');
   await list.getByRole('button', { name: /^PO-1/ }).click();
@@ -68,17 +58,15 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   await detail.getByRole('button', { name: 'Status Pesanan Sudah Dikirim' }).click();
   const history = screen(page, 'TransStatusPBF');
   await expect(history.getByText(/^Pesanan S/)).toHaveText(['Pesanan Siap Dikirim', 'Pesanan Sedang Dikirim', 'Pesanan Sudah Dikirim']);
-  await other.context().close();
 });
 
 test("both sides open an order's chat at the same moment and write: nothing is lost, and the ticks follow", async ({
   page,
-  browser,
+  another,
   office,
-  baseURL,
 }) => {
   office.do('wholesale-order', { a: '101', no: 'PO-1' });
-  const other = await wholesaler(browser, office, baseURL);
+  const other = await another('hendra');
   await signedIn(page, office, 'budi');
   const chatOf = async (side: Page, button: string) => {
     const detail = await openOrder(side, 'PO-1');
@@ -129,7 +117,6 @@ test("both sides open an order's chat at the same moment and write: nothing is l
   await press(page, 'Kembali');
   await press(page, 'Kembali');
   await expect(screen(page, 'menuLaporanPesananPbf').getByText('Baru')).toHaveCount(0);
-  await other.context().close();
 });
 
 test('a wrong code says so; the right one moves the order on, and the order shows it', async ({ page, office }) => {

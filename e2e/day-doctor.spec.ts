@@ -1,0 +1,35 @@
+import type { Page } from '@playwright/test';
+
+import { expect, open, screen, signedIn, test } from './office';
+import { button } from './payment';
+import { takeIn } from './practice';
+
+/** What the home counts today, asked anew. */
+async function count(doctor: Page, title: string) {
+  await open(doctor, 'HomeDokter', { screen: 'screenDashboardDokter', params: { screen: 'dashboardDokterHome0' }, pop: true });
+  const home = screen(doctor, 'dashboardDokterHome0');
+  await expect(home.getByText(title).first()).toBeVisible();
+  await home.getByRole('radio', { name: 'Hari Ini' }).click();
+  await expect(home.getByRole('progressbar')).toHaveCount(0);
+  return Number(new RegExp(`${title}\\s[^]*?(\\d+)\\s`).exec(await home.innerText())?.[1]);
+}
+
+test('a private doctor: a visit counts at once, and only in this practice; both tabs know as many patients', async ({
+  page,
+  office,
+  another,
+}) => {
+  const colleague = await another('drandi');
+  await signedIn(page, office, 'drratna');
+  const visits = 'Total Kunjungan Pasien';
+  const before = [await count(page, visits), await count(colleague, visits)] as const;
+  await takeIn(page, office);
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await button(page, 'OK').click();
+  expect([await count(page, visits), await count(colleague, visits)]).toEqual([before[0] + 1, before[1]]);
+
+  const patients = (await count(page, 'Laki-laki')) + (await count(page, 'Perempuan'));
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await expect(screen(page, 'dashboardDokterAkun2').getByText(String(patients), { exact: true })).toBeVisible();
+});

@@ -1,0 +1,42 @@
+import { expectSame, openFromHome } from './day';
+import { amountIn, expect, screen, signedIn, test } from './office';
+import { button } from './payment';
+
+test('a wholesaler: what is delivered is sold, owed and gone here, and bought, owed and there at the pharmacy', async ({
+  page: courier,
+  office,
+  another,
+}) => {
+  test.setTimeout(120_000);
+  office.do('wholesale-order', { a: '101', no: 'PO-1', items: { 1: 7 }, status: 1 });
+  office.do('order-becomes', { no: 'PO-1', status: 10 });
+  office.do('order-becomes', { no: 'PO-1', status: 6 });
+  await signedIn(courier, office, 'dewi');
+  const list = await openFromHome(courier, 'menuAntarPBF');
+  await list.getByRole('button', { name: /^PO-1/ }).click();
+  await button(courier, 'Pesanan Sudah Dikirim').click();
+  await button(courier, 'Iya').click();
+  await expect(courier.getByText(/Berhasil mengubah Status/)).toBeVisible();
+
+  const [seller, buyer] = [await another('hendra'), await another('budi')];
+  const totals: number[] = [];
+  for (const [phone, route, total] of [
+    [seller, 'menuLapPenjualanPBF', 'Grand Total'],
+    [seller, 'menuLapTagihanPiutang', 'Total Kekurangan'],
+    [buyer, 'menuLapPembelian', 'Total Pembelian'],
+    [buyer, 'menuLapHutang', 'Total Kekurangan'],
+  ] as const) {
+    const report = await openFromHome(phone, route);
+    await report.getByRole('textbox').fill('PO-1');
+    await report.getByRole('textbox').press('Enter');
+    await expect(report.getByText('PO-1')).toHaveCount(1);
+    totals.push(await amountIn(screen(phone, route).getByText(total).locator('..')));
+  }
+  expect(new Set(totals).size).toBe(1);
+  await expectSame(seller, 'Keuangan', {
+    'Total Aset': ['menuLapKeuanganNeraca', 'TOTAL AKTIVA'],
+    'Total Pendapatan': ['menuLapKeuanganLabaRugi', 'Total Pemasukan'],
+    'Hutang Obat Jatuh Tempo': ['menuLapTagihanHutangPbf', 'Total Kekurangan'],
+    'Piutang Apotek Jatuh Tempo': ['menuLapTagihanPiutang', 'Total Kekurangan'],
+  });
+});
