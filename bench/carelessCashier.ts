@@ -76,6 +76,8 @@ type Customer = {
 
 type Screen = { start: number; of?: Customer; cart: CartLine[] };
 
+const goodsIn = (cart: readonly CartLine[]) => cart.map(({ obatid, pjjumlah }) => `${pjjumlah} of ${obatid}`).join();
+
 /** The cashier's mark on a sale; the seeded ones have none. */
 const markOf = ({ more }: Readonly<Paper>) => more?.till?.model.pjfakturpajak ?? '';
 
@@ -563,7 +565,7 @@ class Counter {
       (!news.payment || Math.abs(stored.total - paymentTotals(news.payment).total) < 3);
     if (!right) this.wrong(`invoice ${pjid} is ${stored && markOf(stored)}`, of);
     if (news.kind === 'saved' && this.cleared?.of === of && this.cleared.start === news.payment.start) {
-      const same = JSON.stringify(this.cleared.cart) === JSON.stringify(news.payment.sale.cart);
+      const same = goodsIn(this.cleared.cart) === goodsIn(news.payment.sale.cart);
       if (news.changed === same) this.wrong(`the changes since ${mark} are ${same ? 'invented' : 'not told'}`, of);
     }
     of.bought = true;

@@ -216,8 +216,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** Writes a payment down before anything else happens. */
   async function take(kind: Kept['kind'], payment: Payment): Promise<void> {
     await running;
-    // paid meanwhile: once more would be twice
-    if (till.start() !== payment.start) return;
+    // paid meanwhile, or its user is gone: once more would be twice, or a sale of nothing
+    if (till.start() !== payment.start || !payment.sale.cart.length) return;
     const written = kept((all) => {
       const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
       // what is still to be cancelled doesn't bring its cart back any more
