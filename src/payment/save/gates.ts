@@ -20,7 +20,7 @@ export function wayOut(world: World) {
   });
   givenUp.catch(() => {});
   const offer = () => world.offerCancel(giveUp);
-  const stop = world.later(30_000, offer);
+  let stop = world.later(30_000, offer);
   const unlessGivenUp = <T>(step: Promise<T>): Promise<T> => Promise.race([givenUp, step]);
   return {
     unlessGivenUp,
@@ -29,6 +29,12 @@ export function wayOut(world: World) {
       failures += 1;
       if (failures >= 3) offer();
       return unlessGivenUp(world.wait(ms));
+    },
+    /** The request goes out: a server at its limit may need a while, but a connection may also have died in silence. */
+    sent: () => {
+      stop();
+      world.offerCancel(undefined);
+      stop = world.later(60_000, offer);
     },
     close: () => {
       stop();

@@ -161,6 +161,13 @@ test.each<[string, Reply[], Partial<QrisWorld>, typeof saveSale | typeof createQ
   expect(Math.max(uploads.length, posts.length)).toBeLessThan(5);
 });
 
+test('a connection that has died in silence lets the cashier go on; the sale may be saved', async () => {
+  // the first half minute is over before the request goes out
+  const later: QrisWorld['later'] = (ms, run) => (ms > 30_000 ? soon(ms, run) : () => {});
+  const { world: phone } = world([saved], { post: () => new Promise(() => {}), later, offerCancel: (cancel) => cancel?.() });
+  expect(await saveSale(payment(), phone)).toEqual({ kind: 'open' });
+});
+
 test('the invoice says what was charged, in the form of its screen', async () => {
   const { world: phone, posts, logs } = world([saved], { features: async () => [{ cst_id: '128' }] });
   await saveSale(payment(), phone);

@@ -42,8 +42,7 @@ export async function saveSale(payment: Payment, world: World, request?: Request
   const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);
-      // a server at its limit may take minutes: only a failure is a reason to leave it
-      if (!request) exit.close();
+      if (!request) exit.sent();
       const reply = await ask(ready, exit.unlessGivenUp, exit.again);
       if (!reply) return { kind: 'open' };
       if (reply.status === 1) return saved(reply, payment, world);
