@@ -61,6 +61,8 @@ test('a code that was being made when the app closed is shown once the till open
   await expect(code(page)).toBeVisible();
   expect(office.bodies('bayarpenjualan-qris-v3')).toHaveLength(1);
   await button(page, 'Batal').click();
+  await expect(page.getByText(/14.700 pukul .* belum tersimpan.\nKode QRIS dibatalkan./)).toBeVisible();
+  await button(page, 'OK').click();
   await expect(code(page)).toBeHidden();
   await expect(button(page, 'Bayar 14.700, 1 Item')).toBeVisible();
 });

@@ -51,7 +51,8 @@ export async function loadQrisSettings({ client }: Client) {
     name: 'PenjualanMultiBatch/QrisLoadBiaya',
     usable: (file) => Boolean(file.data?.qrisLoadBiaya),
     fetch: async () => {
-      const answer = await client.mutate({ mutation: qQrisCekAktif, variables: { a: appid }, fetchPolicy: 'no-cache' });
+      const asked = { mutation: qQrisCekAktif, variables: { a: appid }, context: waitFor(timeout), fetchPolicy: 'no-cache' } as const;
+      const answer = await client.mutate(asked);
       if (!answer.data?.qrisLoadBiaya) throw new Error('no QRIS settings in the answer');
       return { data: answer.data };
     },

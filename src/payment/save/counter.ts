@@ -98,11 +98,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     await till.tell({ ...outcome, payment, earlier });
   }
 
-  /** Takes back what the server holds unpaid. */
-  const cancel = async ({ payment, saved, code }: Kept): Promise<Cancelled> => {
+  /** Takes back what the server holds unpaid. With a reason its cart returns once the till is empty. */
+  const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') {
-      await replace(payment, ({ kind, back, next }) =>
+      await replace(payment, ({ kind, back = reason, next }) =>
         next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }],
       );
     }
@@ -238,6 +238,22 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     await once(() => work(payment));
   }
 
+  /** A sale that isn't on the server comes back once the till is empty. */
+  async function bringBack(): Promise<void> {
+    let all = await kept();
+    if (!till.here() || till.cart().length) return;
+    const start = till.start();
+    if (all.some(({ payment }) => payment.start === start)) {
+      // whoever takes out the last line has emptied the till
+      till.beginAnew();
+      all = await giveUp(start);
+    }
+    const one = all.find(({ back }) => back !== undefined);
+    if (!one || !till.here() || till.cart().length) return;
+    till.putBack(one.payment);
+    await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
+  }
+
   let taken: { start: number; end: Promise<void> } | undefined;
 
   return {
@@ -271,21 +287,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (code && till.here()) await till.tell({ kind: 'waiting', code });
     },
 
-    /** A sale that isn't on the server comes back once the till is empty. */
-    async bringBack(): Promise<void> {
-      let all = await kept();
-      if (!till.here() || till.cart().length) return;
-      const start = till.start();
-      if (all.some(({ payment }) => payment.start === start)) {
-        // whoever takes out the last line has emptied the till
-        till.beginAnew();
-        all = await giveUp(start);
-      }
-      const one = all.find(({ back }) => back !== undefined);
-      if (!one || !till.here() || till.cart().length) return;
-      till.putBack(one.payment);
-      await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
-    },
+    bringBack,
 
     /** The cashier doesn't want the sale on the screen any more. What may be on the server stays. */
     async giveUpSale(): Promise<void> {
@@ -297,9 +299,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     async takeBack(code: QrisCode): Promise<Cancelled> {
       const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
       if (!one) return codes.cancelQris(code);
-      const cancelled = await cancel(one);
-      // the app was closed meanwhile
-      if (cancelled.kind === 'cancelled' && !one.emptied && till.here() && !till.cart().length) till.putBack(one.payment);
+      // after a restart its cart isn't in the till any more
+      const away = !one.emptied && till.start() !== one.payment.start;
+      const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
+      if (away && cancelled.kind === 'cancelled') await bringBack();
       return cancelled;
     },
 
