@@ -144,7 +144,9 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
 test('a trainer who does not answer in time is free again, and both records say so', async ({ page, office }) => {
   realtime(office, 'pela').set('order/time', 3000);
   await signedIn(page, office, 'budi');
+  office.trouble({ match: 'loadBiayaTraining', does: 'answer', body: { data: { loadBiayaTraining: { status: 1, data: {} } } } });
   await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await screen(page, 'menuOrderTrainer').getByRole('button', { name: 'Ulangi Proses' }).click();
   office.trouble({ match: 'distancematrix', does: 'lost', times: 3 });
   await wish(page);
   // how far they are isn't known: that doesn't mean that there are none

@@ -53,7 +53,9 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
     fetchPolicy: 'no-cache',
     notifyOnNetworkStatusChange: true,
   });
-  const price = asked.data?.loadBiayaTraining?.data;
+  const answer = asked.data?.loadBiayaTraining?.data;
+  // half an answer must not make a visit that costs nothing
+  const price = answer?.biaya_per_jam == null ? undefined : answer;
   const { biaya_per_jam, biaya_diskon, biaya_min, biaya_jasa, biaya_persentase_diskon, biaya_persentase_jasa } = price ?? {};
   const total = ((biaya_per_jam ?? 0) - (biaya_diskon ?? 0)) * count;
 

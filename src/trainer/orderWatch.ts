@@ -94,7 +94,7 @@ export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void>
   const session = sessionCount();
   while (session === sessionCount()) {
     try {
-      return await settle(client, key);
+      return await settle(client, key, session);
     } catch (error) {
       console.log('kept trainer order:', (error as Error).message);
       await new Promise((done) => setTimeout(done, 6 * pause));
@@ -102,13 +102,15 @@ export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void>
   }
 }
 
-async function settle(client: ApolloClient, key: OrderKey): Promise<void> {
+async function settle(client: ApolloClient, key: OrderKey, session: number): Promise<void> {
   const { ordno } = key;
   const order = await askOrder(client, ordno);
   if (order.kind === 'failed' || order.data.status === null) throw new Error('the back office does not tell');
   const ordstatus = order.data.data?.ordstatus;
+  const waits = ordstatus === 0 && String(await outletStatus(key)) === '0';
+  if (session !== sessionCount()) return;
+  if (waits) return watchOrder(client, key);
   if (ordstatus === 0) {
-    if (String(await outletStatus(key)) === '0') return watchOrder(client, key);
     // the trainer has never heard of it
     const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
     if (answer.kind !== 'done') throw new Error('the back office has not taken it back');

@@ -38,7 +38,8 @@ export function useTrainers(asal: Point, uid: string | undefined) {
     const end = followTrainers(async (all) => {
       const pass = (passes += 1);
       const free = all.filter(
-        ({ status, uData, lat, lng }) => status === 'online' && Number(uData?.ustatus) === 3 && Number(lat) && Number(lng),
+        ({ status, uData, lat, lng }) =>
+          status === 'online' && Number(uData?.ustatus) === 3 && uData.uid && uData.utglreg && Number(lat) && Number(lng),
       );
       const ways = await Promise.all(free.map(wayTo));
       // the latest news count, whichever distances came last
