@@ -219,6 +219,7 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await fillCart(page, office, { PCT500: 2 });
+  const till = screen(page, 'menuTransPenjualanObat');
   const second = await another('budi');
   await open(second, 'Home');
 
@@ -236,8 +237,15 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   const { shfid } = office.bodies('terima3')[0];
   expect([office.bodies('terima3').length, Number(shfid)]).toEqual([1, openShift(booksAt(office.world, '101'), 1)!.shfid]);
   expect(statusOf(office)).toBe(8);
-  for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg'])
-    await expect(screen(page, 'menuTransPenjualanObat').getByText(name, { exact: true })).toBeVisible();
+  for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg']) await expect(till.getByText(name, { exact: true })).toBeVisible();
+
+  // another one comes in the middle of a code
+  await till.getByRole('textbox').first().focus();
+  const scanning = page.keyboard.type(`${booksAt(office.world, '101').items.get(5)!.barcode}\n`, { delay: 40 });
+  office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await expect(popup(page).getByText('PSR-2')).toBeVisible();
+  await scanning;
+  await expect(till.getByText('Antasida DOEN', { exact: true })).toBeVisible();
 });
 
 test('what is refused needs a reason; a lost answer leaves the order on the screen, a colleague takes it away', async ({

@@ -12,6 +12,7 @@ import { onSessionChanged, readSession, sessionCount } from '#/core/session/sess
 import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { betweenCodes } from '#/sale/search/scanning';
 
 import { readAlerts } from './alertSwitches';
 import { IncomingOrderPopup } from './IncomingOrderPopup';
@@ -109,11 +110,25 @@ function useOrders(): Watch | undefined {
   return watch;
 }
 
+/** The key of an order once its window disturbs nobody who is scanning. */
+function useQuietMoment(key: string | undefined): string | undefined {
+  const [quiet, setQuiet] = useState<string>();
+  useEffect(() => {
+    let wanted = true;
+    void betweenCodes().then(() => wanted && setQuiet(key));
+    return () => {
+      wanted = false;
+    };
+  }, [key]);
+  return quiet;
+}
+
 /** Calls the user to the order that waits for an answer, and shows it. */
 export const IncomingOrders = () => {
   const watch = useOrders();
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
-  if (!watch || !item) return null;
+  const quiet = useQuietMoment(item?.key);
+  if (!watch || !item || quiet !== item.key) return null;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

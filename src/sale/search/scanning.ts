@@ -9,8 +9,13 @@ export const keyPressed = () => {
   lastKey = Date.now();
 };
 
-/** Resolves once a message has been read. It never opens in the middle of a code, whose keys follow each other at once. */
-export async function told(warn: Alerts['warn'], message: string, title?: string): Promise<void> {
+/** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */
+export async function betweenCodes(): Promise<void> {
   while (Math.abs(Date.now() - lastKey) < 150) await new Promise((done) => setTimeout(done, 50));
+}
+
+/** Resolves once a message has been read. */
+export async function told(warn: Alerts['warn'], message: string, title?: string): Promise<void> {
+  await betweenCodes();
   await new Promise<void>((after) => warn(message, { title, after }));
 }
