@@ -308,7 +308,10 @@ test('a locked examination can only be read and printed; its form shows the char
   await expect(form.locator('img[src*="_21_"]')).toHaveCount(1);
 });
 
-test('a photo that is taken away makes room for those behind it, stored or not', async ({ page, office }) => {
+test('a photo that is taken away makes room for those behind it, stored or not; that of a colleague keeps its place', async ({
+  page,
+  office,
+}) => {
   waiting(office);
   await examine(page, office);
   await button(page, 'Foto').click();
@@ -325,10 +328,12 @@ test('a photo that is taken away makes room for those behind it, stored or not',
   await button(page, 'Lihat Gambar').click();
   await expect(page.getByText('Preview Gambar')).toBeVisible();
   await screen(page, 'menuFullImage').getByRole('button', { name: 'Kembali' }).click();
+  await addPhoto(page, 'Foto Setelah Diperiksa 1');
+  Object.assign(made(office)[0]!.fields, { rmfotoB1: third });
   await save(page);
   await told(page, 'Data rekam medis berhasil disimpan.');
-  const { rmfotoA1, rmfotoA2, rmfotoA3 } = made(office)[0]!.fields;
-  expect([rmfotoA2, rmfotoA3]).toEqual([third, '']);
+  const { rmfotoA1, rmfotoA2, rmfotoA3, rmfotoB1, rmfotoB2 } = made(office)[0]!.fields;
+  expect([rmfotoA2, rmfotoA3, rmfotoB1, rmfotoB2]).toEqual([third, '', third, expect.stringContaining('_sesudah2_')]);
   const kept = [...stored(office.world)].find(([key]) => key.endsWith(rmfotoA1!))!;
   expect(kept[1].data.equals(fs.readFileSync('img/qris.png'))).toBe(true);
 });

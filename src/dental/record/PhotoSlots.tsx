@@ -14,8 +14,8 @@ import { lockedGround, lockedIcon, photoGround } from '#/dental/look';
 
 import { type DentalRecord, type PhotoField, photoKinds } from './fields';
 import { dentalPictures, pictureKey } from './pictures';
+import type { Chosen } from './record';
 
-type Chosen = Partial<Record<PhotoField, string>>;
 type Props = {
   navigation: Pick<Navigation, 'navigate'>;
   record: DentalRecord;

@@ -1,6 +1,6 @@
 import { conditionFields } from '#/dental/tooth/teeth';
 
-import { type DentalRecord, recordFields } from './fields';
+import { type DentalRecord, type PhotoField, photoKinds, recordFields } from './fields';
 
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
@@ -29,4 +29,20 @@ export const changedIn = (record: DentalRecord, before: DentalRecord, names = re
  */
 export function takeIn(found: DentalRecord, record: DentalRecord, before: DentalRecord): DentalRecord {
   return { ...found, ...Object.fromEntries(changedIn(record, before).map((name) => [name, record[name]])) };
+}
+
+/** Photos chosen on the phone, by the slot they are meant for. */
+export type Chosen = Partial<Record<PhotoField, string>>;
+
+/** A photo that somebody else has stored meanwhile stays: the one chosen for its slot goes to the next free one. */
+export function makeRoom(photos: Chosen, found: DentalRecord, record: DentalRecord, before: DentalRecord): Chosen {
+  const moved = { ...photos };
+  for (const { slots } of photoKinds) {
+    for (const slot of slots) {
+      const free = slots.find((one) => !found[one] && !moved[one]);
+      const taken = found[slot] && found[slot] !== before[slot] && found[slot] !== record[slot];
+      if (moved[slot] && taken && free) Object.assign(moved, { [free]: moved[slot], [slot]: undefined });
+    }
+  }
+  return moved;
 }

@@ -13,9 +13,9 @@ import { conditionText } from '#/dental/tooth/conditionText';
 import type { Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, type PhotoField, photoKinds } from './fields';
+import { contents, type DentalRecord, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { changedIn, readRecord, takeIn, writeRecord } from './record';
+import { changedIn, type Chosen, makeRoom, readRecord, takeIn, writeRecord } from './record';
 
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
@@ -26,7 +26,7 @@ type Form = {
   /** As the server has it. */
   saved: DentalRecord;
   /** Chosen on the phone and not stored yet. */
-  photos: Partial<Record<PhotoField, string>>;
+  photos: Chosen;
 };
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
@@ -82,9 +82,9 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const look = async () => {
-    const { record, saved } = now.current;
-    const found = await find(record.kunid, record.rmid);
-    put({ record: takeIn(found, record, saved), saved: found });
+    const found = await find(now.current.record.kunid, now.current.record.rmid);
+    const { record, saved, photos } = now.current;
+    put({ record: takeIn(found, record, saved), saved: found, photos: makeRoom(photos, found, record, saved) });
   };
 
   /**
@@ -181,7 +181,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     ...form,
     busy,
     set,
-    setPhotos: (kunid: string | null, photos: Form['photos'], change: Partial<DentalRecord> = {}) => {
+    setPhotos: (kunid: string | null, photos: Chosen, change: Partial<DentalRecord> = {}) => {
       const { record, photos: before } = now.current;
       if (record.kunid === kunid) put({ photos: { ...before, ...photos }, record: merge(record, change) });
     },
