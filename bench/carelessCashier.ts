@@ -564,7 +564,7 @@ class Counter {
       markOf(stored) === mark &&
       (!news.payment || Math.abs(stored.total - paymentTotals(news.payment).total) < 3);
     if (!right) this.wrong(`invoice ${pjid} is ${stored && markOf(stored)}`, of);
-    if (news.kind === 'saved' && this.cleared?.of === of && this.cleared.start === news.payment.start) {
+    if (news.payment && this.cleared?.of === of && this.cleared.start === news.payment.start) {
       const same = goodsIn(this.cleared.cart) === goodsIn(news.payment.sale.cart);
       if (news.changed === same) this.wrong(`the changes since ${mark} are ${same ? 'invented' : 'not told'}`, of);
     }
