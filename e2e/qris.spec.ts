@@ -93,6 +93,9 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await button(page, 'Bayar').click();
   office.trouble({ match: 'bayarpenjualan-v3', does: 'late', ms: 3000 });
   await button(page, 'Ya').click();
+  // the gateway can't be asked: only the cashier knows
+  await expect(page.getByText(/belum bisa dibatalkan.*\n.*pasti belum membayar faktur PJ/)).toBeVisible();
+  await button(page, 'Ya').click();
   await expect.poll(() => office.bodies('bayarpenjualan-v3').length).toBe(1);
   office.do('pay-qris');
   await expect(page.getByText(/^Penjualan Rp 14.700 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();

@@ -131,8 +131,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       }
     }
     const cancelled = saved && (await cancel(one));
-    if (code && (cancelled?.kind === 'refused' || cancelled?.kind === 'inactive')) {
-      if (!(await till.isUnpaid(code, 'message' in cancelled ? cancelled.message : undefined))) {
+    if (code && cancelled && cancelled.kind !== 'cancelled') {
+      const unreachable = cancelled.kind === 'unknown' ? `Kode QRIS faktur ${code.pjnofaktur} belum bisa dibatalkan.` : undefined;
+      if (!(await till.isUnpaid(code, cancelled.kind === 'refused' ? cancelled.message : unreachable))) {
         await replace(payment, () => [{ ...one, next: undefined }]);
         return false;
       }
