@@ -24,6 +24,11 @@ test('an object is written, read, linked and removed under any name', async () =
   await expect(get(mart.config, key)).rejects.toThrow('404');
 });
 
+test('what a hotspot answers in its place stores nothing', async () => {
+  office.trouble({ match: 'PUT /s3', does: 'answer', body: '<html>Login WiFi</html>' });
+  await expect(put(mart.config, 'a', '1', 'text/plain')).rejects.toThrow('somebody else');
+});
+
 test('a changed link is refused', async () => {
   await put(staff.config, 'a', '1', 'text/plain');
   const link = await signedLink(staff.config, 'a');

@@ -93,7 +93,9 @@ export const signedLink = (bucket: Bucket, key: string, { noCache = false } = {}
 export const get = async (bucket: Bucket, key: string): Promise<Response> => send(await signedLink(bucket, key, { noCache: true }));
 
 export async function put(bucket: Bucket, key: string, body: string | Uint8Array<ArrayBuffer>, contentType: string): Promise<void> {
-  await send(await sign('PUT', bucket, key), { method: 'PUT', body, headers: { 'content-type': contentType } });
+  const reply = await send(await sign('PUT', bucket, key), { method: 'PUT', body, headers: { 'content-type': contentType } });
+  // the storage has nothing to say; a hotspot that wants a login has
+  if (await reply.text()) throw new Error('storage: the answer is of somebody else');
 }
 
 export async function remove(bucket: Bucket, key: string): Promise<void> {
