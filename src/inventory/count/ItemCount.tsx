@@ -68,7 +68,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     if (batches === 'none') warn(`Obat ${found.obatnama} tidak memiliki No Batch`);
     if (batches === 'failed') warn('Gagal mengambil data batch');
   };
-  const countAgain = (place?: { gudid: typeof gudid; showZero: boolean }) => void (asked.current && count(asked.current, place));
+  const choosing = status === 2 && opensearch && (getcode.bc ?? '').trim() === text;
+  const countAgain = (place = { gudid, showZero }) => {
+    // behind a list of other items, which stays
+    if (asked.current) void (choosing ? getMsh : count)(asked.current, place);
+  };
 
   const hit = status === 1 ? paged.rows[0] : undefined;
   // a hit on the item that is being counted keeps its counts
@@ -81,9 +85,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   }, [hit]);
 
   const search = (bc: string) => {
+    // what is being counted stays in sight, under the finger that has left the search
+    if (status === 1 && typeof table === 'object' && bc.trim() === text) return paged.refresh();
     if (table === 'loading') forget();
     setChangebarcode((now) => !now);
-    dispatch(setBarCode([{ bc }]));
+    return dispatch(setBarCode([{ bc }]));
   };
   const startOver = () => {
     forget();
@@ -91,7 +97,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   };
 
   const [save, gosubmit] = useAction(async ({ datamsh, dataGroupobat, sent }: Table) => {
-    const outcome = await saveCount({ client, kind, who }, { rows: dataGroupobat, showZero, sent });
+    const outcome = await saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
     const lasting = kind.toast;
     if (outcome.kind === 'saved') {
       startOver();
@@ -113,7 +119,6 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     else void save({ ...counted, dataGroupobat });
   };
 
-  const choosing = status === 2 && opensearch && (getcode.bc ?? '').trim() === text;
   const content = () => {
     if (paged.state === 'loading' || table === 'loading') return <FullLoading />;
     if (paged.state === 'failed') return <Failed onAgain={paged.refresh} />;

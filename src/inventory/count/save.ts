@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
+import { readNumber } from '#/core/format/numbers';
 import { catatLog } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
@@ -48,13 +49,20 @@ type Said = readonly ({ message: string | null } | null)[] | null;
 const refused = (errors?: Said): Outcome => ({ kind: 'refused', message: errors?.[0]?.message || 'Proses gagal' });
 const saved = (errors?: Said): Outcome => ({ kind: 'saved', message: errors?.[0]?.message || 'Stok opname sudah tersimpan' });
 
-type Count = { rows: CountRow[]; showZero: boolean; sent?: Sent };
+type Count = {
+  /** As they were when the counting began. */
+  batches: Batch[];
+  rows: CountRow[];
+  showZero: boolean;
+  sent?: Sent;
+};
+const equal = (one: number, other: number) => Math.abs(one - other) < 0.005;
 
 /**
  * Has the counts checked, logs them batch by batch, and saves them. The server books the difference: sent twice, it is taken
  * off twice. So after a lost answer the stock tells whether the first try got through.
  */
-export async function saveCount(asking: Asking, { rows, showZero, sent }: Count): Promise<Outcome> {
+export async function saveCount(asking: Asking, { batches: seen, rows, showZero, sent }: Count): Promise<Outcome> {
   const before = sent && (await lookUp(asking, rows, sent));
   if (before) return before;
 
@@ -72,6 +80,14 @@ export async function saveCount(asking: Asking, { rows, showZero, sent }: Count)
   const limit = present(Items).length;
   const validated = present(ItemsValidasi).slice(0, limit);
   if (!validated.length) return { kind: 'failed', message: 'Gagal mengambil data Stok obat' };
+
+  const totals = validated.map(countTotals);
+  // the stock has become what was counted: another phone has saved it, or the goods were gone before the shelf was counted
+  const settled = totals.some(({ mshid, counted, book }) => {
+    const before = seen.find((batch) => batch.mshid === mshid)?.stok;
+    return equal(counted, book) && !equal(book, readNumber(before ?? book));
+  });
+  if (settled) return { kind: 'changed' };
 
   let waiting = true;
   for (const batch of validated) {
@@ -91,7 +107,7 @@ export async function saveCount(asking: Asking, { rows, showZero, sent }: Count)
   );
   if (answer.kind === 'done') tellOthers(asking, rows);
   if (answer.kind !== 'done' || answer.data.gak === null) {
-    return { kind: 'failed', message: `Proses gagal. ${maybeSaved}`, sent: { rows, totals: validated.map(countTotals) } };
+    return { kind: 'failed', message: `Proses gagal. ${maybeSaved}`, sent: { rows, totals } };
   }
   return Number(answer.data.gak) === 0 ? saved(answer.data.errors) : refused(answer.data.errors);
 }
@@ -99,11 +115,12 @@ export async function saveCount(asking: Asking, { rows, showZero, sent }: Count)
 /** What became of a count without an answer; nothing when it has to be sent again. */
 async function lookUp(asking: Asking, rows: CountRow[], sent: Sent): Promise<Outcome | undefined> {
   const found = await loadBatches(asking, rows[0]!, true);
-  if (found.kind !== 'done') return { kind: 'failed', message: `Gagal mengambil data Stok obat. ${maybeSaved}`, sent };
+  if (found.kind !== 'done' || !found.data.length)
+    return { kind: 'failed', message: `Gagal mengambil data Stok obat. ${maybeSaved}`, sent };
   const stands = (at: 'book' | 'counted') =>
     sent.totals.every((batch) => {
       const stock = Number(found.data.find(({ mshid }) => mshid === batch.mshid)?.stok ?? 0);
-      return Math.abs(stock - batch[at]) < 0.005;
+      return equal(stock, batch[at]);
     });
   if (stands('book')) return undefined;
   const same = sent.rows.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
