@@ -95,11 +95,25 @@ test('three batches are counted, the first to expire first; what was sold meanwh
   await page.waitForTimeout(300);
   await expect(found('BARU', 'Tablet')).toHaveValue('3.00');
 
-  // another warehouse has batches of its own
+  // from the search a tap leads back to the counts
   await button(page, 'Cari obat lain').click();
+  await page.getByLabel('Ketik Barcode / Nama Obat').click();
+  await found('DEKAT', 'Tablet').click();
+  await page.waitForTimeout(300);
+  await expect(found('DEKAT', 'Tablet')).toBeFocused();
+
+  // another warehouse has batches of its own
   await chooseWarehouse(page, 'Gudang Utama');
   await expect(fields.first()).toBeVisible();
   await expect(found('BARU', 'Tablet')).toHaveCount(0);
+
+  // and doesn't close the list of what was found
+  await button(page, 'Cari obat lain').click();
+  await find(page, 'paracetamol');
+  await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
+  await chooseWarehouse(page, 'Lemari Baru');
+  await page.waitForTimeout(300);
+  await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
 });
 
 test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {
@@ -132,9 +146,19 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   expect(counts(office)).toHaveLength(1);
   expect(stock(office)).toBe(7);
 
-  // nobody can tell any more what the stock says
+  // one was sold before the shelf was counted: it isn't missing too
   await expect(page.getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
   await scan(page, paracetamol);
+  await tablets.focus();
+  sellOne(office);
+  await scan(page, '6', '0', '0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(stock(office)).toBe(6);
+
+  // nobody can tell any more what the stock says
   await tablets.focus();
   await scan(page, '5', '0', '0');
   office.trouble({ match: 'stokOpnamebatchv2', does: 'answer-lost' });
@@ -146,6 +170,23 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
   await expect(tablets).toHaveValue('');
   expect(stock(office)).toBe(4);
+
+  // an empty answer isn't an empty shelf
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await tablets.focus();
+  await scan(page, '0', '0', '0');
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'lost' });
+  await button(page, 'Proses').click();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  office.trouble({
+    match: 'utilitasGroupbatch',
+    does: 'answer',
+    body: { data: { utilitasGroupbatch: { status: 0, Items: null, errors: null } } },
+  });
+  await button(page, 'Proses').click();
+  await expect(page.getByText(/^Gagal mengambil data Stok obat. Mungkin sudah tersimpan/)).toBeVisible();
 });
 
 test('consigned goods are found by name and counted by themselves; the others are told', async ({ page, office }) => {
@@ -226,13 +267,27 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await expect(search).toHaveValue('');
   await list.getByRole('tab', { name: 'Proses Pengajuan' }).click();
   await button(page, `PILIH ${name}`).click();
-  await propose('Pengajuan item dibatalkan');
+  office.trouble({ match: 'mMatchingAjukanBatal', does: 'answer-lost' });
+  await propose(/Mungkin sudah tersimpan/);
+  await propose('Pengajuan item sudah dibatalkan');
   expect(link()).toBeUndefined();
-  await expect(button(page, `PILIH ${name}`)).toBeVisible();
+
+  // linked without an answer: the index has asked again by the time one is back
+  await button(page, `PILIH ${name}`).click();
+  await pick.getByRole('button', { name: 'PILIH PARACETAMOL 500 MG', exact: true }).click();
+  office.trouble({ match: 'mHubungkanObat', does: 'answer-lost' });
+  await button(page, 'HUBUNGKAN').click();
+  await expect(page.getByText('Terjadi keselahan')).toBeVisible();
+  await button(page, 'BATAL').click();
+  await button(page, 'KEMBALI').click();
+  await expect(button(page, 'PILIH Amoxicillin 500 mg')).toBeVisible();
+  await expect(button(page, `PILIH ${name}`)).toHaveCount(0);
 });
 
 test('a new picture is shown at once, stays until it is saved, and stands in the list', async ({ page, office }) => {
-  const photo = () => booksAt(office.world, '101').items.get(1)!.obatfoto;
+  const { items } = booksAt(office.world, '101');
+  const photo = () => items.get(1)!.obatfoto;
+  for (const id of [2, 3, 4, 5]) items.set(id, { ...items.get(id)!, obatjenis: 'JASA' });
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuDataGambarObat' });
   const list = screen(page, 'menuDataGambarObat');
@@ -266,9 +321,10 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   await screen(page, 'menuFullImageUbahGambar').getByRole('button', { name: 'Kembali' }).click();
   await details.getByRole('button', { name: 'Kembali' }).click();
   await expect(list.getByRole('button', { name: `Gambar ${name}`, exact: true }).locator('img')).toHaveAttribute('src', /101\/1-/);
-  // three of the first ten are services, which don't count
+  // seven of the first ten are services, which don't count: the second page has nothing new
   const offsets = () => office.bodies('MasterobatV2').map(({ variables: { inputMasobat } }) => inputMasobat.offset);
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 3000);
-  await expect.poll(offsets).toContain(7);
+  await expect(list.getByText('OBT00012')).toBeVisible();
+  expect(offsets()).toContain(3);
 });

@@ -15,7 +15,7 @@ import { snackError } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
-import { MatchingPage, useObatRavika, useSatuanTerkecil, VerifObatItem } from './parts';
+import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem } from './parts';
 
 export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
 
@@ -44,6 +44,7 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
     };
     const answer = await answerOf(client.mutate({ mutation: mHubungkanObat, variables: { inputTransaksi } }), 'mHubungkanObat');
     if (answer.kind !== 'done') {
+      reloadIndex(navigation);
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat menghubungkan Obat' : 'Terjadi keselahan');
     }
     await EventBusSync({ products: [inputTransaksi.obatidapt], appid: who.appid, reg: who.reg });
@@ -109,6 +110,7 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
     };
     const answer = await answerOf(client.mutate({ mutation: mPutusHubunganObat, variables: { inputTransaksi } }), 'mPutusHubunganObat');
     if (answer.kind !== 'done') {
+      reloadIndex(navigation);
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat memutus hubungan Obat' : 'Terjadi keselahan');
     }
     await EventBusSync({ products: [obatidapt], appid: who.appid, reg: who.reg });

@@ -14,18 +14,20 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { maybeSaved, useCreate } from '#/core/ui/useCreate';
 
 import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem, qMatchingIndex } from './documents';
-import { MatchingPage, useSatuanTerkecil, VerifObatItem } from './parts';
+import { MatchingPage, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';
 
 const proposal = {
   explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di ',
   button: 'AJUKAN ITEM',
   question: 'Apakah anda yakin akan mengajukan obat ini?',
+  done: 'Item sudah diajukan',
 };
 const withdrawal = {
   explanation:
     'Item yang Anda pilih dalam proses verifikasi, Jika Anda ingin membatalkan proses "Pengajuan Item", SIlakan klik "BATALKAN PENGAJUAN ITEM" ',
   button: 'BATALKAN PENGAJUAN ITEM',
   question: 'Apakah anda yakin akan membatalkan pengajuan obat ini?',
+  done: 'Pengajuan item sudah dibatalkan',
 };
 
 /** Proposes one of the outlet's items as a new one of the catalogue, or withdraws that while it waits. */
@@ -45,22 +47,25 @@ export const MatchingAjukanItem = ({ navigation, route: { params: item } }: Scre
     const min = waiting || !minPembelian ? 0 : readNumber(minPembelian);
     const input = { a, r, c: String(item.obatid), on: item.obatnama, uid: Number(uid), min: Number.isNaN(min) ? null : min, mul: 2 };
     const variables = { input };
-    const isProposed = async () => {
-      const search = { input: { a, r, c: item.obatkode, t: 'kode', s: 1, l: 10, o: 0, lstobtid: [] } };
+    /** A proposed item is among those that wait, a withdrawn one among those without a link. */
+    const isDone = async () => {
+      const search = { input: { a, r, c: item.obatkode, t: 'kode', s: waiting ? 0 : 1, l: 10, o: 0, lstobtid: [] } };
       const { data } = await client.query({ query: qMatchingIndex, variables: search, fetchPolicy: 'no-cache' });
       if (!data?.qMatchingIndex) throw new Error('the answer is empty');
       return (data.qMatchingIndex.data ?? []).some((row) => row?.obatid === item.obatid);
     };
-    const answer = waiting
-      ? await answerOf(client.mutate({ mutation: mMatchingAjukanBatal, variables }), 'mMatchingAjukanBatal')
-      : await create({
-          look: isProposed,
-          make: () => answerOf(client.mutate({ mutation: mMatchingAjukanBaru, variables }), 'mMatchingAjukanBaru'),
-        });
+    const answer = await create({
+      look: isDone,
+      make: () =>
+        waiting
+          ? answerOf(client.mutate({ mutation: mMatchingAjukanBatal, variables }), 'mMatchingAjukanBatal')
+          : answerOf(client.mutate({ mutation: mMatchingAjukanBaru, variables }), 'mMatchingAjukanBaru'),
+    });
+    if (answer.kind !== 'done') reloadIndex(navigation);
     if (answer.kind === 'refused') return warn(answer.message || '[C0] Gagal memperbarui data!');
-    if (answer.kind === 'failed') return warn(`[C0] Gagal memperbarui data!${waiting ? '' : ` ${maybeSaved}`}`);
+    if (answer.kind === 'failed') return warn(`[C0] Gagal memperbarui data! ${maybeSaved}`);
     const after = () => navigation.navigate('menuDataMatchingObat', { successAjukan: true }, { pop: true });
-    return warn(answer.data?.message ?? 'Item sudah diajukan', { title: 'Berhasil', after });
+    return warn(answer.data?.message ?? texts.done, { title: 'Berhasil', after });
   });
 
   return (

@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -78,6 +79,12 @@ export const useObatRavika = (input: VariablesOf<typeof qGetObatRavika>['inputTr
   const instead = state === 'loading' ? <SmallLoading /> : state === 'failed' && <Failed title={failed} onAgain={refresh} />;
   return { item, card: <VerifObatItem heading="Obat dari Ravika" item={item ?? undefined} customContent={instead || undefined} /> };
 };
+
+/** Has the index ask again, from a screen above it: a change that failed may have been made after all, by this phone or another. */
+export function reloadIndex(navigation: Navigation) {
+  const index = navigation.getState().routes.find(({ name }) => name === 'menuDataMatchingObat');
+  if (index) navigation.dispatch({ ...CommonActions.setParams({ successMatch: true }), source: index.key });
+}
 
 type PageProps = {
   navigation: Navigation;

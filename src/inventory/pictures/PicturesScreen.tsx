@@ -67,10 +67,12 @@ const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navi
       return answer.obat;
     },
     next: ({ variables: { inputMasobat }, rows }, shown) => {
-      const { dummyR: _, limit = 0, offset: last, ...input } = inputMasobat!;
+      const { dummyR: first, limit = 0, offset: last = 0, ...input } = inputMasobat!;
       // services don't count
-      const offset = shown.filter(({ obatjenis }) => obatjenis !== 'JASA').length;
-      return rows.length < limit || offset === last ? null : { inputMasobat: { ...input, limit: 5, offset } };
+      const goods = shown.filter(({ obatjenis }) => obatjenis !== 'JASA').length;
+      // a page with nothing but rows that are shown already: on behind it
+      const offset = first || goods > last ? goods : last + limit;
+      return rows.length < limit ? null : { inputMasobat: { ...input, limit: 5, offset } };
     },
     // so they may come again
     merge: (shown, page) => [...shown, ...page.filter(({ obatid }) => !shown.some((row) => row.obatid === obatid))],
