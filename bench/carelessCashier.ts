@@ -98,6 +98,7 @@ class Counter {
   private marks = 0;
   private cancel?: () => void;
   private payAgain?: () => void;
+  private readonly paidByCode = new Set<number>();
   /** What the till has named as left in another account. */
   private readonly left = new Map<Customer, Uid>();
   /** The sale that was last on the screen before the till was emptied by itself. */
@@ -524,6 +525,7 @@ class Counter {
       },
       putBack: (payment) => {
         if (this.screen.cart.length) this.wrong('a sale was put over another one', this.customerOf(payment));
+        if (this.paidByCode.has(payment.start)) this.wrong('a paid sale came back', this.customerOf(payment));
         this.screen = { start: payment.start, cart: payment.sale.cart, of: this.customerOf(payment) };
       },
       tell: (news) => step(() => this.hear(news)),
@@ -569,6 +571,7 @@ class Counter {
       if (news.changed === same) this.wrong(`the changes since ${mark} are ${same ? 'invented' : 'not told'}`, of);
     }
     of.bought = true;
+    if (news.kind === 'paid' && news.payment) this.paidByCode.add(news.payment.start);
     if (news.kind === 'saved' && this.canBePaid(this.codeOf(of))) this.note('saved, while a code for it can still be paid', of);
     if (of.is === 'here') of.is = 'served';
   }

@@ -79,12 +79,21 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return now.length > 0 && goods(now) !== goods(payment.sale.cart);
   }
 
+  /** Forgets what was tried for a sale that is paid, unless the server may have it: of that only the payment `ts` is known. */
+  const forget = (start: number, ts?: string) =>
+    kept((all) =>
+      all.flatMap((one): Kept[] => {
+        if (one.payment.start !== start) return [one];
+        return one.payment.ts !== ts && (one.request || one.saved) ? [{ ...one, next: undefined, back: undefined }] : [];
+      }),
+    );
+
   /** The phone lets a payment go only after its end was told. `cart`: what comes back when the till is empty. */
   async function end(payment: Payment, outcome: SaleOutcome | QrisOutcome, earlier: boolean, cart = payment): Promise<void> {
     if (!till.here()) return;
     if (outcome.kind === 'saved') {
       await till.tell({ ...outcome, payment, earlier, changed: paidFor(payment, cart.sale.cart) });
-      await replace(payment, () => []);
+      await forget(payment.start, payment.ts);
       return;
     }
     if (outcome.kind === 'waiting') {
@@ -198,12 +207,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!till.here()) return;
       const mayBeSaved = outcome.kind === 'saved' || outcome.kind === 'open';
       if (another && mayBeSaved && !(await till.isAnother(payment, outcome.kind === 'saved'))) {
-        // the same sale, typed again: what was never sent of it goes
-        await kept((others) =>
-          others.flatMap((other) =>
-            other.payment.start !== confirmed.start ? [other] : other.request || other.saved ? [{ ...other, next: undefined }] : [],
-          ),
-        );
+        // the same sale, typed again
+        await forget(confirmed.start);
         if (outcome.kind === 'saved' && till.start() === confirmed.start) till.clear();
         return end(payment, outcome, true, confirmed);
       }
@@ -314,7 +319,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       await till.tell({ kind: 'paid', code, payment: one?.payment, changed: one !== undefined && paidFor(one.payment) });
       if (!one) return;
       world.sold(soldItems(one.payment.sale.cart), one.payment.identitas);
-      await replace(one.payment, () => []);
+      await forget(one.payment.start, one.payment.ts);
     },
   };
 }
