@@ -4,7 +4,7 @@ import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
-import { expect, open, screen, test } from './office';
+import { expect, open, scan, screen, test } from './office';
 import { button } from './payment';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
@@ -141,7 +141,7 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await expect(pending.getByText('Tidak ada data yang ditemukan')).toBeVisible();
 });
 
-test('a new supplier and a new warehouse can be chosen at once; leaving asks first', async ({ page, office }) => {
+test('a new supplier and a new warehouse can be chosen at once; no scan is lost; leaving asks first', async ({ page, office }) => {
   await openEntry(page, office);
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
@@ -176,6 +176,15 @@ test('a new supplier and a new warehouse can be chosen at once; leaving asks fir
 
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
+  await idle(page);
+  // a scan during a message neither answers it nor is lost
+  await screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();
+  await scan(page, '0000000000001');
+  await expect(page.getByText('Obat tidak ditemukan')).toBeVisible();
+  await scan(page, '8991234000001');
+  await say(page, 'OK');
+  await expect(screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('1,00');
+
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'TIDAK');
   await expect(screen(page, cart)).toBeVisible();

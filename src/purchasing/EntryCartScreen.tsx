@@ -9,11 +9,13 @@ import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { look } from '#/core/ui/look';
+import { useScannedCodes } from '#/core/ui/ScannedCodes';
+import { keyPressed, told } from '#/core/ui/scanning';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
 
-import { apiComboSatuanObat, apiPencarian, useTold } from './api';
+import { apiComboSatuanObat, apiPencarian, NotDone, useTold } from './api';
 import { CartPage } from './CartPage';
 import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCart';
 import { EntryRow } from './EntryRow';
@@ -31,7 +33,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const field = useRef<TextInput>(null);
   const isOpen = useIsOpen();
 
-  const [find, finding] = useTold(async (text: string) => {
+  const add = async (text: string, tell: (message: string, title?: string) => Promise<void>) => {
     const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5 };
     const byCode = await apiPencarian(search, 'barcode');
     const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
@@ -41,18 +43,37 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     else if (found.length) {
       dispatch(setPurchase('cariItem', text));
       navigation.navigate('menuPembelianCari');
-    } else warn('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', { title: 'Obat tidak ditemukan' });
+    } else await tell('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', 'Obat tidak ditemukan');
+  };
+  const [find, finding] = useTold(async (text: string) => {
+    const tell = async (message: string, title?: string) => {
+      // what it is about stands in the field
+      const show: typeof warn = (...said) => {
+        dispatch(setPurchase('cariItem', text));
+        warn(...said);
+      };
+      await told(show, message, title);
+      if (field.current?.isFocused()) selectAll(field.current, text);
+      else field.current?.focus();
+    };
+    await add(text, tell).catch((error) => {
+      if (error instanceof NotDone && isOpen()) return tell(error.message);
+      throw error;
+    });
   });
   // codes come faster than answers: each waits for the one before
   const last = useRef<Promise<unknown>>(Promise.resolve());
+  const findNext = (text: string) => {
+    const next = () => find(text);
+    last.current = last.current.then(next, next);
+  };
+  useScannedCodes(findNext, finding);
   const onPencarian = (text: string) => {
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
     if (Keyboard.isVisible()) field.current?.blur();
     else if (field.current) selectAll(field.current, text);
-    const next = () => find(text);
-    last.current = last.current.then(next, next);
-    return undefined;
+    return findNext(text);
   };
 
   const onScanned = (code: string) => {
@@ -107,7 +128,10 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
           value={cariItem}
           selectTextOnFocus
           blurOnSubmit={false}
-          onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
+          onChangeText={(text) => {
+            keyPressed();
+            dispatch(setPurchase('cariItem', text));
+          }}
           onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
           onPressIcon={() => onPencarian(cariItem)}
           onClear={() => {

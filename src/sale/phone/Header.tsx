@@ -6,9 +6,9 @@ import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
+import { keyPressed } from '#/core/ui/scanning';
 import { SearchField } from '#/core/ui/SearchField';
 import { Choice, InfoMark, SaleBar } from '#/sale/SaleBar';
-import { keyPressed } from '#/sale/search/scanning';
 import { useSaleHead } from '#/sale/useSaleHead';
 
 import { GroupButton } from './GroupButton';

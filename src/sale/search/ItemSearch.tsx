@@ -10,13 +10,13 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
+import { keyPressed } from '#/core/ui/scanning';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
 
 import { ResultList } from './ResultList';
-import { keyPressed } from './scanning';
 import { SearchBar } from './SearchBar';
 import { useExactMatch } from './useExactMatch';
 import { useSearchActions } from './useSearchActions';

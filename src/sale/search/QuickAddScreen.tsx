@@ -9,13 +9,14 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { look, shadow } from '#/core/ui/look';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
+import { told } from '#/core/ui/scanning';
 import { snackWarning } from '#/core/ui/toast';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
 import { setState } from '#/sale/state';
 
 import { addByCode } from './addByCode';
-import { told, waitingCodes } from './scanning';
+import { waitingCodes } from './scanning';
 
 /** Lies over the till while typed or scanned codes are looked up, and leaves by itself after the last one. */
 export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () => void }>) => {

@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { told } from '#/core/ui/scanning';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
@@ -14,7 +15,6 @@ import { fill, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
 
 import { exactMatch, firstPage, foundItems, type SearchAnswer } from './paging';
-import { told } from './scanning';
 import { searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
 

@@ -5,6 +5,7 @@ import { useStore } from 'react-redux';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { told } from '#/core/ui/scanning';
 import { snackWarning } from '#/core/ui/toast';
 import { finishTyping } from '#/core/ui/typing';
 import type { Alerts } from '#/core/ui/useAlerts';
@@ -15,8 +16,6 @@ import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import { cartSettled } from '#/sale/loading';
 import type { CartLine, PricedItem } from '#/sale/types';
-
-import { told } from './scanning';
 
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
 export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, head: CartLine | null) {

@@ -1,0 +1,18 @@
+import type { Alerts } from '#/core/ui/useAlerts';
+
+let lastKey = 0;
+/** A search field has changed. */
+export const keyPressed = () => {
+  lastKey = Date.now();
+};
+
+/** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */
+export async function betweenCodes(): Promise<void> {
+  while (Math.abs(Date.now() - lastKey) < 150) await new Promise((done) => setTimeout(done, 50));
+}
+
+/** Resolves once a message has been read. */
+export async function told(warn: Alerts['warn'], message: string, title?: string): Promise<void> {
+  await betweenCodes();
+  await new Promise<void>((after) => warn(message, { title, after }));
+}
