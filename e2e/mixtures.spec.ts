@@ -100,6 +100,16 @@ test('a template is found by name, counted up by its code, and refused whole whe
   await button(page, 'Tambah Paket Obat Perjalanan').click();
   await save(page, mixture, '27.030');
   await total(page, 'Bayar 29.380, 2 Item');
+
+  // who has left the search meanwhile stays where he is
+  office.trouble({ match: 'TransRacikanDetail', does: 'late', ms: 3000 });
+  await search('radang');
+  await button(page, 'Tambah Kapsul Radang').click();
+  await page.keyboard.press('Escape');
+  await expect(screen(page, mixture).getByText('Keranjang racikan')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText(/^Gagal menambahkan \(Kapsul Radang\) ke keranjang!/)).toBeVisible();
+  await total(page, 'Bayar 29.380, 2 Item');
 });
 
 test('what was changed in a mixture is taken back as a whole, and never touches another one', async ({ page, office }) => {
@@ -126,6 +136,24 @@ test('what was changed in a mixture is taken back as a whole, and never touches 
   await page.keyboard.press('Escape');
   await expect(page.getByText('Apakah anda yakin tidak menyimpan perubahan?')).toBeVisible();
   await button(page, 'Ya').click();
+  await total(page, 'Bayar 15.075, 3 Item');
+
+  // nor does a change come that was still being looked up
+  await button(page, 'Ubah Puyer Demam').click();
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 2000 });
+  await screen(page, mixture).getByRole('button', { name: 'Satuan Paracetamol 500 mg: Tablet' }).click();
+  await page.getByRole('radio', { name: 'Strip' }).click();
+  await screen(page, mixture).getByRole('button', { name: 'Cari Obat' }).click();
+  const items = screen(page, 'menuSearchObat');
+  await items.getByRole('textbox', { name: /^Cari/ }).fill('SLPKLT');
+  await page.keyboard.press('Enter');
+  await items.getByRole('button', { name: /^Tambah Salep/ }).click();
+  await page.keyboard.press('Escape');
+  await expect(items).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await button(page, 'Ya').click();
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toHaveCount(0);
+  await page.waitForTimeout(2500);
   await total(page, 'Bayar 15.075, 3 Item');
   await removePart();
   await save(page, mixture, '675');

@@ -19,7 +19,8 @@ import { look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
+import { type Alerts, useAlerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 import { shortOf, stepQuantity } from '#/sale/cart';
 import { pencarianRacikan } from '#/sale/documents';
 import { editCart } from '#/sale/editCart';
@@ -62,6 +63,9 @@ type Props = {
 export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBack }: Props) => {
   const dispatch = useAppDispatch();
   const client = useApolloClient();
+  const { warn, alerts } = useAlerts();
+  const isOpen = useIsOpen();
+  const wanted = useCallback(() => isOpen() && navigation.isFocused(), [isOpen, navigation]);
   const field = useRef<TextInput>(null);
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState({ text: '', count: 0 });
@@ -109,14 +113,21 @@ export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBa
       ) : input === 'failed' ? (
         <Empty icon="exclamation-circle" colour={look.danger} title="Gagal menginisialisai domain!" />
       ) : (
-        <ListSearchRacikan key={search.count} {...{ navigation, input, head, isNew }} text={search.text} />
+        <ListSearchRacikan key={search.count} {...{ navigation, input, head, isNew, warn, wanted }} text={search.text} />
       )}
+      {alerts}
     </View>
   );
 };
 
 type SaleInput = Awaited<ReturnType<ReturnType<typeof saleInput>>>;
-type ListProps = Pick<Props, 'navigation' | 'head' | 'isNew'> & { input: SaleInput; text: string };
+type ListProps = Pick<Props, 'navigation' | 'head' | 'isNew'> & {
+  input: SaleInput;
+  text: string;
+  warn: Alerts['warn'];
+  /** Whether the search is still on top: what it adds would otherwise take another screen's place. */
+  wanted: () => boolean;
+};
 
 const found = (answer: TemplateAnswer | undefined) => answer?.TransPencarianRacikan;
 
@@ -127,11 +138,10 @@ function emptyText(answer: TemplateAnswer | undefined): string | undefined {
   return field.obat ? undefined : 'Data tidak ditemukan';
 }
 
-const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew }: ListProps) => {
+const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew, warn, wanted }: ListProps) => {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
-  const { warn, alerts } = useAlerts();
   const paged = usePagedQuery({
     query: pencarianRacikan,
     variables: { input: { ...input, obatnama: text, limit: 10, offset: 0 } },
@@ -146,6 +156,7 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew 
   /** One more of it. Gives its head, when there was enough of everything. */
   const [more] = useAction(async (template: Template): Promise<CartLine | undefined> => {
     await cartSettled();
+    if (!wanted()) return undefined;
     const { cart } = sale();
     const head = mixtureOf(cart, template, prescription);
     if (head) {
@@ -154,7 +165,7 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew 
       else dispatch(editCart(head, stepQuantity(cart, head, 1)));
       return short ? undefined : mixtureOf(sale().cart, template, prescription);
     }
-    const outcome = await dispatch(addTemplate({ client, template, prescription }));
+    const outcome = await dispatch(addTemplate({ client, template, prescription, wanted }));
     if (outcome.kind === 'failed') snackWarning(outcome.message);
     if (outcome.kind === 'refused') warn(outcome.message);
     return outcome.kind === 'added' ? outcome.head : undefined;
@@ -187,16 +198,13 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew 
     [prescription, open, less, take],
   );
   return (
-    <>
-      <PagedList
-        paged={paged}
-        renderItem={draw}
-        keyOf={({ obatid }) => String(obatid)}
-        message={paged.state === 'done' ? emptyText(paged.answer) : undefined}
-        refreshControl
-      />
-      {alerts}
-    </>
+    <PagedList
+      paged={paged}
+      renderItem={draw}
+      keyOf={({ obatid }) => String(obatid)}
+      message={paged.state === 'done' ? emptyText(paged.answer) : undefined}
+      refreshControl
+    />
   );
 };
 

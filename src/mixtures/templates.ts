@@ -55,9 +55,17 @@ function partLine(part: Part, { head, ...more }: Pick<NewLine, 'settings' | 'uni
 
 export type TemplateOutcome = { kind: 'added'; head: CartLine } | { kind: 'refused' | 'failed'; message: string };
 
+type Wish = {
+  client: ApolloClient;
+  template: Template;
+  prescription: CartLine | null;
+  /** Whether the one who asked is still there, once its parts have been looked up. */
+  wanted: () => boolean;
+};
+
 /** Puts a template into the cart as a mixture of its own: all of it, or nothing. */
 export const addTemplate =
-  ({ client, template, prescription }: { client: ApolloClient; template: Template; prescription: CartLine | null }) =>
+  ({ client, template, prescription, wanted }: Wish) =>
   (dispatch: AppDispatch, getState: () => RootState): Promise<TemplateOutcome> =>
     dispatch(
       withLoadingPJ(async () => {
@@ -68,7 +76,7 @@ export const addTemplate =
         const parts = await getDetailRacikan({ client, obatid: template.obatid ?? '', gudid: gudang.gudid, listCustom });
         if (!parts || !parts.length) return failed;
         const units = await Promise.all(parts.map(({ obatid }) => getSatuanDataS3({ client, obatid: obatid ?? '' })));
-        if (session !== sessionCount()) return failed;
+        if (session !== sessionCount() || !wanted()) return failed;
         const { cart, stgApp: settings } = sale();
         if (isShort(cart, parts)) return { kind: 'refused', message: fill(msg.overStok, template) };
         const head = newHead(cart, 'racikan', { prescription, template });

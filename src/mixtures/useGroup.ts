@@ -10,6 +10,7 @@ import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf, memberKeys } from '#/sale/cartLines';
 import { editCart } from '#/sale/editCart';
 import { wordOf } from '#/sale/lines';
+import { dropLookups } from '#/sale/loading';
 import { fill, hdr, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
@@ -53,7 +54,12 @@ export function useGroup(made: CartLine, { ask }: Pick<Alerts, 'ask'>) {
       const { cart, date } = sale();
       if (cart.length && date === opened.date) dispatch(setState({ cart: opened.cart, extraData: changeToken() }));
     },
-    askBack: (yes: () => void) => finishTyping() && ask({ title: hdr.warn, message: msg.back, setCanceledOnTouchOutside: false }, yes),
+    askBack: (yes: () => void) =>
+      finishTyping() &&
+      ask({ title: hdr.warn, message: msg.back, setCanceledOnTouchOutside: false }, () => {
+        dropLookups();
+        yes();
+      }),
     askSave: (leave: () => void) => {
       if (!finishTyping()) return;
       const kind = memberKeys(store.getState(), made).length ? 'save' : 'delete';

@@ -4,7 +4,7 @@ import { sessionCount } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { addItem } from '#/sale/cart';
 import { addToCart, editCart } from '#/sale/editCart';
-import { withLoadingPJ } from '#/sale/loading';
+import { lookupWanted, withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { customerSettled } from '#/sale/repricing';
 import { getSatuanDataS3 } from '#/sale/settings';
@@ -16,17 +16,25 @@ export type AddOutcome =
   | { kind: 'added'; line: CartLine }
   /** The stock doesn't allow it. */
   | { kind: 'refused'; message: string }
-  /** The item's units couldn't be had. */
+  /** The item's units couldn't be had, or not in time. */
   | { kind: 'failed'; message: string };
 
-type Found = { client: ApolloClient; item: PricedItem; head?: CartLine | null };
+type Found = {
+  client: ApolloClient;
+  item: PricedItem;
+  head?: CartLine | null;
+  /** From when it was asked for, if that was earlier. */
+  wanted?: () => boolean;
+};
 
 /** One more of an item that a search or a code has found, in the sale or in a group's cart. */
 export const addToSale =
-  ({ client, item, head }: Found) =>
+  ({ client, item, head, wanted = lookupWanted() }: Found) =>
   async (dispatch: AppDispatch, getState: () => RootState): Promise<AddOutcome> => {
     const session = sessionCount();
+    const failed: AddOutcome = { kind: 'failed', message: fill(msg.failAdd, item) };
     await customerSettled();
+    if (head && !wanted()) return failed;
     const workOut = () => {
       const { cart, detail, stgApp } = getState().transaksipenjualanReducer;
       return { cart, added: addItem(cart, item, { level: detail.jenisharga || 1, settings: stgApp, head }) };
@@ -34,7 +42,7 @@ export const addToSale =
     let { cart, added } = workOut();
     if (added.kind === 'new') {
       const units = item.obatid !== null && (await dispatch(withLoadingPJ(() => getSatuanDataS3({ client, obatid: item.obatid ?? '' }))));
-      if (!units || session !== sessionCount()) return { kind: 'failed', message: fill(msg.failAdd, item) };
+      if (!units || session !== sessionCount() || (head && !wanted())) return failed;
       // the cart may have changed meanwhile
       ({ cart, added } = workOut());
       if (added.kind === 'new') {

@@ -117,6 +117,10 @@ test('more of a mixture wants stock for every member, less of it never does', ()
   expect(stepQuantity(cart, head, 1)).toEqual({ kind: 'refuse', message: 'Stok tidak mencukupi (Puyer)!' });
   expect(shortOf(cart, head, 3)).toBe(cart[1]);
   expect(quantityAfter(stepQuantity([head, line({ stok: 10 }, 3, { head })], head, 1))).toBe('3.00');
+  // another mixture has been made 14 times, and takes 280 of 300
+  const often = mixture([head], { pjjumlah: '14.00' });
+  const both = [head, line({ stok: 300 }, 7, { head }), often, line({ stok: 300 }, 20, { head: often })];
+  expect(stepQuantity(both, head, 1).kind).toBe('refuse');
   const outOfStock = [head, line({ stok: 0 }, 1, { head })];
   expect(quantityAfter(stepQuantity(outOfStock, head, -1))).toBe('1.00');
   expect(quantityAfter(stepQuantity(cart, { ...head, pjjumlah: '1' }, -1))).toBe('remove');

@@ -63,10 +63,12 @@ export function stepQuantity(cart: Cart, line: CartLine, by: 1 | -1, options: Ed
 
 /** The item of a mixture's group that would run out with that many units of it. */
 export function shortOf(cart: Cart, head: CartLine, quantity: number): CartLine | undefined {
-  const stock = getJmlObatInCart(cart, quantity);
-  return cart.find(
-    (line) => line.flaxR === head.flaxR && !isHead(line) && !isService(line) && (stock.get(String(line.obatid))?.pjsisastok ?? 0) <= 0.01,
-  );
+  const place = findLine(cart, head);
+  const changed = cart.map((line, index) => (index === place ? { ...line, pjjumlah: String(quantity) } : line));
+  // with every quantity that often, and with other mixtures as often as they are made
+  const stocks = [getJmlObatInCart(cart, quantity), getJmlObatInCart(changed)];
+  const isShort = (line: CartLine) => stocks.some((stock) => (stock.get(String(line.obatid))?.pjsisastok ?? 0) <= 0.01);
+  return cart.find((line) => line.flaxR === head.flaxR && !isHead(line) && !isService(line) && isShort(line));
 }
 
 /** The members keep their quantities: they are per unit of the mixture. */

@@ -37,7 +37,14 @@ export const CartList = ({ navigation, head, ...alerts }: Props) => {
   }, [keys.length]);
   const picker = useDialog<CartLine | undefined>();
   const { show } = picker;
-  const pickUnit = useCallback((line: CartLine) => void (finishTyping() && show(line)), [show]);
+  const { withUnits } = actions;
+  const pickUnit = useCallback(
+    async (shown: CartLine) => {
+      const line = finishTyping() && (await withUnits(shown));
+      if (line) show(line);
+    },
+    [show, withUnits],
+  );
   const grouped = head !== undefined;
   const draw = useCallback(
     ({ item }: { item: string }) => <CartRow lineKey={item} actions={actions} onUnit={pickUnit} grouped={grouped} />,

@@ -13,10 +13,12 @@ import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
 import { type GroupWord, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
-import { withLoadingPJ } from '#/sale/loading';
+import { lookupWanted, withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
 import { getHargaSatuan } from '#/sale/prices';
+import { getSatuanDataS3 } from '#/sale/settings';
 import type { CartLine, ItemUnit } from '#/sale/types';
+import { unitsOf } from '#/sale/unitsOf';
 
 /**
  * What the cashier can do to a line of the cart, on the till or in the cart of a mixture or prescription. The functions stay the
@@ -49,10 +51,21 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation, gr
         const editor = isPrescriptionHead(line) ? 'menuDetailResep' : isMixtureHead(line) ? 'menuDetailRacikan' : 'menuDetailObat';
         navigation.navigate(editor, group === 'resep' ? { type: group, item: line, head: line } : { item: line });
       },
+      /** The line with the units that its item is sold in: a template may have come without them. */
+      withUnits: async (line: CartLine): Promise<CartLine | undefined> => {
+        if (unitsOf(line).length) return line;
+        const units = await dispatch(withLoadingPJ(() => getSatuanDataS3({ client, obatid: line.obatid ?? '' })));
+        if (!units || !units.length) return void warn(fill(msg.failGetHrg, { satuan: line.sonama }));
+        const satuan = JSON.stringify(units);
+        const result = dispatch(editLine(line, (_, now) => ({ kind: 'update', line: { ...now, satuan } })));
+        return result.kind === 'update' ? result.line : undefined;
+      },
       changeUnit: async (line: CartLine, unit: ItemUnit) => {
         const { gudang, listCustom, detail } = sale();
         const asked = { client, obatid: line.obatid, sodid: unit.sodid, gudid: gudang.gudid, listCustom };
+        const wanted = lookupWanted();
         const priced = await dispatch(withLoadingPJ(() => getHargaSatuan(asked)));
+        if (group && !wanted()) return;
         if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
         const result = dispatch(
           editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1, wholeTotal })),

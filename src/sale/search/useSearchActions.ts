@@ -14,7 +14,7 @@ import { stepQuantity, typeQuantity } from '#/sale/cart';
 import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf } from '#/sale/cartLines';
 import { editLine } from '#/sale/editCart';
-import { cartSettled } from '#/sale/loading';
+import { cartSettled, lookupWanted } from '#/sale/loading';
 import type { CartLine, PricedItem } from '#/sale/types';
 
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */
@@ -24,16 +24,17 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
   const client = useApolloClient();
   return useMemo(() => {
     /** Gives the item's new line, when it got one. A refusal has been read by then. */
-    const add = async (item: PricedItem): Promise<CartLine | undefined> => {
-      const outcome = await dispatch(addToSale({ client, item, head }));
+    const add = async (item: PricedItem, wanted = lookupWanted()): Promise<CartLine | undefined> => {
+      const outcome = await dispatch(addToSale({ client, item, head, wanted }));
       if (outcome.kind === 'refused') await told(warn, outcome.message);
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       return outcome.kind === 'added' ? outcome.line : undefined;
     };
     /** A tap while the cart is being changed waits for its turn. */
     const onPlusItem = async (item: PricedItem) => {
+      const wanted = lookupWanted();
       await cartSettled();
-      return add(item);
+      return add(item, wanted);
     };
     const edit = (item: CartLine) => navigation.navigate('menuDetailObat', { item });
     return {
