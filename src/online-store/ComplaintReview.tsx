@@ -6,6 +6,7 @@ import { systemAlert } from '#/core/device/alert';
 import { plainCurrency } from '#/core/format/money';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
+import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderItem, OrderSection } from '#/core/orders/OrderParts';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql } from '#/core/server/graphql';
@@ -14,7 +15,6 @@ import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
-import { OrderPage } from './OrderPage';
 import { needsReason, useReason } from './useReason';
 import { useSteps } from './useSteps';
 

@@ -7,7 +7,7 @@ import { inTime } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
-import { OrderFact, OrderItem } from '#/core/orders/OrderParts';
+import { OrderFact, OrderItem, orderTime } from '#/core/orders/OrderParts';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql } from '#/core/server/graphql';
@@ -28,7 +28,6 @@ import { getShift } from '#/payment/documents';
 
 import { type IncomingDetail, type IncomingItem, incomingTotal, linePrice, quantityText } from './incoming';
 import { holdFaktur, type IncomingOrder } from './orderQueue';
-import { orderTime } from './orders/parts';
 import type { watchOrders } from './orderWatch';
 import { consent } from './texts';
 import { useReason } from './useReason';

@@ -11,6 +11,7 @@ import { CodeForm } from '#/core/ui/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { wentWrong } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
@@ -51,7 +52,7 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
       systemAlert('', 'Berhasil melakukan verifikasi OTP');
       return navigation.goBack();
     }
-    warn((answer.kind === 'refused' && answer.message) || 'Telah terjadi kesalahan. Silakan dicoba kembali.');
+    warn((answer.kind === 'refused' && answer.message) || wentWrong);
   });
 
   return (

@@ -3,10 +3,16 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { openLink } from '#/core/device/links';
+import { tglSingkatID } from '#/core/format/dates';
+import { toCurrency } from '#/core/format/money';
 import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
+
+/** 05 Mar 2024, 14:30 */
+export const orderTime = (text: string | null | undefined): string => (text ? `${tglSingkatID(text)}, ${text.slice(11, 16)}` : '');
+export const rupiah = (amount: unknown): string => `Rp. ${toCurrency(amount, 2)}`;
 
 /** Where an order stands. A tap leads to its history. */
 export const OrderStatus = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
@@ -85,6 +91,19 @@ export const OrderAddress = ({ lines }: { lines: readonly (string | null | undef
     )}
   </View>
 );
+
+/** How the customer sends back what he has complained about. */
+export const ReturnedGoods = ({
+  order: { pjkurirkomplain, pjnoresikomplain },
+}: {
+  order: { pjkurirkomplain?: string | null; pjnoresikomplain?: string | null };
+}) =>
+  pjkurirkomplain && pjnoresikomplain ? (
+    <OrderSection title="Informasi Pengembalian Komplain">
+      <OrderFact name="Jenis Pengiriman" value={pjkurirkomplain} />
+      <OrderFact name="No. Resi" value={pjnoresikomplain} />
+    </OrderSection>
+  ) : null;
 
 const styles = StyleSheet.create({
   grow: { flex: 1 },

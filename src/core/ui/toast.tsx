@@ -54,6 +54,9 @@ export const snackError = showFor(look.danger);
 export const snackSuccess = showFor(look.go);
 export const snackWarning = (text: string) => show(text, look.warning, 5, { button: 'OK' });
 
+/** Where nothing better is known. */
+export const wentWrong = 'Telah terjadi kesalahan. Silakan dicoba kembali.';
+
 /** Shows the toasts. The root component holds one, above everything else. */
 export const ToastHost = () => {
   const id = useId();

@@ -3,11 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
+import type { OrderFilter } from '#/core/orders/filter';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 import { AskPatient } from '#/online-store/orders/AskPatient';
-import { type OrderFilter, ownCourier, statusGroup } from '#/online-store/orders/filter';
+import { ownCourier, statusGroup } from '#/online-store/orders/filter';
 import { type OrderChanged, OrderList, type OrderRow } from '#/online-store/orders/OrderList';
 
 const first: OrderFilter = { listStatus: [12, 13], listPengiriman: [ownCourier], listJenisOrder: ['pembelian_obat'], platformOnline: [] };

@@ -11,12 +11,11 @@ import { Field } from '#/core/ui/Field';
 import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
-import { snackError } from '#/core/ui/toast';
+import { snackError, wentWrong } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 import { useCreate } from '#/core/ui/useCreate';
 import { useIsOpen } from '#/core/ui/useIsOpen';
 import { mDiantar, qLoadLapTransDetail } from '#/online-store/orders/documents';
-import { wentWrong } from '#/online-store/useSteps';
 
 export type RecipientParams = {
   data: { pjnofaktur: string | null };

@@ -16,6 +16,7 @@ import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
 import { Button } from '#/core/ui/Button';
 import { SeveralChips } from '#/core/ui/Chip';
 import { Failed } from '#/core/ui/Empty';
+import { FilterForm } from '#/core/ui/FilterForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
@@ -24,7 +25,6 @@ import { SearchField } from '#/core/ui/SearchField';
 import { Toggle } from '#/core/ui/Toggle';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { useDialog } from '#/core/ui/useDialog';
-import { FilterForm } from '#/online-store/FilterForm';
 
 import { isOutletItself, nameOf, photoOf, useOutlet } from './DoctorsScreen';
 import {

@@ -5,6 +5,8 @@ import { tglDashymd } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
+import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
@@ -13,9 +15,6 @@ import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
 import { useDialog } from '#/core/ui/useDialog';
-
-import type { FilterGroup, OrderFilter } from './filter';
-import { OrderFilterForm } from './OrderFilterForm';
 
 const qLoadLapTrans = graphql(`
   query ($input: inputLapTrans!) {

@@ -1,4 +1,6 @@
-import { defaultFilter, filterGroups, isChosen, toggled } from './filter';
+import { isChosen, toggled } from '#/core/orders/filter';
+
+import { defaultFilter, filterGroups } from './filter';
 
 const groups = filterGroups(['jne'], [{ text: 'Halo Sehat', kode: '5' }]);
 const choice = (text: string) => groups.flatMap(({ options }) => options).find((one) => one.text === text)!.value;

@@ -1,14 +1,5 @@
 import { orderStatusFilterList } from '#/core/format/orderStatus';
-
-type Delivery = { pjjenis: number; pjkurir: string };
-
-/** What an order list is narrowed down to; an empty list leaves all of its kind in. */
-export type OrderFilter = {
-  listStatus: number[];
-  listPengiriman: Delivery[];
-  listJenisOrder: string[];
-  platformOnline: (number | string)[];
-};
+import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 
 /** The statuses that somebody has to do something about. */
 const open = [6, 7, 8, 9, 10, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 30, 31, 32, 33, 43, 44, 47, 73, 74, 77, 79];
@@ -20,24 +11,7 @@ export const defaultFilter = (is_notif?: number | string): OrderFilter => ({
   platformOnline: [],
 });
 
-export const ownCourier: Delivery = { pjjenis: 3, pjkurir: 'diantar' };
-
-/** One choice: which list it stands in, and what it puts there. */
-export type FilterChoice = { [List in keyof OrderFilter]: { list: List; values: OrderFilter[List] } }[keyof OrderFilter];
-export type FilterGroup = { title: string; options: { text: string; value: FilterChoice }[] };
-
-const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-const among = (values: readonly unknown[]) => (one: unknown) => values.some((other) => same(one, other));
-
-export const isChosen = (filter: OrderFilter, { list, values }: FilterChoice): boolean => filter[list].some(among(values));
-
-/** Takes all that a choice stands for out of the filter, or puts it in. */
-export function toggled(filter: OrderFilter, choice: FilterChoice): OrderFilter {
-  const { list, values } = choice;
-  const chosen: readonly unknown[] = filter[list];
-  const next = isChosen(filter, choice) ? chosen.filter((one) => !among(values)(one)) : [...chosen, ...values];
-  return { ...filter, [list]: next };
-}
+export const ownCourier = { pjjenis: 3, pjkurir: 'diantar' };
 
 export type Platform = { text: string; kode: number | string };
 

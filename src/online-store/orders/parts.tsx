@@ -1,18 +1,13 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { statusIcon } from '#/core/format/orderStatus';
 import type { Navigation } from '#/core/navigation/types';
-import { CallButton, OrderAddress, OrderFact, OrderItem, OrderSection, OrderStatus } from '#/core/orders/OrderParts';
+import { CallButton, OrderAddress, OrderFact, OrderItem, OrderSection, OrderStatus, rupiah } from '#/core/orders/OrderParts';
 import { font } from '#/core/ui/look';
 
 import type { Order } from './documents';
-
-/** 05 Mar 2024, 14:30 */
-export const orderTime = (text: string | null | undefined): string => (text ? `${tglSingkatID(text)}, ${text.slice(11, 16)}` : '');
-export const rupiah = (amount: unknown): string => `Rp. ${toCurrency(amount, 2)}`;
 
 type StatusProps = {
   order: { pjnofaktur: string | null; pjstatus: number | null; ketstatus: string | null };
@@ -75,16 +70,3 @@ export const Delivery = ({ order, hasAddress, children }: { order: Order; hasAdd
     {children}
   </OrderSection>
 );
-
-/** How the customer sends back what he has complained about. */
-export const ReturnedGoods = ({
-  order: { pjkurirkomplain, pjnoresikomplain },
-}: {
-  order: Partial<Pick<Order, 'pjkurirkomplain' | 'pjnoresikomplain'>>;
-}) =>
-  pjkurirkomplain && pjnoresikomplain ? (
-    <OrderSection title="Informasi Pengembalian Komplain">
-      <OrderFact name="Jenis Pengiriman" value={pjkurirkomplain} />
-      <OrderFact name="No. Resi" value={pjnoresikomplain} />
-    </OrderSection>
-  ) : null;

@@ -5,7 +5,8 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
-import { useSteps, wentWrong } from '#/online-store/useSteps';
+import { wentWrong } from '#/core/ui/toast';
+import { useSteps } from '#/online-store/useSteps';
 
 import {
   mAjukanPembatalan,

@@ -3,10 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { getStatusCaptionPbf, getStatusIconPbf } from '#/core/format/orderStatus';
-import { OrderAddress, OrderFact, OrderSection, OrderStatus } from '#/core/orders/OrderParts';
+import { OrderAddress, OrderFact, OrderSection, OrderStatus, orderTime, rupiah } from '#/core/orders/OrderParts';
 import type { Numeric } from '#/core/server/answer';
 import { font } from '#/core/ui/look';
-import { orderTime, rupiah } from '#/online-store/orders/parts';
 
 import { amountOf, type OrderedItem, pbfOrderTotals } from './totals';
 import type { OrderRecord } from './useOrder';

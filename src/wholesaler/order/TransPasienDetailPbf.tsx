@@ -3,13 +3,12 @@ import { Text } from 'react-native';
 
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
-import { CallButton, OrderFact, OrderSection } from '#/core/orders/OrderParts';
+import { OrderPage } from '#/core/orders/OrderPage';
+import { CallButton, OrderFact, OrderSection, ReturnedGoods } from '#/core/orders/OrderParts';
 import type { Numeric } from '#/core/server/answer';
 import { Button } from '#/core/ui/Button';
 import { font } from '#/core/ui/look';
 import { useAlerts } from '#/core/ui/useAlerts';
-import { OrderPage } from '#/online-store/OrderPage';
-import { ReturnedGoods } from '#/online-store/orders/parts';
 import { numbered } from '#/wholesaler/answers';
 import { askPartner, isBuyer, type OrderRow } from '#/wholesaler/sides';
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { SeveralChips } from '#/core/ui/Chip';
+import { FilterForm } from '#/core/ui/FilterForm';
 import { font } from '#/core/ui/look';
-import { FilterForm } from '#/online-store/FilterForm';
 
 import { type FilterGroup, isChosen, type OrderFilter, toggled } from './filter';
 
