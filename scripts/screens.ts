@@ -22,8 +22,13 @@ const sizes: Size[] = [
 const pagesEach = 3;
 
 type Stop = BuiltScreen & { name: string; user: string };
-/** What only a wholesaler sees is drawn for one. */
-const viewer = ({ way }: BuiltScreen, user: string) => (way[0] === 'menuAntarPBF' ? 'hendra' : user);
+/** What only a wholesaler or a clinic sees is drawn for one. */
+const viewer = ({ way: [first = ''] }: BuiltScreen, user: string) =>
+  /^menuAntarPBF$|^TransPasienStatusPBF$|^menuLap.*pbf$/i.test(first) && first !== 'menuLaporanPesananPbf'
+    ? 'hendra'
+    : /^menuKl|^ListJanji|^screenDashboardDokter$|^menuRekamMedis/.test(first)
+      ? 'rina'
+      : user;
 const stopsOf = (user: string, screens: BuiltScreen[]) =>
   screens.map((one): Stop => ({ ...one, name: one.way.at(-1)!, user: viewer(one, user) }));
 // a screen that stands in several stacks is drawn once
@@ -46,6 +51,12 @@ const tapped: Record<string, [on: string, name: RegExp]> = {
   menuDiskusiProdukDetail: ['menuDiskusiProduk', /Andi Wijaya/],
   menuMatchingPilihItem: ['menuDataMatchingObat', /^PILIH /],
   menuDetailGambarObat: ['menuDataGambarObat', /^Gambar /],
+  menuMatchingHubungkanItem: ['menuMatchingPilihItem', /^PILIH/],
+  TransPasienStatus: ['menuTransPasienDetail', /^Status /],
+  TransStatusPBF: ['menuLaporanPesananDetailPbf', /^Status /],
+  TransPasienStatusPBF: ['menuAntarDetailPBF', /^Status /],
+  menuLapOrderDetailTrainer: ['menuLapOrderTrainer', /KLV/],
+  menuRekamMedisGigiPasien: ['menuRekamMedisGigiIndex', /^(Periksa|Lihat)/],
   menuUlasanProdukBalas: ['menuUlasanProduk', /balas/],
 };
 
@@ -71,6 +82,18 @@ const startOver = (page: Page) =>
     (globalThis as unknown as { ravika: { reset: (state: object) => void } }).ravika.reset({ index: 0, routes: [{ name: 'roleScreen' }] }),
   );
 
+/** Opens a screen, by way of the one on which it was tapped. */
+async function reach(page: Page, stop: Stop) {
+  const [on, name] = tapped[stop.name] ?? [];
+  const before = everyStop.find((other) => other.name === on);
+  if (before) await reach(page, before);
+  else await open(page, ...stop.route);
+  await page.waitForTimeout(700);
+  if (!before || !name) return;
+  await page.getByTestId(`screen ${before.name}`).last().getByRole('button', { name }).first().click();
+  await page.waitForTimeout(700);
+}
+
 /** Opens the screens one after the other, with a sale under way. */
 async function draw(browser: Browser, { office, url }: { office: Office; url: string }, stops: Stop[], size: Size) {
   const context = await browser.newContext({ baseURL: url, viewport: size, locale: 'id-ID', timezoneId: 'Asia/Jakarta', hasTouch: true });
@@ -81,13 +104,7 @@ async function draw(browser: Browser, { office, url }: { office: Office; url: st
     await startOver(page);
     await fillCart(page, office, 5);
     await chooseCustomer(page, office, 'Sari Puspita');
-    const [on, name] = tapped[stop.name] ?? [];
-    await open(page, ...(everyStop.find((other) => other.name === on) ?? stop).route);
-    await page.waitForTimeout(700);
-    if (name) {
-      await page.getByRole('button', { name }).first().click();
-      await page.waitForTimeout(700);
-    }
+    await reach(page, stop);
     const busy = page.getByRole('progressbar').or(page.getByRole('dialog', { name: 'Memuat' }));
     await busy
       .first()
