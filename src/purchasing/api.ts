@@ -10,6 +10,8 @@ import type { PurchaseContext, PurchaseHeader, PurchaseLine, Unit } from './purc
 
 /** Says in words for the user what the purchasing service could not do. */
 export class NotDone extends Error {}
+/** The service did answer, and says why it won't. */
+export class Refused extends NotDone {}
 
 /** One thing at a time, as `useAction` does it; what could not be done is told. */
 export const useTold = <A extends unknown[]>(action: (...args: A) => Promise<void>) =>
@@ -140,7 +142,7 @@ export async function apiPemPilihPending(pemoid: Id): Promise<Stored> {
 export async function apiPemHapusPending(pemoid: Id): Promise<void> {
   const failure = 'Gagal menghapus data pending pembelian';
   const { status = 1, message } = await ask<{ status?: Numeric; message?: string }>('mob-pembelian/hapus-pending', { pemoid }, failure);
-  if (Number(status) !== 1) throw new NotDone(message || failure);
+  if (Number(status) !== 1) throw new Refused(message || failure);
 }
 
 /** What a save sends beside the two files that it names. */

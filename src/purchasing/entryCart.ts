@@ -5,7 +5,7 @@ import { readSession } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
-import { apiComboSatuanObat, apiPemHapusPending } from './api';
+import { apiComboSatuanObat, apiPemHapusPending, Refused } from './api';
 import { countUbahJumlah, fixed2 } from './arithmetic';
 import { type FoundItem, newLine, sameGoods } from './lines';
 import type { LineToEdit, PurchaseHeader, PurchaseLine } from './purchase';
@@ -84,15 +84,21 @@ const zeros = {
   ...{ poid: '', pono: '', potanggal: '', pemoid: '', pemostatus: '1' },
 };
 
-/** Empties the cart. A purchase that was kept to be finished is removed first: while that fails, nothing changes. Gives whether one was. */
+/**
+ * Empties the cart. A purchase that was kept to be finished is removed first: while that fails, nothing changes, unless an
+ * earlier try that got no answer has got through. Gives whether one was removed.
+ */
 export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState) => {
-  const { pemHeader } = getState().pembelianReducer;
+  const { pemHeader, unanswered } = getState().pembelianReducer;
   const stored = isPending(pemHeader);
-  if (stored) await removePending(pemHeader);
+  const refusal = stored && (await removePending(pemHeader).catch((error: Error) => error));
+  if (refusal && !(refusal instanceof Refused)) dispatch(setPurchase('unanswered', pemHeader.pemofaktur));
+  if (refusal && !(refusal instanceof Refused && unanswered)) throw refusal;
   dispatch(pemMultiFunc({ action: 'reset' }, types.pemUbahJumlahType));
   dispatch(setHeader(zeros));
   dispatch(setPurchase('pemLogBefore', false));
   dispatch(setPurchase('unanswered', ''));
+  if (refusal) throw refusal;
   return stored;
 };
 

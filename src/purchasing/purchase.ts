@@ -118,7 +118,7 @@ const initial = {
   ubahItem: null as LineToEdit | null,
   /** The purchase as it was loaded, as JSON, for the activity log. */
   pemLogBefore: false as string | false,
-  /** The invoice number of a save that got no answer: the server may have stored it. */
+  /** The invoice number of a save or removal that got no answer: the server may have carried it out. */
   unanswered: '',
 };
 

@@ -101,6 +101,17 @@ test('what was entered, changed or submitted on another phone meanwhile is not w
   expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).find(({ no }) => no === 'F1')?.status).toBe(4);
 });
 
+test('a kept purchase whose removal got no answer leaves the cart with the next try', async () => {
+  await enter('F1');
+  await dispatch(onProsesSimpanPembelian('entry', 'PENDING'));
+  await take(3);
+  office.trouble({ match: 'hapus-pending', does: 'answer-lost' });
+  await expect(dispatch(emptyCart())).rejects.toThrow('Gagal menghapus data pending pembelian');
+  expect(purchase().cart).toHaveLength(1);
+  await expect(dispatch(emptyCart())).rejects.toThrow('Faktur F1 sudah diproses.');
+  expect(purchase()).toMatchObject({ cart: [], pemHeader: { pemoid: '', pemostatus: '1' } });
+});
+
 test('goods for nothing still have their costs', async () => {
   await enter('F1');
   dispatch(setHeader({ pemobiaya: '5000.00' }));
