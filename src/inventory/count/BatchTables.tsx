@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   item: { padding: look.margin, borderRadius: look.cardRadius, backgroundColor: look.tint },
   batch: { gap: 8, padding: look.margin, borderWidth: 1, borderColor: look.line, borderRadius: look.cardRadius },
   head: { flexDirection: 'row', gap: 8 },
-  name: { ...font.strong, flex: 1, textAlign: 'center' },
+  name: { ...font.strong, flex: 1, minWidth: 0, textAlign: 'center' },
   fields: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   field: { flexGrow: 1, flexBasis: 130 },
   notice: { ...font.small, textAlign: 'center' },

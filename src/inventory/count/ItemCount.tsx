@@ -16,7 +16,7 @@ import { useAction } from '#/core/ui/useAction';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
-import { formatStok } from './batchRows';
+import { formatStok, keepCounts } from './batchRows';
 import { BatchTables } from './BatchTables';
 import { cekBarcode, type Found } from './documents';
 import type { CountKind } from './kinds';
@@ -104,7 +104,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       return snackSuccess(outcome.message, { lasting });
     }
     if (outcome.kind === 'changed') {
-      countAgain();
+      const now = asked.current && (await count(asked.current));
+      if (typeof now === 'object') setTable(keepCounts({ datamsh, dataGroupobat }, now));
       return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
     }
     setTable({ datamsh, dataGroupobat, sent: outcome.kind === 'failed' ? outcome.sent : undefined });

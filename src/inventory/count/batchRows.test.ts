@@ -1,4 +1,4 @@
-import { buildBatchRows, countTotals, formatStok } from './batchRows';
+import { buildBatchRows, countTotals, formatStok, keepCounts } from './batchRows';
 import type { Batch, CheckedBatch } from './documents';
 
 const batch = (fields: Partial<CheckedBatch>) =>
@@ -22,6 +22,12 @@ test.each([
 ])('to be counted are %s', (_, answered, options, shown, sent) => {
   const { datamsh, dataGroupobat } = buildBatchRows(answered, options);
   expect([datamsh, dataGroupobat].map((rows) => rows.map(({ mshid }) => mshid))).toEqual([shown, sent]);
+});
+
+test('when the stock has changed, only the batches concerned are counted again', () => {
+  const before = buildBatchRows([batch({}), late], { startZero: true });
+  const now = buildBatchRows([batch({ stok: 9 }), late], {});
+  expect(keepCounts(before, now).dataGroupobat.map(({ stoknyata }) => stoknyata)).toEqual(['', '0.00']);
 });
 
 test('totals are in the smallest unit; a unit without a name is none', () => {

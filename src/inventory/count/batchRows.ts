@@ -67,11 +67,23 @@ const newest = (batches: Batch[]): Batch[] => [
   batches.reduce((found, batch) => (Number(batch.mshid) > Number(found.mshid) ? batch : found)),
 ];
 
+/** An item's batches as they are shown, and their rows as they are saved. */
+export type Counted = { datamsh: Batch[]; dataGroupobat: CountRow[] };
+
 /** The batches to count, in the order of their expiry, and their rows. Of an item without any stock it is the newest batch. */
-export function buildBatchRows(answered: Batch[], options: Options): { datamsh: Batch[]; dataGroupobat: CountRow[] } {
+export function buildBatchRows(answered: Batch[], options: Options): Counted {
   const stocked = options.showZero ? answered : answered.filter(({ stok }) => readNumber(stok) !== 0);
   const taken = stocked.length ? stocked : newest(answered);
   return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
+}
+
+/** The batches as they are now, with what was counted of those whose stock is still the same. */
+export function keepCounts(before: Counted, now: Counted): Counted {
+  const stocks = ({ datamsh }: Counted) => new Map(datamsh.map(({ mshid, stok }) => [mshid, stok]));
+  const [old, current] = [stocks(before), stocks(now)];
+  const rows = new Map(before.dataGroupobat.map((row) => [row.batchkey, row]));
+  const keep = (row: CountRow) => (old.get(row.mshid) === current.get(row.mshid) && rows.get(row.batchkey)) || row;
+  return { ...now, dataGroupobat: now.dataGroupobat.map(keep) };
 }
 
 /** A typed count as it stands in its field once that is left: 7 as 7.00; an empty one stays empty. */

@@ -6,19 +6,13 @@ import { loadFeatures } from '#/core/server/customFeatures';
 import { hasFeature } from '#/core/server/featureNames';
 import { snackWarning } from '#/core/ui/toast';
 
-import { buildBatchRows, type CountRow } from './batchRows';
-import type { Batch, Found } from './documents';
+import { buildBatchRows, type Counted, type CountRow } from './batchRows';
+import type { Found } from './documents';
 import { type CountKind, kinds } from './kinds';
 import { loadBatches, type Sent, type Who } from './save';
 
 /** An item's batches while they are being counted. */
-export type Table = {
-  /** As they are shown. */
-  datamsh: Batch[];
-  /** As they are saved. */
-  dataGroupobat: CountRow[];
-  sent?: Sent;
-};
+export type Table = Counted & { sent?: Sent };
 
 type Place = { gudid?: Id; showZero: boolean };
 
