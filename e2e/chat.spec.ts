@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import type { Page } from '@playwright/test';
 
 import { stored as objects } from '@backoffice/cloud/storage';
@@ -8,9 +9,12 @@ import { expect, open, screen, signedIn, test } from './office';
 
 const patient = { appid: '101', userid: 88 };
 
+const openTalk = (page: Page) =>
+  open(page, 'Home', { screen: 'menuChatDetail', params: { ...patient, pasien: { nama_lengkap: 'Sari Puspita', logo: null } } });
+
 async function talk(page: Page, office: Office) {
   await signedIn(page, office, 'budi');
-  await open(page, 'Home', { screen: 'menuChatDetail', params: { ...patient, pasien: { nama_lengkap: 'Sari Puspita', logo: null } } });
+  await openTalk(page);
   await expect(page.getByText('Pagi, Kak. Batuknya sudah berkurang')).toBeVisible();
 }
 
@@ -118,6 +122,37 @@ test('a picture goes out beside the text, and stays on the screen when its uploa
   await expect(page.getByLabel('Tanya Pasien')).toHaveValue('Seperti ini?');
   await page.getByRole('button', { name: 'Gambar' }).click();
   await expect(screen(page, 'menuFullImage').locator('img')).toBeVisible();
+});
+
+test('what is written while the conversation cannot be fetched is seen', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  office.trouble({ match: 'loadDetailChat', does: 'lost', times: 2 });
+  await openTalk(page);
+  await expect(page.getByText('Telah Terjadi kesalahan')).toBeVisible();
+  await say(page, 'Masih demam?');
+  await expect(page.getByText('Masih demam?')).toBeVisible();
+  await expect(page.getByLabel('Terkirim')).toHaveCount(1);
+  await page.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect.poll(() => shown(page, 'Masih demam?', 'Berdahak, sudah tiga hari')).toEqual(['Berdahak, sudah tiga hari', 'Masih demam?']);
+});
+
+test('a picture can still be seen hours later', async ({ page, office }) => {
+  const name = 'image-2026-01-01T00:00:00.000Z';
+  objects(office.world).set(`mart/chat_apoteker/public/local/101_88/${name}.jpeg`, {
+    type: 'image/png',
+    data: fs.readFileSync('img/icon.png'),
+  });
+  office.do('patient-writes', { ...patient, chat: `##IMAGECODE&&${name}` });
+  await page.clock.install();
+  await talk(page, office);
+  const picture = page.getByRole('button', { name: 'Gambar' }).locator('img');
+  await expect(picture).toHaveAttribute('src', /X-Amz-Date/);
+  const link = await picture.getAttribute('src');
+  await screen(page, 'menuChatDetail').getByRole('button', { name: 'Kembali' }).click();
+  await page.clock.fastForward('02:00:00');
+  await openTalk(page);
+  await expect(picture).toHaveAttribute('src', /X-Amz-Date/);
+  expect(await picture.getAttribute('src')).not.toBe(link);
 });
 
 test('a medicine in a message opens its page in the web shop', async ({ page, office }) => {

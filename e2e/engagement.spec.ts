@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import { stored as objects } from '@backoffice/cloud/storage';
 import { calendars } from '@backoffice/engagement/calendar';
 import { posts } from '@backoffice/engagement/posts';
-import { discussions } from '@backoffice/engagement/voices';
+import { discussions, reviews } from '@backoffice/engagement/voices';
 
 import { expect, open, screen, signedIn, test } from './office';
 
@@ -90,10 +90,21 @@ test('a message moves its conversation to the top and marks it unread, until it 
   await expect(row('Dewi Anggraini')).toContainText('Satu lagi, Kak', { timeout: 15_000 });
   await onTop('Dewi Anggraini', 'Yanto Wibowo');
   await row('Dewi Anggraini').click();
-  await expect(screen(page, 'menuChatDetail').getByText('Satu lagi, Kak')).toBeVisible();
-  await screen(page, 'menuChatDetail').getByRole('button', { name: 'Kembali' }).click();
+  const chat = screen(page, 'menuChatDetail');
+  await expect(chat.getByText('Satu lagi, Kak')).toBeVisible();
+  office.do('patient-writes', { appid: '101', userid: 93, chat: 'Sudah saya ambil' });
+  await expect(chat.getByText('Sudah saya ambil')).toBeVisible();
+  await chat.getByRole('button', { name: 'Kembali' }).click();
+  await expect(row('Dewi Anggraini')).toContainText('Sudah saya ambil');
   await expect(row('Dewi Anggraini').getByLabel('Belum dibaca')).toBeHidden();
   await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
+  // who leaves at once has told the patient all the same
+  await row('Dewi Anggraini').click();
+  await chat.getByLabel('Tanya Pasien').fill('Terima kasih, Bu');
+  office.trouble({ match: 'insertChat', does: 'late', ms: 500 });
+  await chat.getByRole('button', { name: 'Kirim', exact: true }).click();
+  await chat.getByRole('button', { name: 'Kembali' }).click();
+  await expect(row('Dewi Anggraini')).toContainText('Terima kasih, Bu');
 });
 
 test('without the right to the chat there is no conversation to see', async ({ page, office }) => {
@@ -143,6 +154,14 @@ test('an answered review moves to the answered ones; a refused answer stays in i
   await expect(page.getByText('Coba besok')).toBeVisible();
   await form.getByRole('button', { name: 'Simpan' }).click();
   await expect(list.getByText('Kotaknya penyok')).toBeHidden();
+  // a colleague is faster
+  await list.getByRole('button', { name: 'balas Ulasan' }).click();
+  await form.getByLabel('Balas Ulasan').fill('Terima kasih');
+  reviews(office.world)[0]!.balasan = 'Terima kasih, Bu Dewi!';
+  await form.getByRole('button', { name: 'Simpan' }).click();
+  await expect(page.getByText('Ulasan sudah dibalas')).toBeVisible();
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  await expect(list.getByText('Sudah tidak ada data.')).toBeVisible();
   await list.getByRole('tab', { name: 'SUDAH DIBALAS' }).click();
   await expect(list.getByText('Maaf, kami ganti.')).toBeVisible();
 });

@@ -33,18 +33,15 @@ export const ChatView = ({
   failed = 'Telah Terjadi kesalahan. Silakan coba kembali',
 }: Props) => {
   const newest = useChat(chat, (now) => now.newest);
+  // what is written before the others are there is seen at once
+  const some = useChat(chat, ({ own, kept }) => own.length + kept.length > 0);
+  const failure = newest === 'failed' && <Failed title={failed} onAgain={() => void chat.look()} />;
   return (
     <KeyboardSpace>
       <View style={styles.column}>
         <View style={styles.place}>
           <Image source={logo} style={styles.logo} resizeMode="contain" />
-          {newest === 'loading' ? (
-            <FullLoading />
-          ) : newest === 'failed' ? (
-            <Failed title={failed} onAgain={() => void chat.look()} />
-          ) : (
-            <Rows chat={chat} settings={settings} />
-          )}
+          {newest === 'done' || some ? <Rows chat={chat} settings={settings} failure={failure} /> : failure || <FullLoading />}
         </View>
         {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
       </View>
@@ -59,7 +56,9 @@ const daysOf = (rows: readonly Message[], day: (at: number) => string) =>
 /** How far from the newest message. */
 type Place = 'end' | 'near' | 'far';
 
-const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSettings }): ReactNode => {
+type RowsProps = { chat: Conversation; settings: MessageSettings; /** Stands in place of the older messages. */ failure: ReactNode };
+
+const Rows = ({ chat, settings, failure }: RowsProps): ReactNode => {
   const kept = useChat(chat, (now) => now.kept);
   const own = useChat(chat, (now) => now.own);
   const ended = useChat(chat, (now) => now.ended);
@@ -88,14 +87,14 @@ const Rows = ({ chat, settings }: { chat: Conversation; settings: MessageSetting
         keyExtractor={({ id }) => id}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        onEndReached={() => void chat.older()}
+        onEndReached={() => !failure && void chat.older()}
         onEndReachedThreshold={0.3}
         // who reads older messages keeps his place when a new one comes
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
         onScroll={({ nativeEvent: { contentOffset } }) =>
           setPlace(contentOffset.y > height ? 'far' : contentOffset.y > 60 ? 'near' : 'end')
         }
-        ListFooterComponent={ended ? null : <SmallLoading />}
+        ListFooterComponent={ended ? null : <>{failure || <SmallLoading />}</>}
         contentContainerStyle={styles.rows}
       />
       {place === 'far' && (

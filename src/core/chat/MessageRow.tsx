@@ -96,8 +96,12 @@ const Choice = ({ text, onPress }: { text: string; onPress: () => void }) => (
   </Pressable>
 );
 
-/** Links that were found, so that a row that comes back into sight doesn't ask again. */
-const links = new Map<string, string>();
+/** Links that were found, so that a row that comes back into sight doesn't ask again. Storages give them for an hour. */
+const links = new Map<string, { link: string; found: number }>();
+const knownLink = (picture: string) => {
+  const known = links.get(picture);
+  return known && Date.now() - known.found < 3_000_000 ? known.link : undefined;
+};
 
 const Picture = ({
   picture,
@@ -111,13 +115,13 @@ const Picture = ({
   settings: MessageSettings;
 }) => {
   const { pictureLink, onPicture } = settings;
-  const [found, setFound] = useState(links.get(picture));
+  const [found, setFound] = useState(() => knownLink(picture));
   useEffect(() => {
-    if (local || links.has(picture) || !pictureLink) return;
+    if (local || knownLink(picture) || !pictureLink) return;
     let shown = true;
     void pictureLink(picture).then(
       (link) => {
-        links.set(picture, link);
+        links.set(picture, { link, found: Date.now() });
         if (shown) setFound(link);
       },
       () => undefined,

@@ -90,6 +90,40 @@ function world(seed: number) {
   return { people, log, due, chance, pick, heal: () => (trouble = 0) };
 }
 
+test('what was written without a network goes out once it is back, though no screen looks at the conversation any more', async () => {
+  let offline = true;
+  const later: (() => void)[] = [];
+  const sent: string[] = [];
+  const chat = conversation(
+    {
+      open: () => () => undefined,
+      page: async () => {
+        if (offline) throw new Error('no network');
+        return { rows: [], ended: true };
+      },
+      compose: ({ text }) => ({ id: text, text, at: 0, mine: true }),
+      send: async (message) => {
+        if (offline) return { kind: 'waits' };
+        sent.push(message.text);
+        return { kind: 'done', message };
+      },
+    },
+    (run) => later.push(run),
+  );
+  const close = chat.open();
+  await settle();
+  chat.type('Halo');
+  chat.write();
+  await settle();
+  close();
+  offline = false;
+  for (let tries = 0; tries < 3; tries++) {
+    later.shift()?.();
+    await settle();
+  }
+  expect(sent).toEqual(['Halo']);
+});
+
 test.each([1, 2, 3])(
   'two people over a bad line: nothing lost, nothing twice, in the end both see what the server has (%i)',
   async (seed) => {

@@ -91,7 +91,7 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
     if (doubtful && transport.page) return void look();
     // one that went out before: newer messages may hide that it is there
     const hidden = ({ since }: Own) => since !== undefined && !chat.ended && !chat.kept.some(({ id }) => id === since);
-    if (waiting.some(hidden) && transport.page) return void older();
+    if (waiting.some(hidden) && transport.page) return void (chat.kept.length ? older() : look());
     const busy = chat.own.some(({ state, local }) => state === 'sending' && !local);
     const text = busy ? undefined : waiting.find(({ local }) => !local);
     for (const message of waiting) if (message === text || message.local) void send(message);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Tick } from '#/core/chat/MessageRow';
@@ -14,6 +14,7 @@ import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
+import { useReturn } from '#/core/ui/useReturn';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
@@ -64,14 +65,22 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
     if (joins && shown) refresh();
   }, [joins, shown, refresh]);
 
+  const opened = useRef<Row['userid']>(null);
+  const markRead = useCallback(
+    () => change((rows) => rows.map((row) => (String(row.userid) === String(opened.current) ? { ...row, new: 0 } : row))),
+    [change],
+  );
+  // what came while the conversation was open has been read there
+  useReturn(navigation, markRead);
   const openChat = useCallback(
     (row: Row) => {
-      change((rows) => rows.map((one) => (one.userid === row.userid ? { ...one, new: 0 } : one)));
+      opened.current = row.userid;
+      markRead();
       const { logo = null, nama_lengkap } = row.user ?? {};
       const pasien = { logo, nama_lengkap: nama_lengkap ?? '' };
       navigation.navigate('menuChatDetail', { appid: row.appid ?? appid, userid: row.userid ?? '', pasien });
     },
-    [appid, change, navigation],
+    [appid, markRead, navigation],
   );
   const draw = useCallback((row: Row) => <ConversationRow row={row} onPress={openChat} />, [openChat]);
   return (

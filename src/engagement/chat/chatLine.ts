@@ -23,6 +23,8 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
     const mine = (socket = io(address, { forceNew: true }));
     open.add(mine);
     mine.on('connect', () => {
+      // it came back only to say what was left
+      if (closed) return void mine.disconnect();
       mine.emit('joinRoom', { username: nama_lengkap, room });
       joined();
     });
@@ -32,8 +34,11 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
     if (read) mine.on('readChat', read);
   })();
   return {
-    /** While the line is down it waits for the next one. */
-    tell: (row: object) => void socket?.emit('chat message', row),
+    /** While the line is down it waits for the next one. A closed one comes back for it. */
+    tell(row: object) {
+      socket?.emit('chat message', row);
+      if (closed) socket?.connect();
+    },
     close() {
       closed = true;
       if (socket) open.delete(socket.disconnect());

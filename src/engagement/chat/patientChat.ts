@@ -96,7 +96,7 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
     const answer = await client.mutate({ mutation: mInsertChat, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
     const saved = answer?.data?.insertChat;
     if (saved?.status === 0) {
-      snackError(saved.message ?? '');
+      snackError(saved.message || 'Terjadi kesalahan pada server.');
       return { kind: 'refused' };
     }
     if (!saved?.data) {

@@ -84,7 +84,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
       look: isThere,
       make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi'),
     });
-    if (saved.kind === 'refused') return systemAlert('', saved.message);
+    if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
     if (saved.kind === 'failed') return systemAlert('', `${saved.error.message}\n${maybeSaved}`);
     sent.current = { diskusi: '', tgldiskusi: '' };
     setText('');

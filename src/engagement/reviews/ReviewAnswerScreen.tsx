@@ -47,8 +47,9 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
       look: isAnswered,
       make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan'),
     });
-    if (saved.kind === 'refused') return snackError(saved.message);
+    // also after a refusal: a colleague may have answered it
     params?.reload();
+    if (saved.kind === 'refused') return snackError(saved.message || 'Terjadi kesalahan pada server.');
     if (saved.kind === 'failed') return snackError(`${saved.error.message} ${maybeSaved}`);
     navigation.goBack();
   });
