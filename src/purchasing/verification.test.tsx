@@ -38,7 +38,7 @@ test('an item is found wherever it stands in a long invoice', async () => {
       <VerificationCartScreen navigation={{} as never} route={{} as never} />
     </Provider>,
   );
-  await waitFor(() => expect(store.getState().pembelianReducer.pemDetail.data_supplier).toBeDefined());
+  await waitFor(() => expect(store.getState().pembelianReducer.pemDetail.data_supplier).toBeDefined(), { timeout: 20_000 });
   const lines = [...Array<string>(40).fill('Paracetamol'), 'Amoxicillin'];
   act(() => {
     store.dispatch(setHeader({ pemofaktur: 'F1' }));

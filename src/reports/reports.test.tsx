@@ -102,7 +102,7 @@ test.each<[Name, user: string, field: string, input: object, titles: number]>([
     // some titles wait for the page that is on its way
     const before = firstPages(field).length;
     for (let tries = 0; tries < 100 && firstPages(field).length === before; tries++) {
-      fireEvent.press(title);
+      if (tries % 10 === 0) fireEvent.press(title);
       await pause(60);
     }
     expect(screen.queryByText('Coba lagi')).toBeNull();
