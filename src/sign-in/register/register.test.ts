@@ -1,4 +1,5 @@
 import { testOffice } from '@backoffice/server/testOffice';
+import { applications } from '@backoffice/sign-up/feature';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { complaint, emptyForm, type Form } from '#/sign-in/register/application';
 import { register } from '#/sign-in/register/register';
@@ -70,4 +71,23 @@ test.each([
   expect(snackSuccess).not.toHaveBeenCalled();
   const sent = new Set(office.received.map(({ name }) => name).filter((name) => name.includes('registrasi')));
   if (steps) expect([...sent]).toEqual(steps.map((step) => expect.stringContaining(step)));
+});
+
+test.each([
+  ['at once', 1, ['registered']],
+  ['with the next press', 2, [undefined, 'registered']],
+])('an application whose answer got lost is found %s, and made once', async (_, lost, outcomes) => {
+  const trouble = { match: 'backend-data-registrasi/registrasi', does: 'answer-lost' } as const;
+  office.trouble(trouble);
+  const presses = [];
+  for (const press of outcomes.keys()) {
+    const sent = register(form);
+    if (lost === 2 && press === 0) {
+      while (!applications(office.world).length) await new Promise((done) => setTimeout(done, 1));
+      office.trouble({ match: 'check-username', does: 'lost' });
+    }
+    presses.push(await sent);
+  }
+  expect(presses).toEqual(outcomes);
+  expect(applications(office.world)).toHaveLength(1);
 });

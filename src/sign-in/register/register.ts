@@ -32,10 +32,21 @@ async function uploadScans({ username, fileKtp, fileStr, fileSip }: Form): Promi
 
 const failed = 'Terjadi kesalahan saat melakukan registrasi Dokter.';
 
+function registered(): 'registered' {
+  snackSuccess('Berhasil Registrasi Dokter');
+  return 'registered';
+}
+
+/** The user name of an application that may have arrived: no answer came. */
+let unheard = '';
+
 /** Sends a complete form. Gives 'registered', or what has to be changed; nothing when it failed and a toast has told so. */
 export async function register(form: Form): Promise<'registered' | { change: string } | undefined> {
   try {
-    if (await isTaken('username', form.username)) return { change: 'Username telah digunakan, harap gunakan username yang lain' };
+    if (await isTaken('username', form.username)) {
+      if (form.username === unheard) return registered();
+      return { change: 'Username telah digunakan, harap gunakan username yang lain' };
+    }
     if (await isTaken('email', form.email)) return { change: 'Email telah digunakan, harap gunakan email yang lain' };
     const scans = await uploadScans(form);
     if (!scans) {
@@ -43,7 +54,10 @@ export async function register(form: Form): Promise<'registered' | { change: str
       return undefined;
     }
     const answer = await postForm(url('registrasi'), applicationOf(form, scans));
-    if (answer.kind === 'failed') throw answer.error;
+    if (answer.kind === 'failed') {
+      unheard = form.username;
+      if (!(await isTaken('username', form.username))) throw answer.error;
+    }
     if (answer.kind === 'refused') {
       snackWarning(answer.message || failed);
       return undefined;
@@ -53,6 +67,5 @@ export async function register(form: Form): Promise<'registered' | { change: str
     snackWarning(failed);
     return undefined;
   }
-  snackSuccess('Berhasil Registrasi Dokter');
-  return 'registered';
+  return registered();
 }
