@@ -67,6 +67,10 @@ test('a switch moves once, and back when the server refuses or does not answer',
   await toggle('Fajar Hidayat').click();
   await expect(page.getByText(refusal, { exact: true })).toBeVisible();
   await expect(toggle('Fajar Hidayat')).toBeChecked();
+  office.trouble({ match: 'mnguserSetStatus', does: 'answer-lost' });
+  await toggle('Maya Kusuma').click();
+  await expect.poll(() => office.bodies('mnguserLoad').at(-1).variables.cari).toBe('maya.kusuma');
+  await expect(toggle('Maya Kusuma')).not.toBeChecked();
 });
 
 for (const [username, name, open] of [

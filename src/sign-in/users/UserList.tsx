@@ -4,7 +4,7 @@ import { List } from '#/core/lists/List';
 import type { CustomFeature } from '#/core/server/featureNames';
 import { qMngUser } from '#/sign-in/users/documents';
 import { type ManagedUser, ManageUserRow } from '#/sign-in/users/ManageUserRow';
-import { type Identity, useUserSwitches } from '#/sign-in/users/useUserSwitches';
+import { type Identity, isActive, useUserSwitches } from '#/sign-in/users/useUserSwitches';
 
 const keyOf = (user: ManagedUser) => String(user.user_id);
 
@@ -16,7 +16,7 @@ export const UserList = ({ identity, cari, listCustom }: Props) => {
   const { appid, gr_id, reg } = identity;
   const renderItem = useCallback(
     (user: ManagedUser) => (
-      <ManageUserRow user={user} useraktif={positions[Number(user.user_id)] ?? Number(user.status) === 10} gr_login={gr_id} onFlip={flip} />
+      <ManageUserRow user={user} useraktif={positions[Number(user.user_id)] ?? isActive(user)} gr_login={gr_id} onFlip={flip} />
     ),
     [positions, gr_id, flip],
   );
