@@ -38,6 +38,14 @@ test('the menu opens pages with the doctor filled in; at a clinic the doctor has
   await page.getByRole('tab', { name: 'Akun' }).click();
   const account = screen(page, 'dashboardDokterAkun2');
   await expect(account.getByRole('button', { name: 'PCare' })).toBeVisible();
+  // half answers and lost ones take nothing away
+  office.trouble({ match: 'get-custom', does: 'lost' });
+  office.trouble({ match: 'get-profil', does: 'answer', body: { status: 1, data: {} } });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await expect.poll(() => office.bodies('get-profil')).toHaveLength(2);
+  await expect(account.getByRole('button', { name: 'PCare' })).toBeVisible();
+  await expect(account.getByRole('button', { name: 'Keluar dari akun dr. Ratna Sari' })).toBeVisible();
   await account.getByRole('button', { name: 'Pelayanan' }).click();
   // as the server calls it
   await expect(account.getByRole('button', { name: 'Laporan Kunjungan Pasien' })).toBeVisible();

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
 
+import { getItem, setItem } from '#/core/device/keyValue';
 import { cekCustom } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
 import type { Accounts } from '#/core/session/accounts';
@@ -51,7 +52,18 @@ async function getDataAkun(username: string, asked: number): Promise<void> {
   const profile = answer.kind === 'done' && answer.data.data;
   if (!profile) return;
   const { nama_lengkap, logo, keterangan: nostr, ket_suspend: dr_spclst } = profile;
-  await updateAccount({ nama_lengkap, logo, nostr, dr_spclst }, asked);
+  // half an answer takes nothing away
+  const told = Object.entries({ nama_lengkap, logo, nostr, dr_spclst }).filter(([, text]) => text != null);
+  await updateAccount(Object.fromEntries(told), asked);
+}
+
+const pcareKey = (uid: string) => `pcare-${uid}`;
+
+/** Whether the doctor has the bridge to BPJS PCare; what can't be had stays as it was. */
+async function askPcare(uid: string, last: boolean): Promise<boolean> {
+  const has = await cekCustom(uid, 'pcare');
+  if (has !== undefined) await setItem(pcareKey(uid), String(has)).catch(() => undefined);
+  return has ?? last;
 }
 
 type Practice = Omit<Awaited<ReturnType<typeof askPractice>>, 'failures'>;
@@ -74,6 +86,8 @@ export function useDoctorAccount(tell: (failures: string[]) => void) {
       setUser(now);
       setAccounts(saved);
     };
+    const hadPcare = (await getItem(pcareKey(session.uid)).catch(() => null)) === 'true';
+    if (isCurrent()) setPcare(hadPcare);
     await showUser();
     await Promise.all([
       askPractice(client, session).then(({ failures, ...found }) => {
@@ -81,7 +95,7 @@ export function useDoctorAccount(tell: (failures: string[]) => void) {
         setPractice(found);
         if (failures.length) tell(failures);
       }),
-      cekCustom(session.uid, 'pcare').then((has) => isCurrent() && setPcare((before) => has ?? before)),
+      askPcare(session.uid, hadPcare).then((has) => isCurrent() && setPcare(has)),
       getDataAkun(session.username, asked).then(showUser),
     ]);
   }, [client, tell]);
