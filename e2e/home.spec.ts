@@ -153,4 +153,12 @@ test('what gets lost is shown as unknown, and the menu keeps the rows that it ha
   await expect(page.getByText('Network request failed').first()).toBeVisible();
   await account.getByRole('button', { name: 'Transaksi' }).click();
   await expect(account.getByRole('button', { name: 'Pembelian Obat' })).toBeVisible();
+
+  office.calm();
+  const half = { status: 1, data: null, saldoDompi: null, saldoTikro: null };
+  office.trouble({ match: 'mutFollowerCount', does: 'answer', body: { data: { mutFollowerCount: half } } });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Akun' }).click();
+  await expect.poll(() => office.bodies('mainMenuWhiteList').length).toBeGreaterThan(2);
+  await expect(account.getByRole('button', { name: '- Follower Apotek' })).toBeVisible();
 });

@@ -34,6 +34,8 @@ beforeEach(async () => {
   jest.clearAllMocks();
 });
 
+const network = ' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
+
 describe('signing in', () => {
   test('writes the session with the rights of the group; the terms come until they are accepted', async () => {
     expect(await enter('sehat', 'Budi')).toBe('terms');
@@ -53,7 +55,6 @@ describe('signing in', () => {
     expect((await readSession('aksesMenu')).aksesMenu).not.toContain('/laporan-laba-rugi');
   });
 
-  const network = ' Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
   const wrong = 'Pastikan memasukkan data login yang benar';
   const answer = (zulogin: object | null) => ({ match: 'zulogin', does: 'answer', body: { data: { zulogin } } }) as const;
   const outlet = { domain: 'sehat', username: 'budi' };
@@ -112,16 +113,18 @@ describe('several accounts', () => {
     expect(await switchAccount(await client, 1)).toBe(true);
     expect(await readSession('domain', 'dokid', 'dr_spclst')).toEqual({ domain: 'melati', dokid: '1', dr_spclst: 'Gigi' });
     expect((await readSession('aksesMenu')).aksesMenu).toContain('/janji');
-    expect(wentTo()).toMatchObject({ type: 'REPLACE', payload: { name: 'Home' } });
+    expect(wentTo()).toMatchObject({ type: 'RESET', payload: { routes: [{ name: 'Home' }] } });
     await waitFor(() => expect(accountSwitches(office.world)).toMatchObject([{ tt: 'melati', app_id: '102', deviceid: 'push-1' }]));
     await switchAccount(await client, 2);
-    expect(wentTo()).toMatchObject({ payload: { name: 'HomeDokter' } });
+    expect(wentTo()).toMatchObject({ payload: { routes: [{ name: 'HomeDokter' }] } });
   });
 
   test('without the rights, or on the account that is active, nothing changes', async () => {
     office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
+    office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: null } });
     expect(await switchAccount(await client, 0)).toBe(false);
-    expect(said()).toEqual([expect.stringContaining('Periksa versi aplikasi dan koneksi internet Anda!')]);
+    expect(await switchAccount(await client, 0)).toBe(false);
+    expect(said()).toEqual([network, network]);
     office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: { mutGroupUserV2: null } } });
     expect(await switchAccount(await client, 0)).toBe(false);
     expect(said().at(-1)).toContain('Anda tidak memiliki akses menu.');

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { StackActions } from '@react-navigation/native';
+import { CommonActions } from '@react-navigation/native';
 
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
@@ -56,6 +56,7 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
     return false;
   }
   if (!isDoctor) logSwitch(client, datalogin);
-  navigation.dispatch(StackActions.replace(isDoctor ? 'HomeDokter' : 'Home'));
+  // no screen of the account before stays below
+  navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: isDoctor ? 'HomeDokter' : 'Home' }] }));
   return true;
 }

@@ -13,7 +13,8 @@ export async function loadMenuRights(
   const inputMenuGroup = { affid, gr_id, app_jenis, time: '', reg: app_reg ?? '' };
   const variables = { inputMenuGroup } as VariablesOf<typeof mutatGroupUser>;
   const { data } = await client.mutate({ mutation: mutatGroupUser, variables, fetchPolicy: 'no-cache' });
-  const rights = data?.mutGroupUserV2;
+  if (!data) throw new Error('the answer is empty');
+  const rights = data.mutGroupUserV2;
   if (!rights) return undefined;
   const { Items1, Items, menumini } = rights;
   return { aksesMenu: Items1 ?? [], aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;

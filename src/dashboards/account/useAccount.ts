@@ -69,7 +69,7 @@ export function useAccount() {
         if (asked !== sessionCount()) return;
         if (!answer) return snackError(networkFailed);
         const { totalapotek, totalklinik } = answer.followers ?? {};
-        setFollowers({ totalapotek: totalapotek ?? 0, totalklinik: totalklinik ?? 0 });
+        setFollowers({ totalapotek: totalapotek ?? undefined, totalklinik: totalklinik ?? undefined });
       }),
     ]);
   }, [client, dispatch]);
