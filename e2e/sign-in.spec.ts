@@ -5,6 +5,7 @@ import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
 import type { Office } from '@backoffice/server/office';
 
+import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
 
 const kept = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
@@ -140,6 +141,21 @@ test('whoever the server has signed out is told after the switch, and finds the 
   await expect(screen(page, 'screenDashboard')).toBeVisible();
   expect(JSON.parse((await kept(page, 'listAkun'))!)).toHaveLength(2);
   expect(await kept(page, 'token')).toMatch(/^4\./);
+});
+
+test('a sale under way is still there once the cashier has signed in again', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'screenDashboard' });
+  await fillCart(page, office, { PCT500: 3 });
+  await page.evaluate(() => ['token', 'refreshToken'].forEach((key) => localStorage.setItem(key, 'old')));
+  await page.getByRole('tab', { name: 'Keuangan' }).click();
+  await page.getByRole('button', { name: 'Masuk', exact: true }).click();
+  await screen(page, 'loginScreen').getByLabel('Password', { exact: true }).fill('rahasia');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'SETUJU' }).click();
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await expect(page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' })).toHaveValue('3');
 });
 
 test('whoever was disabled while the app was closed is told when it opens', async ({ page, office }) => {

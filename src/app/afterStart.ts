@@ -8,7 +8,8 @@ import { resetForSession, store } from '#/core/store/store';
 
 export { App } from './App';
 
-onSessionChanged(() => store.dispatch(resetForSession()));
+// a sale under way outlives a login that had to be repeated
+onSessionChanged((sameUser) => void (sameUser || store.dispatch(resetForSession())));
 setTimeout(signInToCloud, 500);
 // those that got lost
 graphClient()

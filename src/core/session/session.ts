@@ -10,18 +10,22 @@ let count = 0;
 /** Changes with every login, switch and logout. An answer that was asked for under another count is dropped. */
 export const sessionCount = (): number => count;
 
-const listeners = new Set<() => void>();
-/** Runs `fn` after each login, switch and logout: what belongs to one tenant ends or empties there. Returns the end of it. */
-export function onSessionChanged(fn: () => void): () => void {
+type Listener = (sameUser: boolean) => void;
+const listeners = new Set<Listener>();
+/**
+ * Runs `fn` after each login, switch and logout: what belongs to one tenant ends or empties there. `sameUser`: whoever was
+ * signed in has signed in again. Returns the end of it.
+ */
+export function onSessionChanged(fn: Listener): () => void {
   listeners.add(fn);
   return () => void listeners.delete(fn);
 }
 
-function sessionChanged(): void {
+function sessionChanged(sameUser = false): void {
   count += 1;
   for (const fn of [...listeners]) {
     try {
-      fn();
+      fn(sameUser);
     } catch (error) {
       console.log('after the session change:', error);
     }
@@ -76,6 +80,8 @@ async function replace(texts: Texts): Promise<void> {
 
 const current = async () => accountsIn(Object.fromEntries(await multiGet(['listAkun', 'urutanAkun', 'token', 'refreshToken'])));
 
+const userOf = ({ list, active }: Accounts) => `${list[active]?.datalogin.affid}/${list[active]?.datalogin.id}`;
+
 /**
  * Makes an account the active one: `change` gets the saved accounts as they are now and gives them as they shall be, with
  * the position of the account that becomes active. Fails when it couldn't be written, or when the session isn't the one of
@@ -84,8 +90,11 @@ const current = async () => accountsIn(Object.fromEntries(await multiGet(['listA
 export const writeSession = (change: (now: Accounts) => Accounts, asked?: number): Promise<void> =>
   write(async () => {
     if (asked !== undefined && asked !== count) throw new Error('the account has changed meanwhile');
-    await replace(sessionTexts(change(await current())));
-    sessionChanged();
+    const before = await current();
+    const userBefore = userOf(before);
+    const after = change(before);
+    await replace(sessionTexts(after));
+    sessionChanged(userOf(after) === userBefore);
   });
 
 /**
