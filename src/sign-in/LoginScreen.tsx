@@ -82,7 +82,9 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
     if (isDctrMandiri) return navigation.navigate('registerDokterPribadiScreen');
     try {
       const { data } = await client.mutate({ mutation: mutatReqDemo, fetchPolicy: 'no-cache' });
-      await openLink(data?.Requestdemolink?.reqdemouri ?? '').catch((error: Error) => console.log('demo:', error.message));
+      const link = data?.Requestdemolink?.reqdemouri;
+      if (!link) throw new Error('no link in the answer');
+      await openLink(link).catch((error: Error) => console.log('demo:', error.message));
     } catch {
       systemAlert('Gagal mengakses data link request demo', `MMM012 - Gagal mengambil data! ${advice}`);
     }
