@@ -201,6 +201,7 @@ test('consigned goods are found by name and counted by themselves; the others ar
   await button(page, 'OK').click();
   await page.getByLabel('Stok Nyata K1 Lembar').fill('48');
   await page.getByLabel('Stok Nyata K1 Box').fill('0');
+  office.trouble({ match: 'create-baru', does: 'hang' });
   await button(page, 'Proses').click();
   await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
   expect(stock(office, 7)).toBe(48);

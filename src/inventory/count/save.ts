@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { inTime } from '#/core/cloud/realtime';
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { readNumber } from '#/core/format/numbers';
@@ -93,7 +94,7 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
   for (const batch of validated) {
     const logged = log(batch, asking);
     // on a dead connection each would take a minute
-    if (waiting) waiting = (await logged).status !== 0;
+    if (waiting) waiting = (await inTime(logged, 3000).catch(() => ({ status: 0 }))).status !== 0;
   }
 
   const now = new Date();

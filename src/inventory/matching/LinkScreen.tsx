@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
+import { inTime } from '#/core/cloud/realtime';
 import type { ScreenProps } from '#/core/navigation/types';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -15,9 +16,13 @@ import { snackError } from '#/core/ui/toast';
 import { useAction } from '#/core/ui/useAction';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
-import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem } from './parts';
+import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem, type Who } from './parts';
 
 export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
+
+/** What was changed is changed, whatever becomes of the notice: nobody waits long for it. */
+const tellOthers = ({ appid, reg }: Who, obatid: number) =>
+  inTime(EventBusSync({ products: [obatid], appid, reg }), 3000).catch(() => undefined);
 
 /** Links one of the outlet's items to one of the catalogue. */
 export const MatchingPilihItemConnected = ({ navigation, route: { params } }: ScreenProps<LinkParams>) => {
@@ -47,7 +52,7 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
       reloadIndex(navigation);
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat menghubungkan Obat' : 'Terjadi keselahan');
     }
-    await EventBusSync({ products: [inputTransaksi.obatidapt], appid: who.appid, reg: who.reg });
+    await tellOthers(who, inputTransaksi.obatidapt);
     return navigation.navigate('menuDataMatchingObat', { successMatch: true }, { pop: true });
   });
   const handleHubungkanObat = () => {
@@ -113,7 +118,7 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
       reloadIndex(navigation);
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat memutus hubungan Obat' : 'Terjadi keselahan');
     }
-    await EventBusSync({ products: [obatidapt], appid: who.appid, reg: who.reg });
+    await tellOthers(who, obatidapt);
     return navigation.navigate('menuDataMatchingObat', { successPutus: true }, { pop: true });
   });
   return (
