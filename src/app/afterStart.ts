@@ -8,8 +8,7 @@ import { resetForSession, store } from '#/core/store/store';
 
 export { App } from './App';
 
-// a sale under way outlives a login that had to be repeated
-onSessionChanged((sameUser) => void (sameUser || store.dispatch(resetForSession())));
+onSessionChanged((sameUser) => store.dispatch(resetForSession(sameUser)));
 setTimeout(signInToCloud, 500);
 // those that got lost
 graphClient()

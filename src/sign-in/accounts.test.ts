@@ -14,6 +14,7 @@ import { snackError, snackWarning } from '#/core/ui/toast';
 import { DshbrdAkunGraphql } from '#/sign-in/accountBlocks';
 import { logoutAll, logoutOne, switchAccount } from '#/sign-in/accounts';
 import { type LoginKind, signIn } from '#/sign-in/login';
+import { signInAgain } from '#/sign-in/signInAgain';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 jest.mock('#/core/ui/toast', () => ({ snackError: jest.fn(), snackWarning: jest.fn() }));
@@ -231,6 +232,20 @@ describe('several accounts', () => {
     expect(asked()).toBe(3);
     jest.useRealTimers();
   });
+});
+
+test('whoever closes the notice of an ended session is told again after a minute', async () => {
+  await enter('sehat', 'siti');
+  jest.mocked(systemAlert).mockClear();
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  await signInAgain();
+  jest.mocked(systemAlert).mock.lastCall![2]![0]!.onPress!();
+  await signInAgain();
+  expect(systemAlert).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(60_000);
+  await signInAgain();
+  expect(systemAlert).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
 });
 
 const session = { username: 'Budi ', tanggal_reset: '2026-01-01 00:00:00' };

@@ -8,6 +8,15 @@ import { readSession, sessionCount } from '#/core/session/session';
 /** The session whose user has been told. */
 let told = -1;
 
+/** Whoever closes the notice and works on is told again after that long: nothing can be had from the server. */
+const rest = 60_000;
+const tellAgain = () => {
+  const session = told;
+  setTimeout(() => {
+    if (told === session) told = -1;
+  }, rest);
+};
+
 /** Tells, once, that the server has ended the session, and leads to the login of that account. */
 export async function signInAgain(): Promise<void> {
   if (told === sessionCount()) return;
@@ -17,7 +26,7 @@ export async function signInAgain(): Promise<void> {
   const type = domain === 'dokter' ? 'zuLoginDctr' : 'zulogin';
   const login = () => navigation.dispatch(CommonActions.navigate('loginScreen', { type, title: kind, account: { domain, username } }));
   systemAlert('', `Sesi akun ${nama_lengkap} sudah berakhir. Silakan masuk kembali.`, [
-    { text: 'Tutup' },
+    { text: 'Tutup', onPress: tellAgain },
     { text: 'Masuk', onPress: login },
   ]);
 }

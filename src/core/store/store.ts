@@ -40,11 +40,20 @@ export type RootState = ReturnType<typeof slices>;
 
 const sessionChangedType = 'SESSION_CHANGED';
 
-/** Another account: nothing that belongs to the former one stays, only what belongs to the phone. */
-export const resetForSession = () => ({ type: sessionChangedType });
+/**
+ * Another account: nothing that belongs to the former one stays, only what belongs to the phone. `sameUser` has signed in
+ * again, and finds the sale under way; only incoming orders are heard of anew.
+ */
+export const resetForSession = (sameUser = false) => ({ type: sessionChangedType, sameUser });
+
+function keptOf(state: RootState, sameUser: unknown): Partial<RootState> {
+  if (!sameUser) return { offlineMode: state.offlineMode };
+  const { transaksiPasro: _, ...kept } = state;
+  return kept;
+}
 
 const reducer = (state: RootState | undefined, action: UnknownAction) =>
-  slices(state && action.type === sessionChangedType ? { offlineMode: state.offlineMode } : state, action);
+  slices(state && action.type === sessionChangedType ? keptOf(state, action.sameUser) : state, action);
 
 export const makeStore = () =>
   configureStore({
