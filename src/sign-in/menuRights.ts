@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { waitFor } from '#/core/server/graphClient';
 import type { VariablesOf } from '#/core/server/graphql';
 import type { Account, MenuRights } from '#/core/session/accounts';
 import { mutatGroupUser } from '#/sign-in/documents';
@@ -12,7 +13,9 @@ export async function loadMenuRights(
   // each value goes back as the login answer gave it
   const inputMenuGroup = { affid, gr_id, app_jenis, time: '', reg: app_reg ?? '' };
   const variables = { inputMenuGroup } as VariablesOf<typeof mutatGroupUser>;
-  const { data } = await client.mutate({ mutation: mutatGroupUser, variables, fetchPolicy: 'no-cache' });
+  // a switch of accounts holds up the whole app
+  const context = waitFor(20_000);
+  const { data } = await client.mutate({ mutation: mutatGroupUser, variables, context, fetchPolicy: 'no-cache' });
   if (!data) throw new Error('the answer is empty');
   const rights = data.mutGroupUserV2;
   if (!rights) return undefined;
