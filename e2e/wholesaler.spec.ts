@@ -160,7 +160,7 @@ test('an order without items, or one that cannot be read, shows a text; a lost a
   await signedIn(page, office, 'budi');
   const answer = (data: string) =>
     office.trouble({ match: 'LapPbfDetailPesananObat', does: 'answer', body: { data: { LapPbfDetailPesananObat: { status: 1, data } } } });
-  for (const data of ['{"popstatus":1,"obats":[]}', '{"obats":null}', 'null', '<html>']) {
+  for (const data of ['{"popstatus":1,"obats":[]}', '{"obats":null}', '{"obats":[null]}', 'null', '<html>']) {
     answer(data);
     const detail = await openOrder(page, 'PO-1');
     await expect(detail.getByText('[EQK003] Tidak ada data yang ditemukan')).toBeVisible();
@@ -171,6 +171,16 @@ test('an order without items, or one that cannot be read, shows a text; a lost a
   await expect(detail.getByText(/^\[EQK002\]/)).toBeVisible();
   await detail.getByRole('button', { name: 'Coba lagi' }).click();
   await expect(detail.getByText('Informasi Pembayaran')).toBeVisible();
+
+  // one without a date takes no others with it
+  await press(page, 'Kembali');
+  const list = JSON.stringify({ list: [{ popid: 9, popno: 'PO-9', popstatus: 1 }] });
+  office.trouble({ match: 'LapPbfPesananObat', does: 'answer', body: { data: { LapPbfPesananObat: { status: 1, data: list } } } });
+  await screen(page, 'menuLaporanPesananPbf')
+    .getByPlaceholder(/^Cari No/)
+    .fill('po-9');
+  await page.keyboard.press('Enter');
+  await expect(screen(page, 'menuLaporanPesananPbf').getByRole('button', { name: /^PO-9/ })).toBeVisible();
 });
 
 test('who has no right to the orders is taken home before anything is asked or written', async ({ page, office }) => {

@@ -1,5 +1,6 @@
 import { advice } from '#/core/format/text';
 import type { Page } from '#/core/lists/usePagedQuery';
+import type { Numeric } from '#/core/server/answer';
 
 /** Most answers about orders carry their data as JSON text. */
 type Written = { status: number | null; data: string | null } | null | undefined;
@@ -14,10 +15,13 @@ export function recordIn<T extends object>(answer: Written): Partial<T> | undefi
   }
 }
 
-/** The page after this one, where the query takes its limit and offset in a JSON text. */
-export function nextInJson<A, R>({ variables, rows }: Page<A, { input?: string | null }, R>, shown: R[]): { input: string } | null {
-  const input = JSON.parse(variables.input ?? '') as { limit: number };
-  return rows.length < input.limit ? null : { input: JSON.stringify({ ...input, offset: shown.length }) };
+/**
+ * The page after this one, where the query takes its limit and offset in a JSON text. It goes by what came, not by what is shown: a page
+ * may bring rows again that new ones have pushed on.
+ */
+export function nextInJson<A, R>({ variables, rows }: Page<A, { input?: string | null }, R>): { input: string } | null {
+  const input = JSON.parse(variables.input ?? '') as { limit: number; offset: Numeric };
+  return rows.length < input.limit ? null : { input: JSON.stringify({ ...input, offset: Number(input.offset) + rows.length }) };
 }
 
 /** Names the place of a failure for the support desk. */

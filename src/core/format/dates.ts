@@ -83,10 +83,11 @@ export function tambahTahun(date: Date, count: number): Date {
 export const getSekarang = (date: DateValue = new Date(), dateOnly = false): string => (dateOnly ? tglDashymd : tglDashymd_HMS)(date);
 
 /** "2024-03-05 14:07:33" as 05 Maret 2024, 14:07 */
-export function getTGLFULL(text: string, { bulansingkat = false } = {}): string {
+export function getTGLFULL(text: string | null | undefined, { bulansingkat = false } = {}): string {
+  if (!text) return '';
   const [date = '', time = ''] = text.split(' ');
   const [year, month = '', day] = date.split('-');
-  return text && `${day} ${(bulansingkat ? getBulanSingkat : getBulan)(month)} ${year}, ${time.slice(0, 5)}`;
+  return `${day} ${(bulansingkat ? getBulanSingkat : getBulan)(month)} ${year}, ${time.slice(0, 5)}`;
 }
 
 /** "2024-03-05 14:07:33" as 14:07 when that is today, else as 05/03 */

@@ -84,7 +84,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
       <ListRow
         name={row.popno ?? ''}
         facts={[
-          getTGLFULL(row.poptanggal ?? '').split(',')[0],
+          getTGLFULL(row.poptanggal).split(',')[0],
           row.nama_apotek ?? '',
           Number(row.popstatus) === 4 ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
         ]}

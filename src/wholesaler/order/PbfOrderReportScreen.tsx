@@ -77,17 +77,19 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
   const [period, setPeriod] = useState(month);
   const [filter, setFilter] = useState(all);
   const [cari, setCari] = useState('');
+  /** How often the list was asked for anew. */
+  const [dummy, setDummy] = useState(0);
   const sheet = useDialog(sheetTime);
   const { listStatus, listPengiriman, listJenisOrder } = filter;
   const input = {
     ...{ appid, reg, uid, cari: 4, listStatus, listPengiriman, listJenisOrder, jenis: app_jenis, carimobile: cari },
-    ...{ tanggalawal: tglSpasi(period.from), tanggalakhir: tglSpasi(period.to), offset: '0', dummy: 0, limit: 5 },
+    ...{ tanggalawal: tglSpasi(period.from), tanggalakhir: tglSpasi(period.to), offset: '0', dummy, limit: 5 },
   };
   const paged = usePagedQuery({
     query: qPesananObat,
     variables: { input: JSON.stringify(input) },
     rows: ({ LapPbfPesananObat }) => {
-      if (Number(LapPbfPesananObat?.status) === 0) return [];
+      if (LapPbfPesananObat?.status === 0) return [];
       const found = recordIn<{ list: OrderRow[] }>(LapPbfPesananObat);
       if (!found) throw new Error('the answer holds no orders');
       return found.list;
@@ -115,7 +117,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
         withinMonth
       />
       <PagedList
-        paged={paged}
+        paged={{ ...paged, refresh: () => setDummy(dummy + 1) }}
         refreshControl
         keyOf={({ popid }) => String(popid)}
         contentContainerStyle={styles.rows}

@@ -27,7 +27,9 @@ export type OrderRecord = PbfOrder & {
 };
 
 const hasItems = (record: Partial<OrderRecord> | undefined): record is OrderRecord =>
-  Array.isArray(record?.obats) && typeof (record.obats as OrderedItem[])[0] === 'object';
+  Array.isArray(record?.obats) &&
+  record.obats.length > 0 &&
+  record.obats.every((item: OrderedItem | null) => item && typeof item === 'object');
 
 /** One order as the server holds it. What it doesn't know, or can't be read, is no order. */
 export function useOrder(popid: Numeric | undefined) {
