@@ -200,8 +200,10 @@ test('who has no right to the orders is taken home before anything is asked or w
 test('orders are searched, filtered and paged; what wholesalers offer leads to the guide', async ({ page, office }) => {
   for (let at = 1; at <= 7; at++) office.do('wholesale-order', { a: '101', no: `PO-${at}`, status: at < 7 ? 1 : 11 });
   await signedIn(page, office, 'budi');
+  office.trouble({ match: 'LapPbfPesananObat', does: 'lost' });
   await open(page, 'Home', { screen: 'menuLaporanPesananPbf' });
   const list = screen(page, 'menuLaporanPesananPbf');
+  await list.getByRole('button', { name: 'Coba lagi' }).click();
   await press(page, 'Filter');
   for (const status of ['Verifikasi OTP', 'Pembayaran Berhasil']) await page.getByRole('checkbox', { name: status }).click();
   await press(page, 'Cari Data Order');
@@ -210,7 +212,7 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
   await page.keyboard.press('Enter');
   await expect(list.getByRole('button', { name: /^PO-/ })).toHaveCount(6);
   const asked = office.bodies('LapPbfPesananObat').map(({ variables }) => JSON.parse(variables.input));
-  expect(asked.at(-1)).toMatchObject({ offset: 5, limit: 5, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] });
+  expect(asked.at(-1)).toMatchObject({ offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] });
 
   await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
   const offers = screen(page, 'PesanObatOnlinePbf');
