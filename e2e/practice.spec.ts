@@ -223,6 +223,10 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await signedIn(page, office, 'drratna');
   await open(page, 'HomeDokter', { screen: 'menuPilihPasienRegistrasiDokterPribadi' });
   const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  // the rows aren't those that are being looked for, until the text is sent off or left
+  await page.getByPlaceholder(/^Cari No. WA/).fill('Budi');
+  await expect(button(page, 'Ubah Lia Nugraha')).toHaveCount(0);
+  await page.getByPlaceholder(/^Cari No. WA/).blur();
   await button(page, 'Ubah Lia Nugraha').click();
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   await form.getByRole('button', { name: /^Hubungan dengan pasien lain/ }).click();

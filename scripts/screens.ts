@@ -30,7 +30,7 @@ const viewer = ({ way: [first = ''] }: BuiltScreen, user: string) =>
       ? 'rina'
       : user;
 const stopsOf = (user: string, screens: BuiltScreen[]) =>
-  screens.map((one): Stop => ({ ...one, name: one.way.at(-1)!, user: viewer(one, user) }));
+  screens.map((one): Stop => ({ ...one, name: one.way.at(-1)!, user: user === 'budi' ? viewer(one, user) : user }));
 // a screen that stands in several stacks is drawn once
 const everyStop = [
   ...new Map([...stopsOf('drratna', doctorScreens), ...stopsOf('budi', outletScreens)].map((stop) => [stop.name, stop])).values(),

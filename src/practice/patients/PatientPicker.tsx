@@ -43,6 +43,8 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const session = useSession('uid', 'reg');
   const [typed, setTyped] = useState('');
   const [cari, setCari] = useState('');
+  /** What is listed isn't what is being typed: nobody picks the wrong patient. */
+  const [typing, setTyping] = useState(false);
   const [pasaktif, setActive] = useState(1);
   const { warn, ask, alerts } = useAlerts();
   const paged = usePagedQuery({
@@ -147,24 +149,34 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
           placeholder="Cari No. WA / No. RM / Nama / Alamat Pelanggan"
           style={styles.search}
           value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={() => setCari(typed)}
+          onChangeText={(text) => {
+            setTyped(text);
+            setTyping(true);
+          }}
+          onBlur={() => setTyping(false)}
+          onSubmitEditing={() => {
+            setCari(typed);
+            setTyping(false);
+          }}
           onClear={() => {
             setTyped('');
             setCari('');
+            setTyping(false);
           }}
         />
       </HeaderCustom>
       <View style={styles.list}>
         <Chips label="Status pasien" options={states} value={pasaktif} row style={styles.states} onChange={setActive} />
-        <PagedList
-          paged={paged}
-          renderItem={renderItem}
-          keyOf={({ pasid }) => String(pasid)}
-          message={paged.state === 'done' && !paged.rows.length ? 'Data tidak ditemukan' : undefined}
-          contentContainerStyle={styles.rows}
-          refreshControl
-        />
+        {!typing && (
+          <PagedList
+            paged={paged}
+            renderItem={renderItem}
+            keyOf={({ pasid }) => String(pasid)}
+            message={paged.state === 'done' && !paged.rows.length ? 'Data tidak ditemukan' : undefined}
+            contentContainerStyle={styles.rows}
+            refreshControl
+          />
+        )}
         {picksForVisit && (
           <AddButton label="Tambah Pasien" onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')} />
         )}

@@ -165,5 +165,5 @@ export const patientData = (patient: Patient, before?: Patient) => ({
   penidentitas: patient.noidentitas_consent,
   pentempatlahir: patient.tempatlahir_consent,
   penalamat: patient.alamat_consent,
-  ...(before && { penid: patient.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
+  ...(before && { penid: before.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
 });

@@ -16,10 +16,10 @@ const doctor = () => doctorOf(office.world, '8');
 const stored = () => patientsOf(office.world, doctor()).find(({ pasid_satusehat }) => !pasid_satusehat)!;
 
 /** The doctor presses the button, and says no to every question; gives how many there were. */
-async function press({ keluhan, ...change }: { keluhan?: string } & Partial<Patient> = {}): Promise<number> {
+async function press({ keluhan, row = stored(), ...change }: { keluhan?: string; row?: object } & Partial<Patient> = {}): Promise<number> {
   const confirm = jest.fn(() => Promise.resolve(false));
   const date = new Date();
-  const before = toPatient({ ...stored() } as unknown as PatientRow);
+  const before = toPatient({ ...row } as unknown as PatientRow);
   const pcare = keluhan ? pcareRecord({ ...emptyPcare, keluhan }, { kdProvider: '0114U163', noKartu: before.bpjs, date }) : undefined;
   const { kunid } = await saveVisit({ uid: '8', patient: { ...before, ...change }, before, isStored: false, date, pcare, confirm });
   expect(kunid).toBeUndefined();
@@ -47,4 +47,13 @@ test('a visit changes nothing of the patient that the doctor didn’t see', asyn
   await press({ nik_consent: '2' });
   expect(stored()).toMatchObject({ pasagama: 'Kejawen', pennik: '2' });
   expect(office.bodies('pasien-v2/update')[0].data).not.toHaveProperty('pentgllahir');
+});
+
+test('a new guardian is made once, also when the visit takes a second press and his number has come in between', async () => {
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' }, times: 2 });
+  const row = stored();
+  await press({ row, nik_consent: '3' });
+  await press({ row, nik_consent: '3', notelp_consent: '0812' });
+  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0']);
+  expect(stored()).toMatchObject({ pennik: '3', pentelp: '0812' });
 });

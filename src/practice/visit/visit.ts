@@ -7,7 +7,7 @@ import { readSession } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 import { pcarePost, updateConsent } from '#/practice/patients/checks';
 import { isOther, type Patient } from '#/practice/patients/patient';
-import { logMenu, updatePatient } from '#/practice/patients/savePatient';
+import { logMenu, storedPatient, updatePatient } from '#/practice/patients/savePatient';
 
 /** What the doctor tells the insurer of a visit. */
 export const emptyPcare = {
@@ -147,7 +147,10 @@ const shown = ({ statussambung, agama, pendidikan }: Patient) => ({
 
 /** Gives what went wrong. */
 async function changePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
-  const answer = await updatePatient(uid, patient, before, shown(patient));
+  // an earlier press may have made the new guardian
+  const now = patient.nik_consent === before.nik_consent ? undefined : await storedPatient(uid, before.pasrm);
+  const isMade = now?.pasid === before.pasid && now.penid && now.nik_consent === patient.nik_consent;
+  const answer = await updatePatient(uid, patient, isMade ? now : before, shown(patient));
   if (answer.kind === 'refused') return `${answer.message} [TP0002]`;
   if (answer.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
   updateConsent(uid, patient.pasid_satusehat);
