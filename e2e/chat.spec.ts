@@ -147,12 +147,12 @@ test('a picture can still be seen hours later', async ({ page, office }) => {
   await talk(page, office);
   const picture = page.getByRole('button', { name: 'Gambar' }).locator('img');
   await expect(picture).toHaveAttribute('src', /X-Amz-Date/);
-  const link = await picture.getAttribute('src');
+  const link = (await picture.getAttribute('src'))!;
   await screen(page, 'menuChatDetail').getByRole('button', { name: 'Kembali' }).click();
   await page.clock.fastForward('02:00:00');
   await openTalk(page);
+  await expect(picture).not.toHaveAttribute('src', link);
   await expect(picture).toHaveAttribute('src', /X-Amz-Date/);
-  expect(await picture.getAttribute('src')).not.toBe(link);
 });
 
 test('a medicine in a message opens its page in the web shop', async ({ page, office }) => {

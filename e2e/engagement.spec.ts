@@ -127,6 +127,7 @@ test('a reply in a discussion stands there once although its answer got lost', a
   office.trouble({ match: 'actionTambahDiskusi', does: 'answer-lost' });
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await expect(thread.getByText('Penjual')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(thread.getByText('Penjual')).toBeVisible();
@@ -178,10 +179,11 @@ test('of three posts one after the other, the one whose picture fails stays in t
   await form.getByRole('button', { name: 'Obat' }).click();
   await page.getByRole('dialog', { name: 'Pilih Obat' }).getByText('Vitamin C 500 mg').click();
 
-  await text.fill('Promo satu');
+  await text.fill('Promo stu');
   office.trouble({ match: 'insertStatus2', does: 'answer-lost' });
   await save();
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  await text.fill('Promo satu');
   await save();
   await expect(text).toHaveValue('');
   await text.fill('Promo dua');
@@ -238,4 +240,8 @@ test('a changed post keeps its picture; a refused removal says so, a deleted pos
   await expect(list.getByText('Diskon 20%')).toBeVisible();
   await remove();
   await expect(list.getByText('Diskon 20%')).toBeHidden();
+  // somebody else was faster
+  posts(office.world).shift();
+  await remove();
+  await expect(list.getByText('Jadwal vaksin')).toBeHidden();
 });

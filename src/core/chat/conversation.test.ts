@@ -124,6 +124,29 @@ test('what was written without a network goes out once it is back, though no scr
   expect(sent).toEqual(['Halo']);
 });
 
+test('a message that is told of after a later one finds its place', async () => {
+  const message = (text: string, at: number): Message => ({ id: text, text, at, mine: false });
+  const [first, second] = [message('Ada?', 1000), message('Ada.', 2000)];
+  let rows: Message[] = [];
+  let line: Heard | undefined;
+  const chat = conversation({
+    open(heard) {
+      line = heard;
+      return () => undefined;
+    },
+    page: async () => ({ rows, ended: true }),
+    compose: () => first,
+    send: async () => ({ kind: 'refused' }),
+  });
+  chat.open();
+  await settle();
+  rows = [second, first];
+  line!.arrived(second);
+  line!.arrived(first);
+  await settle();
+  expect(chat.get().kept).toEqual(rows);
+});
+
 test.each([1, 2, 3])(
   'two people over a bad line: nothing lost, nothing twice, in the end both see what the server has (%i)',
   async (seed) => {

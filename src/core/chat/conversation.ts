@@ -150,7 +150,12 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
     open(): () => void {
       const stop = transport.open({
         joined: () => void look(),
-        arrived: (message) => tell({ is: 'arrived', message }),
+        arrived(message) {
+          const newest = chat.kept[0];
+          tell({ is: 'arrived', message });
+          // told of late: only the server knows which was first
+          if (newest && chat.kept[0] !== newest && message.at <= newest.at) void look();
+        },
         read: () => tell({ is: 'read' }),
         whole: (rows) => {
           tell({ is: 'asked' });

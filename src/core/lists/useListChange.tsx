@@ -26,10 +26,9 @@ type Change<R> = {
 export function useListChange<R>({ change: edited, refresh }: Pick<Paged<unknown, R>, 'change' | 'refresh'>) {
   const [change, changing] = useAction(async ({ send, edit, failed, refused = (message) => message || failed }: Change<R>) => {
     const answer = await send();
-    if (answer.kind === 'refused') return snackError(refused(answer.message));
     if (answer.kind === 'done') edited(edit);
-    else snackError(failed);
-    // without an answer it may have been done all the same
+    else snackError(answer.kind === 'refused' ? refused(answer.message) : failed);
+    // without an answer it may have been done all the same; after a refusal, by somebody else
     refresh();
   });
   return { change, progress: <ProgressDialog visible={changing} message="Loading..." /> };

@@ -85,10 +85,11 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
       make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi'),
     });
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
+    // without an answer it may be there all the same
+    paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${saved.error.message}\n${maybeSaved}`);
     sent.current = { diskusi: '', tgldiskusi: '' };
     setText('');
-    paged.refresh();
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);

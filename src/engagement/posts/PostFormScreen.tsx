@@ -11,6 +11,7 @@ import { getSekarang } from '#/core/format/dates';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
+import type { VariablesOf } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
@@ -122,12 +123,18 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   const create = useCreate();
   /** 0 for a single post; of several the first has 1, the others 2. */
   const place = useRef(Number(banyak));
-  /** The time of a new post stays through all tries: by it the post is found. */
-  const time = useRef<string>(undefined);
-  const isThere = async () => {
+  /** A new post keeps its time through all tries: by it the post is found, with one of the texts that it was sent with. */
+  const sent = useRef<{ tglstatus?: string; texts: (string | null)[] }>({ texts: [] });
+  const change = (variables: VariablesOf<typeof mUpdateStatus>) =>
+    answerOf(client.mutate({ mutation: mUpdateStatus, variables }), 'updateStatus');
+  /** Whether the post is there; it takes over what was changed in the form since. */
+  const isThere = async (now: Omit<VariablesOf<typeof mUpdateStatus>, 'statusid'>) => {
     const variables = { appid, statusuid: uid, limit: 15, offset: 0 };
     const { data } = await client.query({ query: qLoadStatus, variables, fetchPolicy: 'no-cache' });
-    return rowsIn(data?.loadStatus2).some((row) => row?.tglstatus === time.current && row?.status === post.status);
+    const { tglstatus, texts } = sent.current;
+    const there = rowsIn(data?.loadStatus2).find((row) => row && row.tglstatus === tglstatus && texts.includes(row.status));
+    if (there && (await change({ ...now, statusid: there.statusid })).kind !== 'done') throw new Error('the post was not changed');
+    return Boolean(there);
   };
   const [save, saving] = useAction(async () => {
     const { status, obatid, picture } = post;
@@ -141,18 +148,18 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
       set({ picture: { ...picture, name: statusgambar } });
     }
     if (statusid !== undefined) {
-      const variables = { statusid, obatid, status, statusgambar };
-      const saved = await answerOf(client.mutate({ mutation: mUpdateStatus, variables }), 'updateStatus');
+      const saved = await change({ statusid, obatid, status, statusgambar });
       // without an answer it may be there all the same
       if (saved.kind !== 'refused') refresh?.();
       if (saved.kind !== 'done') return snackWarning((saved.kind === 'refused' && saved.message) || 'Gagal memperbarui status!');
       snackSuccess('Berhasil memperbarui status');
       return navigation.goBack();
     }
-    const tglstatus = (time.current ??= getSekarang());
+    const tglstatus = (sent.current.tglstatus ??= getSekarang());
+    sent.current.texts.push(status);
     const variables = { appid, obatid, tglstatus, status, banyak: place.current, statusuid: uid, statusgambar };
     const saved = await create({
-      look: isThere,
+      look: () => isThere({ obatid, status, statusgambar }),
       make: () => answerOf(client.mutate({ mutation: mInsertStatus, variables }), 'insertStatus2'),
     });
     const failed = 'Gagal membuat status';
@@ -161,7 +168,7 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
     if (saved.kind === 'failed') return snackWarning(`${failed}. ${maybeSaved}`);
     snackSuccess('Berhasil membuat status');
     if (!several) return navigation.goBack();
-    time.current = undefined;
+    sent.current = { texts: [] };
     place.current = 2;
     set({ status: '', picture: undefined });
   });
