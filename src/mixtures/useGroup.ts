@@ -9,6 +9,7 @@ import type { Alerts } from '#/core/ui/useAlerts';
 import { constrctInCart } from '#/sale/cartKeys';
 import { lineOf, memberKeys } from '#/sale/cartLines';
 import { editCart } from '#/sale/editCart';
+import { withGroupOf } from '#/sale/groups';
 import { wordOf } from '#/sale/lines';
 import { dropLookups } from '#/sale/loading';
 import { fill, hdr, msg } from '#/sale/messages';
@@ -49,10 +50,10 @@ export function useGroup(made: CartLine, { ask }: Pick<Alerts, 'ask'>) {
     isInCart: inCart !== undefined,
     filled,
     remove,
-    /** The sale is as it was when the editor opened, unless it was emptied or paid meanwhile. */
+    /** The group is as it was when the editor opened, unless the sale was emptied or paid meanwhile. */
     takeBack: () => {
       const { cart, date } = sale();
-      if (cart.length && date === opened.date) dispatch(setState({ cart: opened.cart, extraData: changeToken() }));
+      if (cart.length && date === opened.date) dispatch(setState({ cart: withGroupOf(opened.cart, cart, made), extraData: changeToken() }));
     },
     askBack: (yes: () => void) =>
       finishTyping() &&

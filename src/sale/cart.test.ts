@@ -10,7 +10,7 @@ import {
   typeQuantity,
 } from '#/sale/cart';
 import { item, line, mixture, prescription } from '#/sale/fixtures';
-import { groupHeadTotals, newHead, withoutEmptyGroups } from '#/sale/groups';
+import { groupHeadTotals, newHead, withGroupOf, withoutEmptyGroups } from '#/sale/groups';
 import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLine, shelfPrice } from '#/sale/lines';
 import { repriceCart } from '#/sale/repriceCart';
 import { getJmlObatInCart } from '#/sale/stock';
@@ -236,6 +236,16 @@ test('heads add up their groups; other lines stay the same objects', () => {
   expect(summed[0]).toBe(cart[0]);
   expect(groupHeadTotals(summed).every((same, index) => same === summed[index])).toBe(true);
   expect(withoutEmptyGroups([head, inside, alone, cart[0]!])).toEqual([cart[0]]);
+});
+
+test('a group goes back to what it was; what was scanned meanwhile stays', () => {
+  const head = mixture([]);
+  const before = groupHeadTotals([line({ obatid: 7 }), head, line({}, 2, { head }), line({ obatid: 2 }, 1, { head })]);
+  const scanned = line({ obatid: 8 });
+  const counted = line({ obatid: 7 }, 2);
+  const cart = groupHeadTotals([counted, before[1]!, line({}, 5, { head }), scanned]);
+  expect(withGroupOf(before, cart, head)).toEqual([counted, ...before.slice(1), scanned]);
+  expect(withGroupOf(before, before, head)).toEqual(before);
 });
 
 test('the shelf price follows the line and holds the tax', () => {

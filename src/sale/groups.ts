@@ -2,7 +2,7 @@ import { readAmount } from '#/core/format/numbers';
 import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
 
-import { constrctInRacikanCart } from './cartKeys';
+import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
 
 /** One more than the highest number in use, so that no two groups ever share a mark. */
 export function nextGroupNumber(cart: readonly CartLine[], word: GroupWord): number {
@@ -99,6 +99,16 @@ export function groupHeadTotals(cart: readonly CartLine[]): CartLine[] {
     },
   );
   return withSums(priced, isPrescriptionHead, (head) => prescriptions.get(head.flaxR));
+}
+
+/** The cart with that mixture or prescription as it was before. What has come to the other lines meanwhile stays. */
+export function withGroupOf(before: readonly CartLine[], cart: readonly CartLine[], head: CartLine): CartLine[] {
+  const groupOf = isPrescriptionHead(head) ? constrctInResepCart : constrctInRacikanCart;
+  const isOwn = (line: CartLine) => groupOf(line) === groupOf(head);
+  const others = new Map(cart.filter((line) => !isOwn(line)).map((line) => [constrctInCart(line), line]));
+  const kept = before.flatMap((line) => (isOwn(line) ? line : (others.get(constrctInCart(line)) ?? [])));
+  const known = new Set(kept.map(constrctInCart));
+  return groupHeadTotals([...kept, ...[...others].filter(([key]) => !known.has(key)).map(([, line]) => line)]);
 }
 
 /** The cart without heads that have nothing left under them. */
