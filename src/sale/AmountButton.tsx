@@ -18,6 +18,7 @@ type Props = {
 /** The button that leads on, with what it is about. */
 export const AmountButton = ({ icon, amount, text, label, disabled = false, busy = false, onPress }: Props) => {
   const colour = disabled ? look.faint : look.white;
+  const size = amount.length > 12 ? styles.long : amount.length > 9 ? font.title : s.buttonAmount;
   return (
     <Pressable
       role="button"
@@ -30,7 +31,7 @@ export const AmountButton = ({ icon, amount, text, label, disabled = false, busy
     >
       {busy ? <ActivityIndicator size={20} color={colour} /> : <Icon name={icon} size={18} color={colour} />}
       <View style={styles.texts}>
-        <Text style={[amount.length > 9 ? font.title : s.buttonAmount, { color: colour }]} numberOfLines={1} adjustsFontSizeToFit>
+        <Text style={[size, { color: colour }]} numberOfLines={1} adjustsFontSizeToFit>
           {amount}
         </Text>
         <Text style={[font.small, { color: colour }]}>{text}</Text>
@@ -53,5 +54,6 @@ const styles = StyleSheet.create({
     backgroundColor: look.go,
   },
   disabled: { backgroundColor: look.soft },
+  long: { ...font.body, fontWeight: 'bold' },
   texts: { flexGrow: 1, flexShrink: 1 },
 });

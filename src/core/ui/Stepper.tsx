@@ -15,6 +15,9 @@ type Props = Omit<TextInputProps, 'style'> & {
   onLongPress?: () => void;
 };
 
+/** A quantity of which a digit is cut off reads as another one. */
+const sizeOf = (value: string) => Math.max(8, Math.min(font.strong.fontSize, 66 / value.length));
+
 /** One less, the number itself, one more. */
 export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onLongPress, ...input }: Props) => (
   <View style={styles.steps}>
@@ -30,7 +33,7 @@ export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onL
       inputMode="decimal"
       selectTextOnFocus
       {...input}
-      style={[styles.box, input.value.length > 4 && styles.long]}
+      style={[styles.box, { fontSize: sizeOf(input.value) }]}
     />
     <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} onLongPress={onLongPress} />
   </View>
@@ -64,7 +67,6 @@ const styles = StyleSheet.create({
     backgroundColor: look.brand,
   },
   off: { backgroundColor: look.soft },
-  long: { fontSize: font.small.fontSize },
   box: {
     ...font.strong,
     width: look.touch,

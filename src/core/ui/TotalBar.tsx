@@ -25,7 +25,7 @@ export const TotalBar = ({ sums, children }: Props) => (
             </View>
           ) : (
             <View key={name} style={styles.sum}>
-              <Text style={font.small}>{name}</Text>
+              <Text style={[font.small, styles.name]}>{name}</Text>
               <Text numberOfLines={1} style={styles.amount}>
                 {amount}
               </Text>
@@ -43,6 +43,7 @@ const styles = StyleSheet.create({
   row: { ...column, flexDirection: 'row', alignItems: 'center', gap: 8, padding: look.margin },
   // each as wide as it needs, and half of what is left
   part: { flexGrow: 1, flexShrink: 1 },
-  sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  amount: { ...font.small, flexShrink: 1, fontWeight: 'bold', color: look.ink },
+  sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  name: { flexShrink: 1 },
+  amount: { ...font.small, fontWeight: 'bold', color: look.ink },
 });
