@@ -4,7 +4,7 @@ import { part } from '@backoffice/server/world';
 import { RAVIKA_GO_ONESIGNAL_API_KEY as key, RAVIKA_GO_ONESIGNAL_APP_ID as app } from '../../stages/local.json';
 
 /** The notices that the app sent to users of the patient app. */
-export const pushed = part<Record<string, unknown>[]>(() => []);
+const pushed = part<Record<string, unknown>[]>(() => []);
 
 export const pushNotice: Handler = ({ headers, body, world }) => {
   if (headers.authorization !== `Basic ${key}`) throw new BadRequest('push: wrong key');

@@ -9,7 +9,7 @@ const stops = (day: string): Stop[] => [
 ];
 
 /** What couriers know of their parcels, by waybill or booking. */
-export const parcels = part<Map<string, Stop[]>>(
+const parcels = part<Map<string, Stop[]>>(
   (world) => new Map(['JNE0012345678', 'JP9988776655', 'BTS-1001'].map((number) => [number, stops(world.today)])),
 );
 

@@ -25,7 +25,7 @@ const amounts = [
 const withSale = ({ payments }: Books, { id }: Readonly<Paper>) => payments.filter(({ paper, later }) => paper === id && !later);
 
 /** How it was paid. */
-export function methodOf(books: Books, paper: Readonly<Paper>): string {
+function methodOf(books: Books, paper: Readonly<Paper>): string {
   const method = withSale(books, paper)[0]?.method;
   return paper.more?.till?.model.pjjenis ?? (paper.due ? 'kredit' : method === 'transfer' ? 'kartu' : (method ?? 'tunai'));
 }

@@ -5,7 +5,7 @@ import type { CartLine, PricedItem } from '#/sale/types';
 import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
 
 /** One more than the highest number in use, so that no two groups ever share a mark. */
-export function nextGroupNumber(cart: readonly CartLine[], word: GroupWord): number {
+function nextGroupNumber(cart: readonly CartLine[], word: GroupWord): number {
   const number = (mark: string) => (mark.startsWith(word) ? readAmount(mark.slice(word.length)) : 0);
   return cart.reduce((highest, line) => Math.max(highest, number(line.flax), number(line.flaxR)), 0) + 1;
 }

@@ -20,7 +20,7 @@ export const isPrescriptionHead = (line: Kind) => isKind(line, 'resep');
 export const wordOf = (head: Kind): GroupWord => (isPrescriptionHead(head) ? 'resep' : 'racikan');
 export const isHead = (line: Kind) => isMixtureHead(line) || isPrescriptionHead(line);
 export const isInMixture = (line: Marked) => !isHead(line) && has(line.flax, 'racikan');
-export const isInPrescription = (line: Marked) => !isPrescriptionHead(line) && has(line.flaxR, 'resep');
+const isInPrescription = (line: Marked) => !isPrescriptionHead(line) && has(line.flaxR, 'resep');
 
 /** Lines never change in place: what is true of one is worked out once, not after each tap for the whole cart. */
 export function perLine<Line extends object, T>(work: (line: Line) => T): (line: Line) => T {

@@ -34,7 +34,7 @@ async function ask(
 }
 
 /** The saved accounts with the one that signs in: in its old place when it was there, else last. */
-export function withAccount(list: Account[], account: Account, kind: LoginKind): Accounts {
+function withAccount(list: Account[], account: Account, kind: LoginKind): Accounts {
   // outlets know an account by the user name as typed, doctors by their id
   const field = kind === 'zuLoginDctr' ? 'id' : 'username';
   const known = list.map(

@@ -25,7 +25,7 @@ export type OrderRow = {
 /** Who buys from wholesalers; anyone else sells. */
 export const isBuyer = (app_jenis: Numeric): boolean => isOutlet(app_jenis, 'pharmacy', 'clinicWithPharmacy');
 
-export const logoOf = (file: string | null | undefined): string => `${getRavika()}foto/${file || 'IdentityDefault.jpg'}`;
+const logoOf = (file: string | null | undefined): string => `${getRavika()}foto/${file || 'IdentityDefault.jpg'}`;
 
 /** The other side of an order, as it is known to one's own. */
 export const partnerOf = (order: OrderRow, app_jenis: Numeric) =>

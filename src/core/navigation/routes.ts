@@ -1,7 +1,7 @@
 import type { Load, Routes } from './types';
 
 /** Stands for a screen until it is built. */
-export const notBuilt: Load = () => require('./PlaceholderScreen').PlaceholderScreen;
+const notBuilt: Load = () => require('./PlaceholderScreen').PlaceholderScreen;
 
 /** The way to each built screen, from the outermost stack to the screen itself. */
 export const builtScreens = (routes: Routes): string[][] =>

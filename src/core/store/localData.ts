@@ -4,7 +4,7 @@ import { notFetched, promiseForms, slice } from './slice';
 import { types } from './types';
 
 /** The session values that screens read from the store. */
-export const localKeys = ['appid', 'gr_id', 'app_jenis', 'domain', 'uid', 'nama_lengkap', 'username', 'kl_id', 'reg'] as const;
+const localKeys = ['appid', 'gr_id', 'app_jenis', 'domain', 'uid', 'nama_lengkap', 'username', 'kl_id', 'reg'] as const;
 
 export type LocalData = Partial<Record<(typeof localKeys)[number], string | null>>;
 type Pairs = readonly (readonly [string, string | null])[];

@@ -1,7 +1,7 @@
 import { branch } from '#/core/stage/branch';
 import { GET_URL_BASE } from '#/core/stage/config';
 
-export const originOf = (address: string): string => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase() ?? '';
+const originOf = (address: string): string => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase() ?? '';
 
 /** Where the back office's own pages come from. Only they learn who is signed in, and only they may use the phone. */
 export const ownOrigins = [

@@ -131,7 +131,7 @@ export const photoKinds = [
   { heading: 'Foto Setelah Diperiksa', fileWord: 'sesudah', slots: ['rmfotoB1', 'rmfotoB2', 'rmfotoB3'] },
 ] as const;
 export type PhotoField = (typeof photoKinds)[number]['slots'][number];
-export const photoFields: PhotoField[] = photoKinds.flatMap(({ slots }) => slots);
+const photoFields: PhotoField[] = photoKinds.flatMap(({ slots }) => slots);
 
 type Field =
   | (typeof told)[number]

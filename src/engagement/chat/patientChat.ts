@@ -43,7 +43,7 @@ export function toMessage({ sender, tgldetail, chat, flagchat, apoteker, obatid:
 }
 
 /** Newest first. The same words twice in one second are two messages. */
-export function toPage(rows: readonly (Row | null)[]): Page {
+function toPage(rows: readonly (Row | null)[]): Page {
   const seen = new Map<string, number>();
   const messages = rows
     .flatMap((row) => (row ? [toMessage(row)] : []))
@@ -58,7 +58,7 @@ export function toPage(rows: readonly (Row | null)[]): Page {
 
 type Who = { appid: string; userid: number; uid: string; nama_lengkap: string };
 
-export const pictureFolder = ({ appid, userid }: Pick<Who, 'appid' | 'userid'>) => `${s3MartConfig().folder}/${appid}_${userid}`;
+const pictureFolder = ({ appid, userid }: Pick<Who, 'appid' | 'userid'>) => `${s3MartConfig().folder}/${appid}_${userid}`;
 export const pictureKey = (who: Pick<Who, 'appid' | 'userid'>, name: string) => `${prefix.public}${pictureFolder(who)}/${name}.jpeg`;
 
 /** The chat with a patient: GraphQL keeps the messages, the chat server tells that there are new ones. */
