@@ -6,8 +6,8 @@ import type { Answer } from '#/core/server/answer';
 export const joinUrl = (base: string, path: string): string => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`;
 
 export type AskOptions = {
-  /** The values of the answer's `status` that mean done; 1 unless told. 'any': the answer isn't judged. */
-  done?: readonly (number | string)[] | 'any';
+  /** The values of the answer's `status` that mean done; 1 unless told. 'not 0': any other. 'any': the answer isn't judged. */
+  done?: readonly (number | string)[] | 'not 0' | 'any';
   /** No answer after this many milliseconds counts as failed; a minute unless told. The phone itself would wait for good. */
   timeout?: number;
   headers?: Record<string, string>;
@@ -41,7 +41,8 @@ export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): 
   const { status, message } = Object(data) as { status?: unknown; message?: unknown };
   if (status === undefined) return { kind: 'failed', error: new ServerError(200, data, 'the answer has no status') };
   // some servers write the number as text
-  if (done.some((one) => String(one) === String(status))) return { kind: 'done', data };
+  const fits = done === 'not 0' ? status !== null && Number(status) !== 0 : done.some((one) => String(one) === String(status));
+  if (fits) return { kind: 'done', data };
   return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data };
 }
 

@@ -82,7 +82,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     const variables = { ...sent.current, diskusiid: first.diskusiid, pengirim: 1 };
     const saved = await create({
       look: isThere,
-      make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi'),
+      make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi', 'not 0'),
     });
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
     // without an answer it may be there all the same
@@ -123,7 +123,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
               <Text style={font.body}>{diskusi}</Text>
             </View>
           </View>
-          {paged.rows.length ? (
+          {paged.state !== 'failed' && paged.rows.length ? (
             <FlatList
               inverted
               data={paged.rows}

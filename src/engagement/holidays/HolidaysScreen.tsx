@@ -67,9 +67,9 @@ const Holidays = ({ appid }: { appid: string }) => {
       jlid === undefined
         ? await create({
             look: hasHoliday,
-            make: () => answerOf(client.mutate({ mutation: mTambahLibur, variables: { datain } }), 'jadLibTambah'),
+            make: () => answerOf(client.mutate({ mutation: mTambahLibur, variables: { datain } }), 'jadLibTambah', 'not 0'),
           })
-        : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah');
+        : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah', 'not 0');
     const failed =
       jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
@@ -82,7 +82,7 @@ const Holidays = ({ appid }: { appid: string }) => {
   const remove = (jlid: number | null) =>
     ask({ message: 'Apakah anda yakin ingin menghapus jadwal libur ?' }, () => {
       void change({
-        send: () => answerOf(client.mutate({ mutation: mHapusLibur, variables: { jlid } }), 'jadLibHapus'),
+        send: () => answerOf(client.mutate({ mutation: mHapusLibur, variables: { jlid } }), 'jadLibHapus', 'not 0'),
         edit: (rows) => rows.filter((row) => row.jlid !== jlid),
         failed: 'Terjadi kesalahan saat hapus Jadwal Operasional',
       });

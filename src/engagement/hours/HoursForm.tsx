@@ -47,9 +47,9 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
       joid === undefined
         ? await create({
             look: () => hasSlot(client, appid, slot),
-            make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah'),
+            make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah', 'not 0'),
           })
-        : await answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid } }), 'jadOprUbah');
+        : await answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid } }), 'jadOprUbah', 'not 0');
     const failed = 'Terjadi kesalahan pada transaksi server.';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
     params?.reload();

@@ -38,7 +38,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
     const failed = 'Terjadi kesalahan pada server.';
     const variables = { joid, jostatus: on ? 1 : 2 };
     void change({
-      send: () => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle'),
+      send: () => answerOf(client.mutate({ mutation: qToggleJadwal, variables }), 'jadOprToggle', 'not 0'),
       edit: (rows) => rows.map((row) => (row.joid === joid ? { ...row, on } : row)),
       failed,
       refused: () => failed,
@@ -47,7 +47,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
   const remove = ({ joid }: HoursSlot) =>
     ask({ message: 'Apakah anda yakin ingin menghapus jadwal?' }, () => {
       void change({
-        send: () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus'),
+        send: () => answerOf(client.mutate({ mutation: qHapusJadwal, variables: { joid } }), 'jadOprHapus', 'not 0'),
         edit: (rows) => rows.filter((row) => row.joid !== joid),
         failed: 'Terjadi kesalahan saat hapus Jadwal Operasional',
         refused: (message) => message || 'Terjadi kesalahan saat hapus Jadwal Operasional (status 0)',

@@ -45,7 +45,7 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
     const variables = { ulasanid, tglbalas: getSekarang(), balasan };
     const saved = await create({
       look: isAnswered,
-      make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan'),
+      make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan', 'not 0'),
     });
     // also after a refusal: a colleague may have answered it
     params?.reload();
