@@ -4,7 +4,7 @@ import { waitFor } from '@testing-library/react-native';
 import { testOffice } from '@backoffice/server/testOffice';
 import { accountSwitches, devices } from '@backoffice/sign-in/feature';
 import { systemAlert } from '#/core/device/alert';
-import { setItem } from '#/core/device/keyValue';
+import { getItem, setItem } from '#/core/device/keyValue';
 import { navigation } from '#/core/navigation/container';
 import { createGraphClient } from '#/core/server/graphClient';
 import { sendLogouts } from '#/core/session/serverLogout';
@@ -18,7 +18,7 @@ import { signInAgain } from '#/sign-in/signInAgain';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 jest.mock('#/core/ui/toast', () => ({ snackError: jest.fn(), snackWarning: jest.fn() }));
-jest.mock('#/core/navigation/container', () => ({ navigation: { isReady: () => true, dispatch: jest.fn() } }));
+jest.mock('#/core/navigation/container', () => ({ navigation: { isReady: () => true, dispatch: jest.fn(), getCurrentRoute: jest.fn() } }));
 jest.spyOn(console, 'log').mockImplementation();
 
 const office = testOffice();
@@ -234,15 +234,30 @@ describe('several accounts', () => {
   });
 });
 
-test('whoever closes the notice of an ended session is told again after a minute', async () => {
+test('the only account leaves once, also when the server takes its tokens no more', async () => {
+  await enter('sehat', 'siti');
+  const noted = async () => JSON.parse((await getItem('serverLogouts')) ?? '[]');
+  office.trouble({ match: 'ravklogout', does: 'answer', status: 401, body: {} });
+  await logoutOne(await client);
+  expect(await noted()).toHaveLength(1);
+  await waitFor(async () => expect(await noted()).toEqual([]));
+});
+
+test.each([
+  ['closes the notice of an ended session', 0],
+  ['leaves the login that it led to', 1],
+])('whoever %s is told again after a minute, but not while signing in', async (_, button) => {
   await enter('sehat', 'siti');
   jest.mocked(systemAlert).mockClear();
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   await signInAgain();
-  jest.mocked(systemAlert).mock.lastCall![2]![0]!.onPress!();
+  jest.mocked(systemAlert).mock.lastCall![2]![button]!.onPress!();
   await signInAgain();
   expect(systemAlert).toHaveBeenCalledTimes(1);
   jest.advanceTimersByTime(60_000);
+  jest.mocked(navigation.getCurrentRoute).mockReturnValueOnce({ key: '', name: 'loginScreen' });
+  await signInAgain();
+  expect(systemAlert).toHaveBeenCalledTimes(1);
   await signInAgain();
   expect(systemAlert).toHaveBeenCalledTimes(2);
   jest.useRealTimers();

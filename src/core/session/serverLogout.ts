@@ -1,6 +1,7 @@
 import { type ApolloClient, CombinedGraphQLErrors } from '@apollo/client';
 
 import { getItem, setItem } from '#/core/device/keyValue';
+import { isRefusal } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import type { Account, Tokens } from '#/core/session/accounts';
 import { readAccounts } from '#/core/session/session';
@@ -39,10 +40,10 @@ function change(edit: (all: Left[]) => Left[]): Promise<void> {
 
 const readLeft = async (): Promise<Left[]> => JSON.parse((await getItem(key)) || '[]') as Left[];
 
-/** Notes that these accounts are about to leave. */
+/** Notes that these accounts are about to leave, each once. */
 export const noteLogout = (accounts: Account[]): Promise<void> =>
   change((all) => [
-    ...all,
+    ...all.filter((one) => !accounts.some(({ token }) => token.token === one.token)),
     ...accounts.map(({ datalogin: { affid, deviceid }, token }) => ({ appid: String(affid), deviceid: String(deviceid ?? ''), ...token })),
   ]);
 
@@ -55,7 +56,8 @@ async function hapusLog(client: ApolloClient, { appid, deviceid, token, refreshT
 const isLost = (request: Promise<void>): Promise<boolean> =>
   request.then(
     () => false,
-    (error) => !CombinedGraphQLErrors.is(error),
+    // tokens that were refused once are never taken again
+    (error) => !CombinedGraphQLErrors.is(error) && !isRefusal(error),
   );
 
 /** Tells the servers who has left; what gets lost is sent again at the next start. A tenant that another account still uses hears nothing. */
