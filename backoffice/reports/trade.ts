@@ -1,5 +1,5 @@
 import type { GraphCall, Resolver } from '@backoffice/server/contract';
-import type { Books, Paper } from '@backoffice/world/books';
+import { type Books, type Paper, sign } from '@backoffice/world/books';
 import { atCounter, openBills, papersOf, plus, sumOf } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { type Asked, pageOf, report, spanOf } from '@backoffice/world/report';
@@ -20,7 +20,12 @@ export function billsOf(books: Books, kind: Paper['kind'], { deadline, ...input 
   for (const { paper, amount } of books.payments) paid.set(paper, (paid.get(paper) ?? 0) + Math.abs(amount));
   return papersOf(books, [kind], spanOf(input))
     .filter(({ due }) => !deadline || (due && due <= plus(today, Number(deadline))))
-    .map((paper) => ({ paper, due: paper.due ?? '', paid: paid.get(paper.id) ?? 0, open: Math.abs(open.get(paper.id) ?? 0) }));
+    .map((paper) => ({
+      paper,
+      due: paper.due ?? '',
+      paid: paid.get(paper.id) ?? 0,
+      open: Math.max(0, sign[kind] * (open.get(paper.id) ?? 0)),
+    }));
 }
 type Bill = ReturnType<typeof billsOf>[number];
 

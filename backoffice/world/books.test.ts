@@ -125,6 +125,15 @@ describe('the writer', () => {
     expect(profit(books, always).goods.get('Selisih Stok Opname')).toBeGreaterThan(0);
   });
 
+  test('a batch that was sold in fractions can be counted down to nothing', () => {
+    const sales = [1, 2, 3].map(() => post(books, paper({ lines: [line(0.7)] }), paid(8750)));
+    const { batch } = movesFor(books, sales[0]!)[0]!;
+    const before = stockOf(books, 3, 1);
+    const seen = left(batchesOf(books, { obatid: 3 }).find(({ mshid }) => mshid === batch.mshid)!);
+    post(books, paper({ kind: 'count', lines: [line(0, { seen, mshid: batch.mshid })] }));
+    expect(stockOf(books, 3, 1)).toBeCloseTo(before - seen);
+  });
+
   test('a phone that sends a sale twice has sold once; nobody takes back more than was sold', () => {
     const sale = post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000));
     expect(post(books, paper({ key: '1/ts', lines: [line(4)] }), paid(50_000))).toBe(sale);

@@ -125,6 +125,8 @@ type Step = {
   rest: (batch: Readonly<Batch>) => number;
 };
 type Moved = [batch: Readonly<Batch>, qty: number][];
+/** What sums of 0.7 and 5.04 may be off by. */
+const trace = 1e-6;
 
 function changesOf(books: Books, paper: Paper): Change[] {
   const changes: Change[] = [];
@@ -178,14 +180,16 @@ function comeBack({ books, paper: { of }, line, item, all, moved }: Step): Moved
 
 function sendBack({ line, item, all, rest }: Step): Moved {
   const batch = named(all, line, item);
-  return rest(batch) < line.base ? refuse(`Stok ${item.obatnama} tidak mencukupi.`) : [[batch, -line.base]];
+  return rest(batch) < line.base - trace ? refuse(`Stok ${item.obatnama} tidak mencukupi.`) : [[batch, -line.base]];
 }
 
 /** The difference is booked, not what was found: a sale in between stays right. */
 function correct({ line, item, all, rest }: Step): Moved {
   const batch = named(all, line, item);
   const found = line.base - (line.seen ?? rest(batch));
-  return rest(batch) + found < 0 ? refuse(`Stok ${item.obatnama} berubah selama penghitungan, silakan hitung ulang.`) : [[batch, found]];
+  return rest(batch) + found < -trace
+    ? refuse(`Stok ${item.obatnama} berubah selama penghitungan, silakan hitung ulang.`)
+    : [[batch, found]];
 }
 
 /** Base units over batches in their order, from each what it has; nothing when that isn't enough. */
@@ -197,7 +201,7 @@ function spread(batches: readonly Readonly<Batch>[], wanted: number, has: (batch
     if (qty > 0) taken.push([batch, qty]);
     if (qty > 0) open -= qty;
   }
-  return open > 1e-6 ? undefined : taken;
+  return open > trace ? undefined : taken;
 }
 
 const named = (all: readonly Readonly<Batch>[], { mshid }: Line, { obatnama }: Readonly<Item>) =>

@@ -1,0 +1,17 @@
+import { World } from '@backoffice/server/world';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
+import { billsOf } from './trade';
+
+test('a customer whose goods came back without money owes nothing: the outlet does', () => {
+  const world = new World('2026-12-21');
+  const { now: at, today } = world;
+  const books = booksAt(world, '101');
+  const line = { obatid: 3, sodid: 30, qty: 1, base: 1, price: 5000, total: 5000 };
+  const paper = { state: 'booked', at, uid: 1, lines: [line], total: 5000 } as const;
+  const sale = post(books, { ...paper, kind: 'sale', no: 'PJ' }, [{ akid: 1, amount: 5000, method: 'tunai' }]);
+  post(books, { ...paper, kind: 'sale-return', no: 'RJ', of: sale.id });
+  const bills = billsOf(books, 'sale', { affid: '101', tanggalawal: today, tanggalakhir: today }, today);
+  expect(bills.find((bill) => bill.paper === sale)).toMatchObject({ paid: 5000, open: 0 });
+});
