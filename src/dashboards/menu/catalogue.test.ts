@@ -149,5 +149,5 @@ test('the home care schedule is that of the doctor who is signed in', () => {
     mnroute: 'detailJadwalHomeCare',
     params: doctor,
   });
-  expect(schedule('')!.params).toEqual({ pgdokid: 0 });
+  for (const none of ['', 'null']) expect(schedule(none)!.params).toEqual({ pgdokid: 0 });
 });

@@ -69,7 +69,7 @@ function itemOf({ label, icon, route, page }: Entry, name: string, user: MenuUse
 const ownSchedule = ({ dataDokterPG }: MenuUser): MenuItem | undefined => {
   let doctor: Record<string, unknown> = { pgdokid: 0 };
   try {
-    if (!empty(dataDokterPG)) doctor = JSON.parse(dataDokterPG) as typeof doctor;
+    if (!empty(dataDokterPG)) doctor = (JSON.parse(dataDokterPG) as typeof doctor | null) ?? doctor;
   } catch (error) {
     console.log('linked doctor:', (error as Error).message);
     return undefined;
