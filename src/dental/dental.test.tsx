@@ -24,7 +24,8 @@ jest.mock('#/core/device/files', () => ({
 
 const office = testOffice();
 
-test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
+/** A visit of rina's clinic that has a record, and how to open it. */
+async function examined() {
   jest.spyOn(console, 'log').mockImplementation();
   await signInAs(office, 'rina');
   const rina = users(office.world).find(({ username }) => username === 'rina')!;
@@ -40,7 +41,11 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
       </Provider>,
     );
   };
+  return { record, kunnomer, open };
+}
 
+test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
+  const { record, kunnomer, open } = await examined();
   record.locked = false;
   open('3');
   fireEvent.press(await screen.findByLabelText('Gigi 18'));
@@ -56,4 +61,16 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
   fireEvent.press(await screen.findByText('Cetak'));
   expect(await screen.findByText(`File PDF Telah Tersimpan di: /storage/emulated/0/Download/Ravika/RMG_${kunnomer}.pdf`)).toBeOnTheScreen();
   expect(jest.mocked(printToFileAsync).mock.calls[0]![0]!.html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+});
+
+test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {
+  const { record, open } = await examined();
+  record.locked = false;
+  open('3');
+  await screen.findByLabelText('Gigi 18');
+  const body = { data: { qKlTraRekMedGigiPasienDetail: { status: 1, data: [{ rmid }] } } };
+  office.trouble({ match: 'qKlTraRekMedGigiPasienDetail', does: 'answer', body });
+  fireEvent.press(screen.getByText('Simpan'));
+  expect(await screen.findByText('Telah terjadi kesalahan. Silakan coba lagi.', {}, { timeout: 20_000 })).toBeOnTheScreen();
+  expect(office.bodies('mKlTraRekMedGigi')).toEqual([]);
 });

@@ -63,7 +63,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const request = client.query({ query: qKlTraRekMedGigiPasienDetail, variables, fetchPolicy: 'no-cache' });
     const answer = await answerOf(request, 'qKlTraRekMedGigiPasienDetail');
     const rows = (answer.kind === 'done' && answer.data.data) || [];
-    const row = rows.find((one) => one.rmid === rmid) ?? rows[0];
+    // another record in its place would take what was entered for this one
+    const row = rmid ? rows.find((one) => one.rmid === rmid) : rows[0];
     if (!row) throw new NotSaved(trouble);
     return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
   };
@@ -100,7 +101,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // an earlier try may have arrived only now
     await look();
     if (now.current.record.rmid) return;
-    const full = whole ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
+    const full = whole && made.kind === 'refused' ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
     if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
     if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
     await look();

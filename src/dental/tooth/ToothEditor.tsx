@@ -122,14 +122,14 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
         ) : findings ? (
           <>
             <Button text="Pilih Kondisi Gigi" icon="plus-circle" onPress={() => setWindow('conditions')} />
-            {findings.map(({ code, meaning }, at) => (
+            {findings.map(({ id, meaning }, at) => (
               <View key={at} style={styles.finding}>
                 <Text style={styles.meaning}>{meaning}</Text>
                 <IconTouch
                   label={`Hapus ${meaning}`}
                   name="minus-circle"
                   color={look.danger}
-                  onPress={() => edit(findings.filter((one) => one.code !== code))}
+                  onPress={() => edit(findings.filter((one) => one.id !== id))}
                 />
               </View>
             ))}
