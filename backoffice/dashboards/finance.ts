@@ -16,6 +16,7 @@ function bills(books: Books, [, to]: Span, sign: 1 | -1, { due = false, of = (_:
   return { y: sumOf(open, ({ amount }) => amount), jmlfaktur: open.length, first };
 }
 
+const owedToSuppliers = { due: true, of: ({ kind }: Readonly<Paper>) => kind === 'purchase' };
 const owedToPharmacy = { due: true, of: (paper: Readonly<Paper>) => !isClinic(paper) };
 const owedToClinic = { due: true, of: isClinic };
 const total = (accounts: Map<string, number>) => sumOf(accounts.values(), (amount) => amount);
@@ -35,7 +36,7 @@ const series = {
   dataPendapatan: (books: Books, span: Span) => ({ y: total(profit(books, span).income) }),
   dataPengeluaran: (books: Books, span: Span) => ({ y: total(profit(books, span).expenses) }),
   dataLabarugi: (books: Books, span: Span) => ({ y: profit(books, span).net }),
-  dataHutang: (books: Books, span: Span) => bills(books, span, -1, { due: true }),
+  dataHutang: (books: Books, span: Span) => bills(books, span, -1, owedToSuppliers),
   dataPiutang: (books: Books, span: Span) => bills(books, span, 1, owedToPharmacy),
   dataPiutangKlinik: (books: Books, span: Span) => bills(books, span, 1, owedToClinic),
 };
