@@ -152,10 +152,18 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await tablets.focus();
   sellOne(office);
   await scan(page, '6', '0', '0');
-  await button(page, 'Proses').click();
-  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
-  await button(page, 'OK').click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const recount = async (value: string) => {
+    await button(page, 'Proses').click();
+    await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(tablets).toHaveValue(value);
+  };
+  // the check comes through, the new stock doesn't
+  office.trouble({ match: 'utilitasGroupbatchv2', does: 'late', ms: 0 });
+  office.trouble({ match: 'utilitasGroupbatch', does: 'lost' });
+  await recount('6.00');
+  await recount('');
   expect(stock(office)).toBe(6);
 
   // nobody can tell any more what the stock says
@@ -166,14 +174,10 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await button(page, 'OK').click();
   sellOne(office);
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await button(page, 'Proses').click();
-  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
-  await expect(tablets).toHaveValue('');
+  await recount('');
   expect(stock(office)).toBe(4);
 
   // an empty answer isn't an empty shelf
-  await button(page, 'OK').click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
   await tablets.focus();
   await scan(page, '0', '0', '0');
   office.trouble({ match: 'stokOpnamebatchv2', does: 'lost' });
@@ -196,9 +200,11 @@ test('consigned goods are found by name and counted by themselves; the others ar
   await expect(page.getByText(`Obat "${paracetamol}" tidak ditemukan`)).toBeVisible();
   await find(page, 'masker');
   await button(page, 'Pilih Masker Medis 3 Lapis').click();
-  await page.getByLabel('Stok Nyata K1 Lembar').fill('12,5');
-  await expect(page.getByText('Input stok nyata harus berupa angka')).toBeVisible();
-  await button(page, 'OK').click();
+  for (const typed of ['12,5', '1.250.000']) {
+    await page.getByLabel('Stok Nyata K1 Lembar').fill(typed);
+    await expect(page.getByText('Input stok nyata harus berupa angka')).toBeVisible();
+    await button(page, 'OK').click();
+  }
   await page.getByLabel('Stok Nyata K1 Lembar').fill('48');
   await page.getByLabel('Stok Nyata K1 Box').fill('0');
   office.trouble({ match: 'create-baru', does: 'hang' });
@@ -290,12 +296,20 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   const photo = () => items.get(1)!.obatfoto;
   for (const id of [2, 3, 4, 5]) items.set(id, { ...items.get(id)!, obatjenis: 'JASA' });
   await signedIn(page, office, 'budi');
+  // out of reach in both places, for once
+  office.trouble({ match: 'pct500', does: 'answer', status: 503, times: 2 });
+  const missed = page.waitForResponse(/foto-obat.*pct500/);
   await open(page, 'Home', { screen: 'menuDataGambarObat' });
   const list = screen(page, 'menuDataGambarObat');
-  await list.getByRole('button', { name: `Gambar ${name}`, exact: true }).click();
+  const row = list.getByRole('button', { name: `Gambar ${name}`, exact: true });
+  await missed;
+  await row.click();
   const details = screen(page, 'menuDetailGambarObat');
   await expect(details.getByText('PCT500')).toBeVisible();
   await expect(details.locator('img')).toHaveAttribute('src', /pct500/);
+  await details.getByRole('button', { name: 'Kembali' }).click();
+  await expect(row.locator('img')).toHaveAttribute('src', /pct500/);
+  await row.click();
 
   await details.getByRole('button', { name: 'Ubah gambar' }).click();
   const chooser = page.waitForEvent('filechooser');
@@ -321,7 +335,7 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   await details.getByRole('button', { name: 'Lihat gambar' }).click();
   await screen(page, 'menuFullImageUbahGambar').getByRole('button', { name: 'Kembali' }).click();
   await details.getByRole('button', { name: 'Kembali' }).click();
-  await expect(list.getByRole('button', { name: `Gambar ${name}`, exact: true }).locator('img')).toHaveAttribute('src', /101\/1-/);
+  await expect(row.locator('img')).toHaveAttribute('src', /101\/1-/);
   // seven of the first ten are services, which don't count: the second page has nothing new
   const offsets = () => office.bodies('MasterobatV2').map(({ variables: { inputMasobat } }) => inputMasobat.offset);
   await page.mouse.move(200, 500);

@@ -107,7 +107,7 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
       returnKeyType={next ? 'next' : 'done'}
       submitBehavior={next ? 'submit' : 'blurAndSubmit'}
       value={stoknyata}
-      onChangeText={(typed) => (/^[\d.]*$/.test(typed) ? set(typed) : warn('Input stok nyata harus berupa angka'))}
+      onChangeText={(typed) => (/^\d*\.?\d*$/.test(typed) ? set(typed) : warn('Input stok nyata harus berupa angka'))}
       onBlur={() => set(formatStok(stoknyata))}
       onSubmitEditing={() => next && goTo(next)}
     />

@@ -106,6 +106,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     if (outcome.kind === 'changed') {
       const now = asked.current && (await count(asked.current));
       if (typeof now === 'object') setTable(keepCounts({ datamsh, dataGroupobat }, now));
+      // what was counted stays, and the next press finds the same
+      if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
       return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
     }
     setTable({ datamsh, dataGroupobat, sent: outcome.kind === 'failed' ? outcome.sent : undefined });

@@ -77,8 +77,13 @@ const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navi
     // so they may come again
     merge: (shown, page) => [...shown, ...page.filter(({ obatid }) => !shown.some((row) => row.obatid === obatid))],
   });
-  const [known] = useState<Found>(() => new Map());
-  const { refresh } = paged;
+  const [known, setKnown] = useState<Found>(() => new Map());
+  const { refresh: readAgain } = paged;
+  const refresh = useCallback(() => {
+    // a picture that wasn't found may only have been out of reach
+    setKnown((now) => new Map([...now].filter(([, address]) => address)));
+    readAgain();
+  }, [readAgain]);
   const draw = useCallback(
     (medicine: Medicine) => (
       <MedicineRow
@@ -90,7 +95,7 @@ const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navi
   );
   return (
     <PagedList
-      paged={paged}
+      paged={{ ...paged, refresh }}
       refreshControl
       keyOf={({ obatid }) => String(obatid)}
       renderItem={draw}
