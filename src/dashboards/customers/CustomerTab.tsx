@@ -52,8 +52,7 @@ const CustomerFigures = ({ navigation, user, data, months: { count, tanggal } }:
     const points = (data[name] ?? []).map((point) => ({ y: point?.y ?? 0, persen: point?.persen ?? 0 }));
     const last = points.at(-1);
     if (!last) return [];
-    const tglawal = `${getSekarang().slice(0, 7)}-01`;
-    const open = route && (() => navigation.navigate(route, { affid: user.appid, tglawal }));
+    const open = route && (() => navigation.navigate(route, { affid: user.appid, tglawal: `${getSekarang().slice(0, 7)}-01` }));
     return [{ title, points, last, before: points.at(-2) ?? last, open }];
   });
   return (

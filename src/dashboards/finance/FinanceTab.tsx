@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { getSekarang } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
+import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { changeColour, lastBar } from '#/core/ui/charts/colours';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
@@ -55,7 +56,8 @@ const FinanceFigures = ({ navigation, user, periode, tanggal }: Props) => {
     const points = series[card.series];
     if (!points || points === 'failed' || !points.length) return [];
     const [before = 0, now = 0] = points.slice(-2).map(({ y }) => y);
-    const params = due ? { val: root?.tanggal?.[due] || tanggal, deadline: '0' } : { affid: appid };
+    const first = due && root?.tanggal?.[due];
+    const params = due ? { val: empty(first) ? tanggal : first, deadline: '0' } : { affid: appid };
     const count = due && `${points.at(-1)?.jmlfaktur} Faktur`;
     return [{ ...card, points, before, now, count, onPress: () => navigation.navigate(route, params) }];
   });

@@ -12,7 +12,10 @@ export type Point = { y: number; jmlfaktur: number };
 type Loaded = Partial<Record<Name, Point[] | 'failed'>>;
 
 const pointsOf = (series: FinanceSeries[Name]): Point[] =>
-  (series ?? []).map((point) => ({ jmlfaktur: 0, ...point, y: point?.y ?? 0 }) as Point);
+  (series ?? []).map((point: Partial<Record<keyof Point, number | null>> | null) => ({
+    y: point?.y ?? 0,
+    jmlfaktur: point?.jmlfaktur ?? 0,
+  }));
 
 /** The frame of the figures first, then card after card: the server takes its time for each. */
 export function useFinance(variables: VariablesOf<typeof qDashboardKeuangan> | undefined, cards: readonly FinanceCard[]) {

@@ -24,7 +24,6 @@ const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScroll
 export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigation; user: User }) => {
   const dispatch = useAppDispatch();
   const [periode, setPeriode] = useState<Period>(1);
-  const [atEnd, setAtEnd] = useState(false);
   const { appid, reg, gr_id } = user;
   const tanggal = getSekarang(undefined, true);
   const { state, refreshing, answer, refresh } = useAnswer(qDashboard, {
@@ -36,6 +35,8 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
     reg,
   });
   const figures = answer?.mainMenuDashboard;
+  /** The figures whose end is in view: others start at the top again. */
+  const [ended, setEnded] = useState<typeof figures>();
 
   const onRefresh = () => {
     refresh();
@@ -57,11 +58,11 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
         refreshing={refreshing}
         onRefresh={onRefresh}
         failure={['Error', 'Terjadi kesalahan ketika mengambil data']}
-        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => setAtEnd(isAtEnd(nativeEvent))}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => setEnded(isAtEnd(nativeEvent) ? figures : undefined)}
       >
         {figures && <HomeFigures answer={figures} periode={periode} onOpen={onOpen} />}
       </DashboardFigures>
-      <HomeNotices navigation={navigation} user={user} hidden={atEnd} />
+      <HomeNotices navigation={navigation} user={user} hidden={Boolean(figures) && ended === figures} />
     </DashboardPage>
   );
 };

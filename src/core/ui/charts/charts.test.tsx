@@ -38,7 +38,11 @@ test('periods end with the current one and reach into the years before', () => {
   expect(lastPeriods(1, '2026-03-02', 3)).toEqual(['28 Feb', '01 Mar', '02 Mar']);
   expect(lastPeriods(2, '2026-03-31')).toEqual(['Sep 25', 'Okt 25', 'Nov 25', 'Des 25', 'Jan 26', 'Feb 26', 'Mar 26']);
   expect(lastPeriods(3, '2026-03-31', 2)).toEqual(['2025', '2026']);
-  expect([periodCaption(1, '2024-01-05'), periodCaption(2, '2024-01'), periodCaption(3, '2024')]).toEqual(['05 Jan', 'Jan 24', '2024']);
+  expect([periodCaption(1, '2024-01-05'), periodCaption(2, '2024-01 (Januari)'), periodCaption(3, '2024')]).toEqual([
+    '05 Jan',
+    'Jan 24',
+    '2024',
+  ]);
 });
 
 test('the largest slice begins at 12 o’clock, and a large one carries its share further out', () => {

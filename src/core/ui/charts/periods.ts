@@ -18,8 +18,8 @@ export function lastPeriods(period: Period, today: DateValue, count = 7): string
 
 /** The caption of a day, month or year as a server names it: 2024-01-05, 2024-01, 2024. */
 export function periodCaption(period: Period, item: string): string {
-  const [year = '', month = '', day = ''] = item.split('-');
-  return { 1: `${day} ${getBulanSingkat(month)}`, 2: `${getBulanSingkat(month)} ${year.slice(-2)}`, 3: item }[period];
+  const month = getBulanSingkat(item.slice(5, 7));
+  return { 1: `${item.slice(8, 10)} ${month}`, 2: `${month} ${item.slice(2, 4)}`, 3: item }[period];
 }
 
 /** The time that a dashboard shows: 05 Januari 2024, Januari 2024, 2024. */

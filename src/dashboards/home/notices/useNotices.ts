@@ -35,7 +35,8 @@ async function cekPopUpInfo(client: ApolloClient, appjenis: string) {
   const [popups, [banner]] = [present(answer?.data), present(answer?.dataBanner)];
   if (!popups.length) return { popups, banner };
   const { due, list } = checkPopUpDaily(popups, await seenPopups(), getSekarang(undefined, true));
-  await setItem(key, JSON.stringify({ list }));
+  // a full phone shows them again, and still hears of a new version
+  await setItem(key, JSON.stringify({ list })).catch((error: Error) => console.log('popups shown:', error.message));
   return { popups: due, banner };
 }
 
