@@ -68,7 +68,7 @@ export type ComplaintParams = {
 export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<ComplaintParams>) => {
   const client = useApolloClient();
   const { appid = '', pjnofaktur = '', refresh } = params ?? {};
-  const [pjstatus, setPjstatus] = useState(params?.pjstatus);
+  const [pjstatus, setPjstatus] = useState(Number(params?.pjstatus));
   const { rows, ...read } = usePagedQuery({
     query: qKomplainDetail,
     variables: { pjnofaktur },

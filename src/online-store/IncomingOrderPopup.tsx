@@ -27,7 +27,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { getShift } from '#/payment/documents';
 
 import { type IncomingDetail, type IncomingItem, incomingTotal, linePrice, quantityText } from './incoming';
-import { holdFaktur, type IncomingOrder } from './orderQueue';
+import { holdFaktur, type IncomingOrder, releaseFaktur } from './orderQueue';
 import type { watchOrders } from './orderWatch';
 import { consent } from './texts';
 import { useReason } from './useReason';
@@ -68,7 +68,7 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
   const ready = useReady();
   /** Until its forms are closed again no newer order takes its place. */
   const hold = () => void dispatch(holdFaktur(item.key));
-  const release = () => void dispatch(holdFaktur(undefined));
+  const release = () => void dispatch(releaseFaktur(item.key));
 
   const [answer, answering] = useAction(async (what: 'terima' | 'tolak', request: () => Promise<Answer<object>>) => {
     const reply = await orders.answer(item, request);

@@ -35,7 +35,10 @@ export const transaksiPasro = slice<OrderQueue>(() => ({ dataFaktur: [] }), {
     ...state,
     dataFaktur: state.dataFaktur.map((order) => (order.key === change.key ? { ...order, ...change } : order)),
   }),
-  [types.pasroHoldFaktur]: (state, held: string | undefined) => ({ ...state, held }),
+  [types.pasroHoldFaktur]: (state, { key, held }: { key: string; held: boolean }) => {
+    if (held) return { ...state, held: key };
+    return state.held === key ? { ...state, held: undefined } : state;
+  },
 });
 
 export const setDataFaktur = (payload: IncomingOrder) => ({ type: types.pasroDataFaktur, payload });
@@ -44,7 +47,9 @@ export const removedFaktur = (payload: { key: string }) => ({ type: types.pasroR
 export const changeIndex = (payload: { key: string }) => ({ type: types.pasroChangeIndexFaktur, payload });
 export const changeFaktur = (payload: Pick<IncomingOrder, 'key' | 'order' | 'closed'>) => ({ type: types.pasroChangeFaktur, payload });
 /** From the first tap on an order until its forms are closed again. */
-export const holdFaktur = (payload: string | undefined) => ({ type: types.pasroHoldFaktur, payload });
+export const holdFaktur = (key: string) => ({ type: types.pasroHoldFaktur, payload: { key, held: true } });
+/** A late answer to one order doesn't let go of the next, which the user is answering by now. */
+export const releaseFaktur = (key: string) => ({ type: types.pasroHoldFaktur, payload: { key, held: false } });
 
 /** The newest order that can be shown, unless the user is answering another. */
 export function orderOnShow({ dataFaktur, held }: OrderQueue): IncomingOrder | undefined {

@@ -1,7 +1,7 @@
 import type { Answer } from '#/core/server/answer';
 import { makeStore } from '#/core/store/store';
 
-import { holdFaktur, type IncomingOrder, orderOnShow } from './orderQueue';
+import { holdFaktur, type IncomingOrder, orderOnShow, releaseFaktur } from './orderQueue';
 import { watchOrders } from './orderWatch';
 
 const lost: Answer<never> = { kind: 'failed', error: new Error('no answer') };
@@ -117,8 +117,10 @@ test('a newer order comes to the front, but not while the user answers the older
   store.dispatch(holdFaktur('old'));
   arrive('new');
   await wait();
+  // an answer to one that has left the screen comes late
+  store.dispatch(releaseFaktur('gone'));
   expect(shown()?.key).toBe('old');
-  store.dispatch(holdFaktur(undefined));
+  store.dispatch(releaseFaktur('old'));
   expect(shown()?.key).toBe('new');
 });
 

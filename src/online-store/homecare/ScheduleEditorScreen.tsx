@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
@@ -17,6 +17,7 @@ import { useCreate } from '#/core/ui/useCreate';
 
 import { mSimpanJadwal, qLoadJadwalPerLayanan, rowsOrFail } from './documents';
 import {
+  afterDoubtfulSave,
   asLoaded,
   type CareSlot,
   changedSlot,
@@ -49,6 +50,7 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
   const [slots, setSlots] = useState((): Edited[] => params?.slots?.map(asLoaded) ?? [newSlot()]);
   const { warn, alerts } = useAlerts();
   const create = useCreate();
+  const tried = useRef<Edited[]>([]);
 
   const load = async (posgrobatid: number): Promise<CareSlot[]> => {
     const { data } = await client.query({ query: qLoadJadwalPerLayanan, variables: { pgdokid, posgrobatid }, fetchPolicy: 'no-cache' });
@@ -69,13 +71,23 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
     const wrong = whatIsWrong(slots);
     if (wrong) return warn(wrong);
     const { posgrobatid } = service;
-    const variables = { pgdokid, posgrobatid, jadwal: slots.map(toRow) };
+    let rows = slots;
     const answer = await create({
-      look: async () => isSaved(slots, await load(posgrobatid)),
-      make: () => answerOf(client.mutate({ mutation: mSimpanJadwal, variables }), 'simpanJadwal'),
+      look: async () => {
+        const held = await load(posgrobatid);
+        rows = afterDoubtfulSave(slots, tried.current, held);
+        setSlots(rows);
+        return isSaved(rows, held);
+      },
+      make: () => {
+        tried.current = rows;
+        const variables = { pgdokid, posgrobatid, jadwal: rows.map(toRow) };
+        return answerOf(client.mutate({ mutation: mSimpanJadwal, variables }), 'simpanJadwal');
+      },
     });
-    if (answer.kind !== 'done') return warn('Terjadi Kesalahan, harap coba lagi beberapa saat.');
+    // also without an answer they may have been saved
     params?.reload();
+    if (answer.kind !== 'done') return warn('Terjadi Kesalahan, harap coba lagi beberapa saat.');
     navigation.goBack();
   });
   const put = (at: number, slot: Edited) => setSlots(slots.map((one, place) => (place === at ? slot : one)));

@@ -1,4 +1,4 @@
-import { asLoaded, changedSlot, type Edited, isSaved, newSlot, removedSlot, toRow, whatIsWrong } from './schedule';
+import { afterDoubtfulSave, asLoaded, changedSlot, type Edited, isSaved, newSlot, removedSlot, toRow, whatIsWrong } from './schedule';
 
 const row = (day: number, from: string, to: string, allDay = false): Edited => asLoaded({ jhid: 1, day, from, to, allDay, jhstatus: 1 });
 const added = (day: number, from: string, to: string) => changedSlot(newSlot(), { day, from, to, allDay: false });
@@ -30,4 +30,20 @@ test('removed rows are sent too, and what the server holds is known again', () =
   ]);
   const held = { jhid: 7, day: 1, from: '08:00', to: '12:00', allDay: false };
   expect([isSaved(slots, [held]), isSaved(slots, [held, held])]).toEqual([true, false]);
+});
+
+test('what a save without an answer has made is changed by the next one, not made again', () => {
+  const tried = [removedSlot(row(3, '08:00', '09:00')), added(1, '08:00', '12:00'), added(2, '08:00', '12:00')];
+  const held = [1, 2].map((day) => ({ jhid: 6 + day, day, from: '08:00', to: '12:00', allDay: false }));
+  const slots = [tried[0]!, changedSlot(tried[1]!, { to: '13:00' }), removedSlot(tried[2]!), added(5, '08:00', '12:00')];
+  const idsAndFlags = (now: Edited[]) => now.map(({ jhid, flag }) => [jhid, flag]);
+  expect(idsAndFlags(afterDoubtfulSave(slots, tried, held))).toEqual([
+    [-1, 0],
+    [7, 2],
+    [8, 0],
+    [-1, 2],
+  ]);
+  // it never arrived
+  const before = asLoaded({ ...held[0]!, jhid: 1, day: 3 });
+  expect(afterDoubtfulSave(slots, tried, [before])).toEqual(slots);
 });
