@@ -468,6 +468,18 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await expect(list.getByRole('switch', { name: 'Selasa 24 jam' })).toBeChecked();
   expect(office.bodies('simpanJadwal')).toHaveLength(1);
 
+  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
+  await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  await editor.getByRole('radio', { name: 'Sabtu' }).last().click();
+  office.trouble({ match: 'simpanJadwal', does: 'answer-lost' });
+  await press(page, 'Simpan');
+  await press(page, 'OK');
+  await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  await editor.getByRole('radio', { name: 'Minggu' }).last().click();
+  await press(page, 'Simpan');
+  await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
+  await expect(list.getByRole('switch', { name: 'Sabtu 24 jam' })).toHaveCount(1);
+
   const name = await list.getByRole('heading').last().innerText();
   office.trouble({ match: 'toggleLayanan', does: 'answer', body: { data: { toggleLayanan: { status: 0, message: '' } } } });
   await list.getByRole('switch', { name, exact: true }).click();
