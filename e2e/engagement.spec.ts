@@ -154,6 +154,7 @@ test('an answered review moves to the answered ones; a refused answer stays in i
   await form.getByRole('button', { name: 'Simpan' }).click();
   await expect(page.getByText('Coba besok')).toBeVisible();
   await form.getByRole('button', { name: 'Simpan' }).click();
+  await expect(list.getByRole('button', { name: 'balas Ulasan' })).toHaveCount(1);
   await expect(list.getByText('Kotaknya penyok')).toBeHidden();
   // a colleague is faster
   await list.getByRole('button', { name: 'balas Ulasan' }).click();

@@ -79,7 +79,8 @@ export const postings = {
     'POST mart/mob-status/detail-status': ({ body, world }) => {
       need(body, { statusid: 'number' });
       const post = posts(world).find(({ statusid }) => statusid === Number(body.statusid));
-      return post ? { status: 1, data: answered(world, post) } : { status: 0 };
+      // REST writes numbers as text
+      return post ? { status: 1, data: { ...answered(world, post), obatid: String(post.obatid) } } : { status: 0 };
     },
   },
 } satisfies Feature;

@@ -10,6 +10,7 @@ import { launchCamera, launchImageLibrary, type PickerAnswer } from '#/core/devi
 import { getSekarang } from '#/core/format/dates';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
+import type { Id } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -73,15 +74,15 @@ export const PostFormScreen = ({ navigation, route: { params } }: ScreenProps<Po
   );
 };
 
-type Stored = { appid: string; obatid: number; status: string; obatnama?: string; obatkode?: string; statusgambar?: string };
+type Stored = { appid: string; obatid?: Id | null; status: string; obatnama?: string; obatkode?: string; statusgambar?: string };
 
 /** Nothing when it can't be had. */
 async function loadPost(statusid: number): Promise<Post | undefined> {
   const answer = await postForm<{ data?: Stored }>(joinUrl(branch.serverMart, 'mob-status/detail-status'), { statusid }, { done: 'any' });
   const found = answer.kind === 'done' ? answer.data.data : undefined;
   if (!found) return undefined;
-  const { appid, obatid, obatkode = null, obatnama = null, status, statusgambar } = found;
-  const post = { obatid, obatkode, obatnama, status };
+  const { appid, obatid = null, obatkode = null, obatnama = null, status, statusgambar } = found;
+  const post = { obatid: obatid === null ? null : Number(obatid), obatkode, obatnama, status };
   if (!statusgambar) return post;
   const { config, folder } = s3MartConfig();
   const uri = await signedLink(config, `status/public/${folder}/${appid}/${statusgambar}.jpeg`).catch(() => {
