@@ -241,6 +241,8 @@ test('another visit of the patient is opened only once the unsaved entries are g
   await button(page, /Hari Ini/).click();
   await page.getByRole('radio', { name: 'Semua Tanggal' }).click();
   await button(page, 'Terapkan').click();
+  // a window that closes gives the focus back
+  await expect(page.getByText('Pilih Periode Kunjungan')).toHaveCount(0);
   for (const number of [older, newer]) {
     await page.getByPlaceholder(/^Cari No. RM/).fill(number);
     await page.keyboard.press('Enter');
