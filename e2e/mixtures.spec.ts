@@ -189,7 +189,16 @@ test.describe('on a tablet', () => {
     await scan(page, 'RCK002');
     await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 1.175' })).toBeVisible();
     await save(page, mixture, '1.175');
-    await save(page, prescription, '13.675');
-    await expect(page.getByLabel('Total 13.675', { exact: true })).toBeVisible();
+    await expect(button(page, 'Simpan 13.675')).toBeVisible();
+
+    // scanned again it is counted up, and stays when its editor is left
+    await screen(page, prescription).getByRole('button', { name: 'Racikan' }).click();
+    await screen(page, mixture).getByRole('textbox', { name: /^Cari/ }).click();
+    await scan(page, 'RCK002');
+    await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 1.175' })).toBeVisible();
+    await page.keyboard.press('Escape');
+    await button(page, 'Ya').click();
+    await save(page, prescription, '14.850');
+    await expect(page.getByLabel('Total 14.850', { exact: true })).toBeVisible();
   });
 });

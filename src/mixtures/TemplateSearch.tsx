@@ -149,12 +149,14 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew,
   });
 
   const sale = () => store.getState().transaksipenjualanReducer;
+  /** What was in the cart before isn't new: leaving its editor must not remove it. */
   const open = useCallback(
-    (item: CartLine) => navigation.replace('menuDetailRacikan', { item, isNew, ...(prescription && { head: prescription }) }),
+    (item: CartLine, added = false) =>
+      navigation.replace('menuDetailRacikan', { item, isNew: isNew && added, ...(prescription && { head: prescription }) }),
     [navigation, isNew, prescription],
   );
   /** One more of it. Gives its head, when there was enough of everything. */
-  const [more] = useAction(async (template: Template): Promise<CartLine | undefined> => {
+  const [more] = useAction(async (template: Template): Promise<{ head: CartLine; added: boolean } | undefined> => {
     await cartSettled();
     if (!wanted()) return undefined;
     const { cart } = sale();
@@ -163,20 +165,19 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew,
       const short = shortOf(cart, head, Number(head.pjjumlah) + 1);
       if (short) warn(fill(msg.overStok, short));
       else dispatch(editCart(head, stepQuantity(cart, head, 1)));
-      return short ? undefined : mixtureOf(sale().cart, template, prescription);
+      return short ? undefined : { head: mixtureOf(sale().cart, template, prescription) ?? head, added: false };
     }
     const outcome = await dispatch(addTemplate({ client, template, prescription, wanted }));
     if (outcome.kind === 'failed') snackWarning(outcome.message);
     if (outcome.kind === 'refused') warn(outcome.message);
-    return outcome.kind === 'added' ? outcome.head : undefined;
+    return outcome.kind === 'added' ? { head: outcome.head, added: true } : undefined;
   });
   const take = useCallback(
     async (template: Template) => {
-      const counted = mixtureOf(store.getState().transaksipenjualanReducer.cart, template, prescription) !== undefined;
-      const head = await more(template);
-      if (head && !counted) open(head);
+      const taken = await more(template);
+      if (taken?.added) open(taken.head, true);
     },
-    [store, more, open, prescription],
+    [more, open],
   );
   const less = useCallback(
     (head: CartLine) => void dispatch(editCart(head, stepQuantity(store.getState().transaksipenjualanReducer.cart, head, -1))),
@@ -190,7 +191,7 @@ const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew,
   useEffect(() => {
     if (!exact || taken.current) return;
     taken.current = true;
-    void more(exact).then((head) => head && open(head));
+    void more(exact).then((one) => one && open(one.head, one.added));
   }, [exact, more, open]);
 
   const draw = useCallback(

@@ -16,7 +16,7 @@ import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 import { getDetailRacikan } from '#/sale/prices';
 import { getSatuanDataS3 } from '#/sale/settings';
-import { getSisaStokInCart } from '#/sale/stock';
+import { calcSisaStok, getSisaStokInCart } from '#/sale/stock';
 import type { CartLine, PriceLevel } from '#/sale/types';
 
 export type TemplateAnswer = ResultOf<typeof pencarianRacikan>;
@@ -41,7 +41,7 @@ const isShort = (cart: readonly CartLine[], parts: Part[]) =>
     if (isService(part)) return false;
     const sold = cart.some((line) => !isHead(line) && String(line.obatid) === String(part.obatid));
     return (
-      readAmount(part.stok) < readAmount(quantityOf(part)) * readAmount(part.sodhasilkonversi) ||
+      calcSisaStok(readAmount(part.stok), 0, readAmount(quantityOf(part)) * readAmount(part.sodhasilkonversi)) < 0 ||
       (sold && getSisaStokInCart(cart, part.obatid) <= 0.01)
     );
   });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
+import { empty } from '#/core/format/text';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -29,6 +30,7 @@ export const CartRow = memo(({ lineKey, actions, onUnit, grouped }: Props) => {
   const { obatnama, obatkode, hargacom, pjjumlah, sonama } = line;
   const head = isHead(line);
   const prescription = isPrescriptionHead(line);
+  const price = head ? line.total : line[`hrgjual${hargacom}`];
   const gone = grouped && !head && !isService(line) && readAmount(line.stok) < 0.01;
   return (
     <View style={[s.cartItemContainer, gone && styles.gone]}>
@@ -44,7 +46,7 @@ export const CartRow = memo(({ lineKey, actions, onUnit, grouped }: Props) => {
               <Icon type="MaterialCommunityIcons" name="sale" color={look.danger} aria-label="Diskon" />
             </Text>
           )}
-          <Text style={s.tRed}> {plainCurrency(head ? line.total : line[`hrgjual${hargacom}`])}</Text>
+          <Text style={s.tRed}> {grouped && !head && empty(price) ? '-' : plainCurrency(price)}</Text>
         </Text>
         <View style={styles.links}>
           {!gone && <Link text="Ubah" icon="edit" label={`Ubah ${obatnama}`} onPress={() => actions.open(line)} />}
