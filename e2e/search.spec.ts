@@ -159,6 +159,7 @@ test.describe('on a tablet held sideways', () => {
     await button(page, 'OK').click();
 
     // a scan during a message neither answers it nor is lost
+    await expect(field).toBeFocused();
     await fillCart(page, office, { PCT500: 30 });
     await scan(page, barcode);
     const warning = page.getByText(`Stok tidak mencukupi (${name})!`);
