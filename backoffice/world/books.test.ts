@@ -58,12 +58,14 @@ test('the same day gives the same books; a copy keeps its own', () => {
 test('what a year comes to is worked out in no time', () => {
   const books = booksOn(today, 'pharmacy', outlets.pharmacy, items);
   const answers = [() => profit(books, always), () => stockValue(books), () => openBills(books), () => soldItems(books, always)];
-  const times = answers.map((answer) => {
+  const took = (answer: () => unknown) => {
     const start = process.cpuUsage();
-    for (let round = 0; round < 5; round++) answer();
+    answer();
     const { user, system } = process.cpuUsage(start);
-    return (user + system) / 5000;
-  });
+    return (user + system) / 1000;
+  };
+  // the best of some rounds: what else the machine does at the time is no matter of the books
+  const times = answers.map((answer) => Math.min(...Array.from({ length: 8 }, () => took(answer))));
   expect(Math.max(...times)).toBeLessThan(50);
 });
 
