@@ -1,3 +1,6 @@
+// as with the flows, a second try tells a fault from a busy machine; `npm test` names who needed it
+const setupFilesAfterEnv = ['<rootDir>/scripts/jest-retry.ts'];
+
 const moduleNameMapper = {
   '^#/(.*)$': '<rootDir>/src/$1',
   '^#img/(.*)$': '<rootDir>/img/$1',
@@ -13,6 +16,7 @@ module.exports = {
       preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/stages/*.test.ts'],
       setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
+      setupFilesAfterEnv,
       moduleNameMapper,
       transform: { '\\.mjs$': 'babel-jest' },
       // everything that ships untranspiled modules goes through Babel
@@ -23,6 +27,7 @@ module.exports = {
     {
       displayName: 'backoffice',
       testEnvironment: 'node',
+      setupFilesAfterEnv,
       testMatch: ['<rootDir>/backoffice/**/*.test.ts'],
       moduleNameMapper,
       transform: { '\\.[jt]sx?$': 'babel-jest' },

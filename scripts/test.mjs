@@ -27,7 +27,7 @@ function check(name, command, { count, env = {} } = {}) {
         `${broken ? 'FAILED' : 'ok    '} ${name} (${Math.round((Date.now() - started) / 1000)} s${tests ? `, ${tests.passed} tests` : ''})`,
       );
       if (broken) console.log(output.slice(-20_000));
-      else if (tests?.flaky) console.log(output.slice(output.lastIndexOf(`${tests.flaky} flaky`)));
+      else if (tests?.flaky?.length) console.log(`passed at the second try:\n  ${tests.flaky.join('\n  ')}`);
       done(!broken);
     });
   });
@@ -40,6 +40,8 @@ const report = (file, read) => () => {
     return { passed: 0, failed: 1 };
   }
 };
+
+const specsOf = ({ specs, suites = [] }) => [...specs, ...suites.flatMap(specsOf)];
 
 /** The browser for the flows: the one that is there, Debian's where that can be installed, else the test runner's own. */
 function browserInstall() {
@@ -65,6 +67,9 @@ await Promise.all([
     count: report('test-results/unit.json', (unit) => ({
       passed: unit.numPassedTests,
       failed: unit.numFailedTests + unit.numRuntimeErrorTestSuites,
+      flaky: unit.testResults.flatMap((file) =>
+        file.assertionResults.filter((test) => test.status === 'passed' && test.invocations > 1).map((test) => test.fullName),
+      ),
     })),
   }),
   check('Android bundle', 'npx expo export -p android --output-dir build/android').then(() =>
@@ -73,10 +78,10 @@ await Promise.all([
 ]);
 if (web && browser) {
   await check('flows', 'npx playwright test', {
-    count: report('test-results/flows.json', ({ stats }) => ({
+    count: report('test-results/flows.json', ({ stats, suites }) => ({
       passed: stats.expected + stats.flaky,
       failed: stats.unexpected,
-      flaky: stats.flaky,
+      flaky: suites.flatMap(specsOf).flatMap(({ title, tests }) => (tests.some((test) => test.status === 'flaky') ? [title] : [])),
     })),
   });
 } else failed += 1;
