@@ -6,6 +6,7 @@ import { type DateQuestion, pickDate } from '#/core/device/pickDate';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { readDay, tglPendek } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
+import { isOutlet } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
@@ -121,7 +122,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
         notifOrderChatVisible={false}
       />
       <FormScroll contentContainerStyle={styles.form}>
-        {app_jenis !== '11' && (
+        {!isOutlet(app_jenis, 'drugstore') && (
           <SearchField
             placeholder="No. PO"
             value={pono}
@@ -159,7 +160,12 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
           onChange={(pemojenis) => dispatch(setHeader({ pemojenis }))}
         />
         {pemHeader.pemojenis === 'TUNAI' && (
-          <Select label="Data Akun" value={account ?? ''} disabled={app_jenis === '11'} onPress={() => setPickingAccount(true)} />
+          <Select
+            label="Data Akun"
+            value={account ?? ''}
+            disabled={isOutlet(app_jenis, 'drugstore')}
+            onPress={() => setPickingAccount(true)}
+          />
         )}
         {pemHeader.pemojenis === 'HUTANG' && (
           <Select

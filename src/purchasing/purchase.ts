@@ -1,4 +1,5 @@
 import type { Id, Numeric } from '#/core/server/answer';
+import { isOutlet } from '#/core/session/outlet';
 import { append, removeAt, replaceAt, set, setField, setIn, slice } from '#/core/store/slice';
 import { types } from '#/core/store/types';
 
@@ -135,15 +136,14 @@ export const namesOf = ({ pemHeader, pemDetail }: Pick<PemVar, 'pemHeader' | 'pe
   account: pemDetail.data_akun_kas?.find(({ akid }) => same(akid, pemHeader.akid))?.aknama,
 });
 
-const kinds: Record<string, string[]> = {
-  1: ['TUNAI', 'HUTANG', 'KONSINYASI'],
-  2: ['TUNAI', 'HUTANG'],
-  3: ['TUNAI', 'HUTANG', 'KONSINYASI'],
-};
+function allPayKinds(app_jenis: string): string[] {
+  if (isOutlet(app_jenis, 'pharmacy', 'clinicWithPharmacy')) return ['TUNAI', 'HUTANG', 'KONSINYASI'];
+  return isOutlet(app_jenis, 'clinic') ? ['TUNAI', 'HUTANG'] : ['TUNAI'];
+}
 
 /** How an outlet may pay. With goods in the cart nothing turns into a consignment, nor one into anything else. */
 export const payKinds = (app_jenis: string, { cart, pemHeader }: Pick<PemVar, 'cart' | 'pemHeader'>): string[] =>
-  (kinds[app_jenis] ?? ['TUNAI']).filter((kind) => !cart.length || (kind === 'KONSINYASI') === (pemHeader.pemojenis === 'KONSINYASI'));
+  allPayKinds(app_jenis).filter((kind) => !cart.length || (kind === 'KONSINYASI') === (pemHeader.pemojenis === 'KONSINYASI'));
 
 type Edit = { action: 'ubah' | 'hapus' | 'reset'; index?: number; value?: unknown };
 

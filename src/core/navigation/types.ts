@@ -9,7 +9,7 @@ import type { ComponentType } from 'react';
  *   export const routes = {
  *     menuManageUser: () => require('./ManageUserScreen').ManageUserScreen,
  *     menuDetailObat: (): Screen<{ item: CartLine }> => require('./ItemEditorScreen').ItemEditorScreen,
- *     menuBank: { menuBankIndex: notBuilt, menuBankForm: notBuilt },
+ *     menuBank: { menuBankIndex: () => require('./BankIndexScreen').BankIndexScreen },
  *   };
  */
 export type Routes = { [name: string]: Load | Routes };

@@ -1,5 +1,6 @@
 import { equalTo, get, getRefKORA, orderByChild, query } from '#/core/cloud/realtime';
 import { joinUrl, postForm } from '#/core/server/post';
+import { isOutlet } from '#/core/session/outlet';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import type { OrderRow } from '#/wholesaler/sides';
@@ -17,7 +18,7 @@ export async function hasUnread(popno: string, appid: string): Promise<boolean> 
 /** Raises the sign on the other side that a chat waits, or lowers one's own. */
 export async function updateNotifPbf({ appid_pbf, appid_pel }: OrderRow, aktif: 0 | 1): Promise<void> {
   const { app_jenis, reg } = await readSession('app_jenis', 'reg');
-  const wholesaler = app_jenis === '12';
+  const wholesaler = isOutlet(app_jenis, 'wholesaler');
   // one is told in the database that it lies in
   const [a, database] = (aktif === 1) === wholesaler ? [appid_pel, wholesaler ? 'db' : reg] : [appid_pbf, 'dbpbf'];
   await postForm(joinUrl(branch.serverUrl7, 'notification/set-notif-chatpbf'), { a, reg: database, app_jenis, aktif }, { done: 'any' });
