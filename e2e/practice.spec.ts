@@ -7,6 +7,7 @@ import { doctorOf, patientsOf } from '@backoffice/practice/patients';
 import type { Office } from '@backoffice/server/office';
 import { booksOf } from '@backoffice/world/outlets';
 
+import { lastPeriods } from '../src/core/ui/charts/periods';
 import { expect, open, screen, signedIn, test } from './office';
 import { button } from './payment';
 import { registration, takeIn } from './practice';
@@ -17,7 +18,8 @@ test('the server lays out the dashboards; each period has its own figures, a fai
   const home = screen(page, 'dashboardDokterHome0');
   await expect(home.getByText('Kunjungan Pasien Baru')).toBeVisible();
   await home.getByRole('radio', { name: 'Bulan Ini' }).click();
-  await expect(home.getByRole('button', { name: /^Jan 27: / }).first()).toBeVisible();
+  const bar = (period: 2 | 3) => home.getByRole('button', { name: `${lastPeriods(period, office.world.today, 1)[0]}: ` });
+  await expect(bar(2).first()).toBeVisible();
   const periods = office.bodies('mDashboardHomeIndex2').map(({ variables }) => JSON.parse(variables.input).periode);
   expect(periods).toEqual([1, 2]);
 
@@ -25,7 +27,7 @@ test('the server lays out the dashboards; each period has its own figures, a fai
   await home.getByRole('radio', { name: 'Tahun Ini' }).click();
   await expect(home.getByText('[C0] Gagal mengambil data!')).toBeVisible();
   await home.getByRole('button', { name: 'Coba lagi' }).click();
-  await expect(home.getByRole('button', { name: /^2027: / }).first()).toBeVisible();
+  await expect(bar(3).first()).toBeVisible();
 
   await home.getByRole('button', { name: 'Belum Terhubung Satu Sehat' }).click();
   const page9 = /pages\/doctor\/pengaturan-satu-sehat\?dctid=9$/;
