@@ -5,6 +5,7 @@ import { shortages, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
+import { lastPeriods, periodCaption } from '../src/core/ui/charts/periods';
 import { fillCart } from './cart';
 import { amountIn, expect, open, screen, signedIn, test } from './office';
 import { button, openTill } from './payment';
@@ -43,7 +44,7 @@ test('a sale raises what the home shows for today; each period asks for its own 
   await open(page, 'screenDashboard');
 
   await home.getByRole('radio', { name: 'Bulan Ini' }).click();
-  await expect(home.getByRole('button', { name: /^Jan 27: / })).toHaveCount(3);
+  await expect(home.getByRole('button', { name: `${periodCaption(2, office.world.today.slice(0, 7))}: ` })).toHaveCount(3);
   await home.getByRole('radio', { name: 'Hari Ini' }).click();
   await expect.poll(() => amountOn(home, 'Penjualan Kasir')).toBe(before + 47_500);
   expect(
@@ -110,14 +111,16 @@ test('finance loads its frame, then card after card; a card that fails leaves th
   office.trouble({ match: 'mainMenuKeuangan', does: 'late', ms: 600, times: 2 });
   await tab.getByRole('radio', { name: 'Bulan Ini' }).click();
   await tab.getByRole('radio', { name: 'Tahun Ini' }).click();
-  await expect(tab.getByRole('button', { name: /^2027: / }).first()).toBeVisible();
-  await expect(tab.getByRole('button', { name: /^Jan 27: / })).toHaveCount(0);
+  const bar = (period: 2 | 3) => tab.getByRole('button', { name: `${lastPeriods(period, office.world.today, 1)[0]}: ` });
+  await expect(bar(3).first()).toBeVisible();
+  await expect(bar(2)).toHaveCount(0);
 
   await tab.getByRole('button', { name: /^Hutang Obat Jatuh Tempo / }).click();
   await expect(screen(page, 'menuLapHutang').getByRole('radio', { name: 'Jatuh Tempo', checked: true })).toBeVisible();
 });
 
 test('the forecast and the customers are worked out when the user says so', async ({ page, office }) => {
+  await page.clock.install({ time: new Date('2027-01-31T20:00:00+07:00') });
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
   const forecast = await openTab(page, 'Forecast');
@@ -141,6 +144,15 @@ test('the forecast and the customers are worked out when the user says so', asyn
   expect(asked(office, 'mainMenuCustomer')).toMatchObject([{ bulan: 'Nov 2026', bulan1: 'Jan 2027', combomob: 1 }]);
   await customers.getByRole('button', { name: /^Kunjungan Pasien Bulan Ini/ }).click();
   await expect(screen(page, 'menuLapPenjualan')).toBeVisible();
+
+  // the app stays open over night
+  await page.clock.setSystemTime(new Date('2027-02-01T07:00:00+07:00'));
+  await open(page, 'screenDashboard');
+  await openTab(page, 'Forecast');
+  await expect(forecast.getByText('Nov 2026 - Jan 2027')).toBeVisible();
+  const home = await openTab(page, 'Home');
+  await expect(home.getByText('01 Februari 2027')).toBeVisible();
+  await expect.poll(() => asked(office, 'mainMenuDashboard').at(-1)?.tanggal).toBe('2027-02-01');
 });
 
 test('without a network every tab says so, and fills itself at the next try', async ({ page, office }) => {

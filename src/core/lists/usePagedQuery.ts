@@ -3,6 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { Numeric } from '#/core/server/answer';
+import { waitFor } from '#/core/server/graphClient';
 
 /** A page that came: what was asked, what was answered, and the rows the answer held. */
 export type Page<A, V, R> = { variables: V; answer: A | undefined; rows: R[] };
@@ -24,7 +25,11 @@ type Pages<A, V, R> = {
   onMoreFailed?: () => void;
 };
 
-export type PagedQuery<A, V, R> = Omit<Pages<A, V, R>, 'ask'> & { query: TypedDocumentNode<A, V> };
+export type PagedQuery<A, V, R> = Omit<Pages<A, V, R>, 'ask'> & {
+  query: TypedDocumentNode<A, V>;
+  /** How long an answer may take, where that is more than usual. */
+  timeout?: number;
+};
 
 /** The rows of an answer with `status` and `data`; one that the server left out is a failure, not an empty list. */
 export function rowsIn<R>(field: { status?: unknown; data?: readonly R[] | null } | null | undefined): readonly R[] {
@@ -95,15 +100,16 @@ const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>,
   last && next(last, rows);
 
 /** A list that is asked for page by page, always from the server. */
-export function usePagedQuery<A, V extends OperationVariables, R>({ query, ...options }: PagedQuery<A, V, R>): Paged<A, R> {
+export function usePagedQuery<A, V extends OperationVariables, R>({ query, timeout, ...options }: PagedQuery<A, V, R>): Paged<A, R> {
   const client = useApolloClient();
   const ask = useCallback(
     async (variables: V) => {
       // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
-      const { data } = await client.query<A, OperationVariables>({ query, variables, fetchPolicy: 'no-cache' });
+      const context = timeout ? waitFor(timeout) : undefined;
+      const { data } = await client.query<A, OperationVariables>({ query, variables, context, fetchPolicy: 'no-cache' });
       return data as A | undefined;
     },
-    [client, query],
+    [client, query, timeout],
   );
   return usePages({ ...options, ask });
 }

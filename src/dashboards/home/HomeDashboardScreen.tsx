@@ -1,13 +1,13 @@
 import { useCallback, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
-import { getSekarang } from '#/core/format/dates';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { type Period, periodDate } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
+import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import type { User } from '#/dashboards/useUser';
 
@@ -25,7 +25,7 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
   const dispatch = useAppDispatch();
   const [periode, setPeriode] = useState<Period>(1);
   const { appid, reg, gr_id } = user;
-  const tanggal = getSekarang(undefined, true);
+  const tanggal = useToday();
   const { state, refreshing, answer, refresh } = useAnswer(qDashboard, {
     a: appid,
     periode,

@@ -1,11 +1,11 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { getSekarang } from '#/core/format/dates';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { RouteName, ScreenProps } from '#/core/navigation/types';
 import { type Period, periodDate } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
 import { LoadingFullScreen } from '#/core/ui/Progress';
+import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import { useUser } from '#/dashboards/useUser';
 
@@ -21,7 +21,7 @@ export const MedicineTab = ({ navigation }: ScreenProps) => {
   const akses = useMemo(() => user && cekHakAkses(user.rights), [user]);
   const { maintain, cekMnStatus } = useMaintenance();
   const [periode, setPeriode] = useState<Period>(1);
-  const tanggal = getSekarang(undefined, true);
+  const tanggal = useToday();
   const { state, refreshing, answer, refresh } = useAnswer(
     qDashboardObat,
     user && akses && maintain === false

@@ -5,7 +5,6 @@ import dayjs from 'dayjs';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getSekarang } from '#/core/format/dates';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
@@ -14,15 +13,18 @@ import { DashboardFigures, DashboardMessage, DashboardPage } from '#/core/ui/das
 import { Empty } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 
 const lengths = { 1: 3, 2: 6, 3: 12 };
+/** The server works out a year's figures of thousands of medicines. */
+const patience = 180_000;
 
 /** Whole months: how many, the first and the last as the server names them, and the day they were counted from. */
 export type Months = { periode: Period; count: number; bulan: string; bulan1: string; tanggal: string };
 
-function monthsOf(periode: Period, includesNow: boolean): Months {
-  const [count, tanggal] = [lengths[periode], getSekarang(undefined, true)];
+function monthsOf(periode: Period, tanggal: string, includesNow: boolean): Months {
+  const count = lengths[periode];
   const back = (months: number) => dayjs(tanggal).locale('id').subtract(months, 'month').format('MMM YYYY');
   const last = includesNow ? 0 : 1;
   return { periode, count, bulan: back(count - 1 + last), bulan1: back(last), tanggal };
@@ -56,10 +58,11 @@ export function ProsesTab<Data, A extends Answer<Data>, V extends OperationVaria
   children,
 }: Props<A, V, Data>) {
   const { ask, alerts } = useAlerts();
+  const today = useToday();
   const [chosen, setChosen] = useState<Period>(1);
   const [processed, setProcessed] = useState<Months>();
-  const { state, refreshing, answer, refresh } = useAnswer(query, processed && variables(processed));
-  const months = processed ?? monthsOf(chosen, includesNow);
+  const { state, refreshing, answer, refresh } = useAnswer(query, processed && variables(processed), patience);
+  const months = processed ?? monthsOf(chosen, today, includesNow);
   const root = answer && Object.values(answer)[0];
 
   const setPeriode = (periode: Period) => {
