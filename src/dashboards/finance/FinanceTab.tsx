@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { getSekarang } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -8,12 +7,13 @@ import { changeColour, lastBar } from '#/core/ui/charts/colours';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
 import { lastPeriods, type Period, periodDate } from '#/core/ui/charts/periods';
 import { Columns } from '#/core/ui/columns';
-import { changeOf, growth } from '#/core/ui/dashboard/change';
+import { changeAsRead, growth } from '#/core/ui/dashboard/change';
 import { DashboardCard } from '#/core/ui/dashboard/DashboardCard';
-import { DashboardFigures, DashboardMessage, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
+import { DashboardFigures, DashboardMessage, DashboardPage, NoFigures } from '#/core/ui/dashboard/DashboardPage';
 import { SectionTitle } from '#/core/ui/dashboard/SectionTitle';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { SmallLoading } from '#/core/ui/Progress';
+import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import { type User, useUser } from '#/dashboards/useUser';
 
@@ -24,7 +24,7 @@ import { useFinance } from './useFinance';
 export const FinanceTab = ({ navigation }: ScreenProps) => {
   const user = useUser();
   const [periode, setPeriode] = useState<Period>(1);
-  const tanggal = getSekarang(undefined, true);
+  const tanggal = useToday();
   return (
     <DashboardPage>
       <DashboardHead navigation={navigation} active={periode} date={periodDate(periode, tanggal)} setActive={setPeriode} />
@@ -75,7 +75,7 @@ const FinanceFigures = ({ navigation, user, periode, tanggal }: Props) => {
             key={title}
             title={title}
             titleRight={count}
-            change={changeOf(growth(before, now))}
+            change={changeAsRead(growth(before, now))}
             jumlah={plainCurrency(now, 2)}
             onPress={onPress}
           />
@@ -85,6 +85,7 @@ const FinanceFigures = ({ navigation, user, periode, tanggal }: Props) => {
       {!isLoading && failed.length > 0 && (
         <Failed title="Sebagian data gagal dimuat" hint={failed.map(({ title }) => title).join(', ')} onAgain={refresh} />
       )}
+      {!isLoading && !shown.length && !failed.length && <NoFigures />}
       {!isLoading && shown.length > 0 && <SectionTitle title="Grafik" />}
       {!isLoading && (
         <Columns>

@@ -3,7 +3,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import type { ResultOf } from '#/core/server/graphql';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
 import { Columns } from '#/core/ui/columns';
-import { changeOf } from '#/core/ui/dashboard/change';
+import { changeAsRead } from '#/core/ui/dashboard/change';
 import { DashboardCard, StatisticItem } from '#/core/ui/dashboard/DashboardCard';
 import { SectionTitle } from '#/core/ui/dashboard/SectionTitle';
 import { ProsesTab } from '#/dashboards/proses/ProsesTab';
@@ -57,14 +57,14 @@ const ForecastFigures = ({ data }: { data: Forecast }) => (
     <Columns>
       {[...classes, ...states].map(({ title, count, percent, amount }) => {
         const medicines = data[count];
-        if (medicines === null) return null;
-        const { icon, ...share } = changeOf(data[percent] ?? 0);
+        if (typeof medicines !== 'number') return null;
+        const { icon, ...share } = changeAsRead(data[percent] ?? 0);
         return (
           <DashboardCard
             key={title}
             title={count === 'paretoMin' ? `${title} (Stok Mati)` : title}
             titleRight={`${plainCurrency(medicines)} Obat`}
-            change={share}
+            change={data[percent] === null ? undefined : share}
             jumlah={plainCurrency(data[amount], 2)}
             prefix=""
           />

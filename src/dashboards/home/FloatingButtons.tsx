@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation, RouteName } from '#/core/navigation/types';
@@ -35,10 +35,12 @@ type Props = {
   /** The outlet's staff may order trainers. */
   whiteList: boolean;
   onInfo: () => void;
+  /** What that shows is on its way. */
+  isAsking: boolean;
 };
 
 /** The shortcuts of the home, one above the other at its lower right corner. */
-export const FloatingButtons = ({ navigation, user, whiteList, onInfo }: Props) => {
+export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking }: Props) => {
   const [open, setOpen] = useState(false);
   useBackHandler(() => {
     setOpen(false);
@@ -70,7 +72,7 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo }: Props) 
               </View>
             </Pressable>
           ))}
-        {!open && <Round label="Informasi" colour={look.stop} icon="info" onPress={onInfo} />}
+        {!open && <Round label="Informasi" colour={look.stop} icon="info" busy={isAsking} onPress={onInfo} />}
         {!open && trainers && (
           <Round
             label="Order Trainer"
@@ -89,11 +91,11 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo }: Props) 
   );
 };
 
-type RoundProps = { label: string; colour: string; icon?: string; onPress: () => void; children?: ReactNode };
+type RoundProps = { label: string; colour: string; icon?: string; busy?: boolean; onPress: () => void; children?: ReactNode };
 
-const Round = ({ label, colour, icon, onPress, children }: RoundProps) => (
-  <Pressable role="button" aria-label={label} style={[styles.round, { backgroundColor: colour }]} onPress={onPress}>
-    {icon === undefined ? children : <Icon name={icon} size={22} color={look.white} />}
+const Round = ({ label, colour, icon, busy = false, onPress, children }: RoundProps) => (
+  <Pressable role="button" aria-label={label} aria-busy={busy} style={[styles.round, { backgroundColor: colour }]} onPress={onPress}>
+    {busy ? <ActivityIndicator color={look.white} /> : icon === undefined ? children : <Icon name={icon} size={22} color={look.white} />}
   </Pressable>
 );
 

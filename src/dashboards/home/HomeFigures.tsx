@@ -7,6 +7,7 @@ import { type Period, periodCaption } from '#/core/ui/charts/periods';
 import { Columns } from '#/core/ui/columns';
 import { changeOf } from '#/core/ui/dashboard/change';
 import { DashboardCard } from '#/core/ui/dashboard/DashboardCard';
+import { NoFigures } from '#/core/ui/dashboard/DashboardPage';
 import { SectionTitle } from '#/core/ui/dashboard/SectionTitle';
 import { look } from '#/core/ui/look';
 
@@ -22,6 +23,7 @@ type Props = {
 /** Sales and income: how they stand, and how they went. */
 export const HomeFigures = memo(({ answer, periode, onOpen }: Props) => {
   const all = useMemo(() => seriesOf(answer), [answer]);
+  if (!all.length) return <NoFigures />;
   const opening = (series: Series) => (series.route ? () => onOpen(series) : undefined);
   return (
     <>

@@ -8,6 +8,7 @@ import { lastPeriods, type Period } from '#/core/ui/charts/periods';
 import { Columns } from '#/core/ui/columns';
 import { changeOf } from '#/core/ui/dashboard/change';
 import { DashboardCard, StatisticItem } from '#/core/ui/dashboard/DashboardCard';
+import { NoFigures } from '#/core/ui/dashboard/DashboardPage';
 import { SectionTitle } from '#/core/ui/dashboard/SectionTitle';
 import { look } from '#/core/ui/look';
 
@@ -36,7 +37,10 @@ export const MedicineFigures = memo(({ data, akses, periode, tanggal, onOpen }: 
   const soldOut = akses.soldOut && data.dataObatStokHabis;
   const lost = akses.lost && data.dataObatStokHilang;
   const bought = akses.bought && data.dataPengadaanObatTerbanyak;
+  const sold = akses.bestSellers && data.dataObatTerlaris;
   const lostTotals = totalsOf(lost);
+  const mayAny = Object.values(akses).some(Boolean);
+  if (mayAny && ![worth, expired, soldOut, lost, bought, sold].some(Boolean)) return <NoFigures />;
   const opening = (route: RouteName) => () => onOpen(route);
 
   const chart = (title: string, totals: number[], route: RouteName) => (
@@ -83,9 +87,7 @@ export const MedicineFigures = memo(({ data, akses, periode, tanggal, onOpen }: 
         {bought && (
           <StatisticItem title="Daftar Pembelian Obat Terbanyak" data={rowsOf(bought.ranking)} onPress={opening('menuLapPembelian')} />
         )}
-        {akses.bestSellers && (
-          <StatisticItem title="Daftar Obat Terlaris" data={rowsOf(data.dataObatTerlaris)} onPress={opening('menuObatTerlaris')} />
-        )}
+        {sold && <StatisticItem title="Daftar Obat Terlaris" data={rowsOf(sold)} onPress={opening('menuObatTerlaris')} />}
       </Columns>
       {(lost || bought) && <SectionTitle title="Grafik" />}
       <Columns>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, RefreshControl, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
-import { Failed } from '#/core/ui/Empty';
+import { Empty, Failed } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import logo from '#img/logo.png';
@@ -21,6 +21,13 @@ export const DashboardMessage = ({ children }: { children: ReactNode }) => (
   <View style={styles.place}>
     <View style={styles.message}>{children}</View>
   </View>
+);
+
+/** The answer came, but there is nothing in it. */
+export const NoFigures = () => (
+  <DashboardMessage>
+    <Empty title="Tidak Ada Data!" hint="Tidak ada data yang ditampilkan." />
+  </DashboardMessage>
 );
 
 type Props = Pick<ScrollViewProps, 'onScroll'> & {

@@ -1,4 +1,4 @@
-import { changeOf, growth } from './change';
+import { changeAsRead, changeOf, growth } from './change';
 
 test.each([
   { before: 200, now: 150, icon: 'arrow-down', text: '25,00%' },
@@ -10,4 +10,9 @@ test.each([
   { before: -100, now: -150, icon: 'arrow-down', text: '50,00%' },
 ])('from $before to $now: $icon $text', ({ before, now, icon, text }) => {
   expect(changeOf(growth(before, now))).toMatchObject({ icon, textLeft: text });
+});
+
+test('what reads 0,00% is no rise', () => {
+  expect(changeAsRead(growth(400_000_000, 400_010_000))).toMatchObject({ icon: 'arrows-alt-h', textLeft: '0,00%' });
+  expect(changeAsRead(growth(400_000_000, 400_030_000))).toMatchObject({ icon: 'arrow-up', textLeft: '0,01%' });
 });

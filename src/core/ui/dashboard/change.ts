@@ -16,6 +16,9 @@ export const changeOf = (percent: number, way = percent): Change => ({
   textLeft: `${plainCurrency(Math.abs(percent), 2)}%`,
 });
 
+/** The same where a rise too small to be read, 0,00%, counts as none. */
+export const changeAsRead = (percent: number): Change => changeOf(percent, plainCurrency(percent, 2) === '0,00' ? 0 : percent);
+
 /** In percent of what stood there before; 100 where that was nothing. */
 export function growth(before: number, now: number): number {
   if (before === 0) return 100 * Math.sign(now);

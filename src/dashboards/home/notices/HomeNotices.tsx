@@ -8,6 +8,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { branch } from '#/core/stage/branch';
 import { look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
+import { useAction } from '#/core/ui/useAction';
 import { useDialog } from '#/core/ui/useDialog';
 import { isWhiteListed } from '#/dashboards/account/whiteList';
 import { mMenuDashboardInfoSeting, mSetLogMetadata } from '#/dashboards/home/documents';
@@ -26,7 +27,7 @@ const pictureOf = ({ imgambar }: InfoPopUp) => ({ uri: `${branch.serverApp}foto/
 /** What lies over the home: messages of the back office, and the floating buttons. */
 export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigation; user: User; hidden: boolean }) => {
   const { popup, closePopup, banner, update, closeUpdate } = useNotices(user.app_jenis);
-  const { whiteList, settings, onPressInfoSetting } = useOutletInfo(user);
+  const { whiteList, settings, onPressInfoSetting, isAsking } = useOutletInfo(user);
   const { width } = useWindowDimensions();
   const wide = Math.min(width - 110, 500);
   return (
@@ -42,7 +43,7 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
           <Image source={pictureOf(banner)} resizeMode="cover" style={StyleSheet.absoluteFill} />
         </Pressable>
       )}
-      {!hidden && <FloatingButtons navigation={navigation} user={user} whiteList={whiteList} onInfo={() => void onPressInfoSetting()} />}
+      {!hidden && <FloatingButtons {...{ navigation, user, whiteList, isAsking }} onInfo={() => void onPressInfoSetting()} />}
       <PopUpInformasiSetting dialog={settings} />
       {popup && (
         <InfoPopupModal
@@ -83,7 +84,7 @@ function useOutletInfo({ appid, reg, domain }: User) {
       .catch((error: Error) => console.log('device log:', error.message));
   }, [client, domain]);
 
-  const onPressInfoSetting = async () => {
+  const [onPressInfoSetting, isAsking] = useAction(async () => {
     const variables = { a: appid, r: reg };
     const asked = client.mutate({ mutation: mMenuDashboardInfoSeting, variables, fetchPolicy: 'no-cache' });
     const answer = await answerOf(asked, 'mainMenuDashboardInfoSeting');
@@ -95,8 +96,8 @@ function useOutletInfo({ appid, reg, domain }: User) {
       [{ text: 'Tidak' }, { text: 'Ok', onPress: () => void onPressInfoSetting() }],
       { cancelable: true },
     );
-  };
-  return { whiteList, settings, onPressInfoSetting };
+  });
+  return { whiteList, settings, onPressInfoSetting, isAsking };
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { buildNumber } from '#/core/device/info';
@@ -28,16 +28,20 @@ async function seenPopups(): Promise<Seen[]> {
   }
 }
 
-/** Today's popups, each once a day on one phone, whoever is signed in; and the banner. None when the server doesn't answer. */
+/** The popups and the banner. None when the server doesn't answer. */
 async function cekPopUpInfo(client: ApolloClient, appjenis: string) {
   const asked = client.mutate({ mutation: infoPopUp, variables: { input: { appjenis } }, fetchPolicy: 'no-cache' });
   const answer = (await asked.catch(() => undefined))?.data?.infoPopUpV3;
-  const [popups, [banner]] = [present(answer?.data), present(answer?.dataBanner)];
-  if (!popups.length) return { popups, banner };
+  return { popups: present(answer?.data), banner: present(answer?.dataBanner)[0] };
+}
+
+/** Each once a day on one phone, whoever is signed in: what this gives counts as shown. */
+async function takeDue(popups: InfoPopUp[]): Promise<InfoPopUp[]> {
+  if (!popups.length) return popups;
   const { due, list } = checkPopUpDaily(popups, await seenPopups(), getSekarang(undefined, true));
   // a full phone shows them again, and still hears of a new version
   await setItem(key, JSON.stringify({ list })).catch((error: Error) => console.log('popups shown:', error.message));
-  return { popups: due, banner };
+  return due;
 }
 
 /** What an outdated app is told. */
@@ -64,7 +68,7 @@ export function useNotices(app_jenis: string) {
     const load = async () => {
       const found = await cekPopUpInfo(client, app_jenis);
       if (!open) return;
-      setPopups(found.popups);
+      setPopups(await takeDue(found.popups));
       setBanner(found.banner);
       const outdated = await cekV(client);
       if (open) setUpdate(outdated);
@@ -74,12 +78,19 @@ export function useNotices(app_jenis: string) {
       open = false;
     };
   }, [client, app_jenis]);
+  const closed = useRef(0);
+  // they lie one above the other: the second tap of a double one was meant for the window that has just closed
+  const once = (close: () => void) => () => {
+    if (Date.now() - closed.current < 400) return;
+    closed.current = Date.now();
+    close();
+  };
   return {
     /** The one on top. */
     popup: popups.at(-1),
-    closePopup: () => setPopups(popups.slice(0, -1)),
+    closePopup: once(() => setPopups(popups.slice(0, -1))),
     banner,
     update,
-    closeUpdate: () => setUpdate(undefined),
+    closeUpdate: once(() => setUpdate(undefined)),
   };
 }
