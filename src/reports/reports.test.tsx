@@ -12,6 +12,7 @@ import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { createGraphClient } from '#/core/server/graphClient';
 import { store } from '#/core/store/store';
+import { Empty } from '#/core/ui/Empty';
 import { routes } from '#/reports/routes';
 
 jest.mock('#/core/device/pickDate', () => ({ pickDate: jest.fn() }));
@@ -182,6 +183,23 @@ test('a further page without rows leaves those that are there; a pull asks for t
   fireEvent(screen.UNSAFE_getByType(RefreshControl), 'refresh');
   await pause();
   expect(screen.queryByText('Total Kunjungan :')).toBeNull();
+});
+
+test('a report missing from the answer is asked for again, its total with it; refused visits leave their place empty', async () => {
+  const [field, count] = ['Laporantransaksikunjungan', 'Laporankunjungancount'];
+  office.trouble({ match: count, does: 'lost' });
+  office.trouble({ match: field, does: 'lost' });
+  for (const report of [null, { status: 0, datakunjungan: null }])
+    office.trouble({ match: field, does: 'answer', body: { data: { [field]: report } } });
+  await openReport('menuKllapkunjunganpasien', 'rina');
+  await arrived(field);
+  await screen.findByText('Gagal mengambil data Laporan Kunjungan');
+  await tap('Coba lagi');
+  await screen.findByText('Gagal mengambil data laporan Kunjungan ...');
+  await tap('Coba lagi');
+  expect(sent(count)).toHaveLength(3);
+  expect(screen.queryByText(/Gagal/)).toBeNull();
+  expect(screen.UNSAFE_queryByType(Empty)).toBeNull();
 });
 
 test('expired batches by days, or between two dates', async () => {

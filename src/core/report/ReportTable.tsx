@@ -1,5 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { memo, type ReactNode, useCallback } from 'react';
+import { memo, type ReactElement, type ReactNode, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
@@ -10,6 +10,7 @@ import { ReportBody, useReportWidth } from '#/core/report/ReportPage';
 import { SortHeader } from '#/core/report/SortHeader';
 import type { ReportFilters } from '#/core/report/useReportFilters';
 import { CellText } from '#/core/ui/CellText';
+import { Empty, Failed } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
@@ -21,7 +22,7 @@ export const reportTexts = {
   missing: broken,
   /** The report has no list of rows. */
   empty: 'Tidak ada data yang ditemukan',
-  /** The report has a `status`, which is not 1. */
+  /** The report has a `status`, which is not 1; '' leaves the place of the rows empty. */
   refused: 'Tidak ada data untuk ditampilkan',
   /** The list of rows holds none. */
   none: listTexts.end,
@@ -103,7 +104,12 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   );
 
   const root = rootOf(paged.answer);
-  const message = paged.state === 'done' ? messageFor(root, root?.[field], texts) : undefined;
+  let message: ReactElement | undefined;
+  if (paged.state === 'done') {
+    if (!root) message = <Failed title={texts.missing} onAgain={refresh} />;
+    else if (isRefused(root)) message = texts.refused ? <Empty title={texts.refused} /> : <></>;
+    else if (!root[field] && !('status' in root)) message = <Empty title={texts.empty} />;
+  }
   // a list that doesn't fill the screen asks on by itself: nobody has to see it wait
   const ended = paged.ended || paged.rows.length < 10;
   return (
@@ -114,7 +120,8 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
         onSort={(sorting) => filters.set({ sorting })}
         disabled={titlesWait && paged.more === 'loading'}
       />
-      {instead ?? (
+      {/* failed rows are asked for again together with what stands instead */}
+      {(paged.state !== 'failed' && instead) || (
         <>
           <PagedList
             wide
@@ -132,16 +139,6 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
 }
 
 const isRefused = (root: { status?: unknown }) => 'status' in root && Number(root.status) !== 1;
-
-function messageFor(
-  root: { status?: unknown } | null | undefined,
-  rows: unknown,
-  { missing, refused, empty }: ReportTexts,
-): string | undefined {
-  if (!root) return missing;
-  if (isRefused(root)) return refused;
-  return rows || 'status' in root ? undefined : empty;
-}
 
 type RowProps = { row: unknown; number: number; columns: Column<unknown>[]; unit: number };
 

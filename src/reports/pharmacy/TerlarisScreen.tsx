@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { readDay } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
 import { byFives } from '#/core/lists/usePagedQuery';
@@ -70,7 +71,7 @@ async function storedPeriod(): Promise<Partial<Chosen>> {
   );
   if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
   const stored = answer.kind === 'done' ? answer.data?.data : undefined;
-  return { start: stored?.pertglawal || undefined, end: stored?.pertglakhir || undefined };
+  return { start: readDay(stored?.pertglawal), end: readDay(stored?.pertglakhir) };
 }
 
 type Props = Pick<ScreenProps, 'navigation'> & {
