@@ -41,6 +41,15 @@ test('a picture of the staff bucket gives way to the fallback when it is missing
   expect((await screen.findByLabelText('Foto')).props.source.uri).toBe('http://x/siti');
 });
 
+test('a picture gives way to the fallback after some seconds when nobody gives keys to the storage', async () => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  office.trouble({ match: 'cognito', does: 'hang' });
+  const config = { ...s3GambarObat().config, identityPoolId: 'another' };
+  render(<CustomImgS3 appid="101" obatfoto="a" storageConf={{ config, file: 'a' }} renderContent={draw} />);
+  expect(await screen.findByText(/\/app\/foto-obat\/101\/a$/, {}, { timeout: 6000 })).toBeTruthy();
+  jest.useRealTimers();
+});
+
 test('a picture whose address never answers gives way to the fallback after some seconds', async () => {
   const { timeout } = AbortSignal;
   const short = jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => timeout.call(AbortSignal, ms / 20));

@@ -1,3 +1,4 @@
+import { inTime } from '#/core/cloud/realtime';
 import { type Bucket, put, signedLink } from '#/core/cloud/storage';
 import { readBytes } from '#/core/device/files';
 import { branch } from '#/core/stage/branch';
@@ -64,8 +65,8 @@ export async function UploadGambarS3(source: string, stem: string, folder: strin
   return { status: 1, name, url };
 }
 
-/** A signed link to the object if it is a picture; rejects when no link can be had. */
+/** A signed link to the object if it is a picture; rejects when no link can be had within some seconds. */
 export async function pictureLink(bucket: Bucket, key: string): Promise<string | undefined> {
-  const link = await signedLink(bucket, key);
+  const link = await inTime(signedLink(bucket, key), 5000);
   return (await isImageURL(link)) ? link : undefined;
 }
