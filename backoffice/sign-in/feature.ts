@@ -54,7 +54,7 @@ export default {
     ravklogout: logout,
     ravklogoutDokter: logout,
   },
-  open: [...help.open, 'zulogin', 'zuLoginDctr', 'mutGroupUserV2'],
+  open: [...help.open, 'zulogin', 'zuLoginDctr'],
   routes: {
     ...help.routes,
     'POST sales/user/cek-status': ({ body, world }) => {

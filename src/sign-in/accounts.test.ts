@@ -8,7 +8,7 @@ import { getItem, setItem } from '#/core/device/keyValue';
 import { navigation } from '#/core/navigation/container';
 import { createGraphClient } from '#/core/server/graphClient';
 import { sendLogouts } from '#/core/session/serverLogout';
-import { clearSession, readAccounts, readSession } from '#/core/session/session';
+import { clearSession, readAccounts, readSession, writeSession } from '#/core/session/session';
 import { cekStatusUser, isRefused } from '#/core/session/statusCheck';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { DshbrdAkunGraphql } from '#/sign-in/accountBlocks';
@@ -120,6 +120,24 @@ describe('several accounts', () => {
     expect(wentTo()).toMatchObject({ payload: { routes: [{ name: 'HomeDokter' }] } });
   });
 
+  test('a switch asks with the tokens of the chosen account: renewed ones are kept, ended ones keep nobody in the account before', async () => {
+    const old = { token: 'old', refreshToken: 'old' };
+    await writeSession(({ list, active }) => ({ list: list.map((one, at) => (at === 1 ? { ...one, token: old } : one)), active }));
+    office.do('expire-tokens', { username: 'siti' });
+    const before = (await readAccounts()).list[0]!.token.token;
+    const sent = () => office.received.findLast(({ name }) => name.includes('mutGroupUserV2'))?.headers['x-token'];
+
+    expect(await switchAccount(await client, 1)).toBe(true);
+    expect(sent()).toBe('old');
+    expect(await readSession('domain', 'token')).toEqual({ domain: 'melati', token: 'old' });
+    expect((await readSession('aksesMenu')).aksesMenu).toContain('/janji');
+    expect(await switchAccount(await client, 0)).toBe(true);
+    expect(sent()).toBe(before);
+    const { token } = await readSession('token');
+    expect([token.startsWith('2.'), token === before]).toEqual([true, false]);
+    await waitFor(() => expect(accountSwitches(office.world)).toHaveLength(1));
+  });
+
   test('without the rights, or on the account that is active, nothing changes', async () => {
     office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
     office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: null } });
@@ -183,6 +201,21 @@ describe('several accounts', () => {
     await sendLogouts(await client);
     const sent = office.received.filter(({ name }) => name.includes('ravklogout'));
     expect(sent.map(({ headers }) => headers['x-token'])).toEqual([leaving.token, leaving.token]);
+  });
+
+  test('a logout under way does not sign out who comes next; a login that nobody waits for any more is taken back', async () => {
+    await switchAccount(await client, 0);
+    office.trouble({ match: 'ravklogout', does: 'late', ms: 300 });
+    await logoutOne(await client);
+    await enter('sehat', 'budi');
+    const at = (request: string) => office.received.findLast(({ name }) => name.includes(request))!.at;
+    expect(at('zulogin') - at('ravklogout')).toBeGreaterThan(290);
+
+    const typed = { domain: 'pbfnusa', username: 'hendra', password: 'rahasia', deviceid: 'push-1' };
+    expect(await signIn(await client, 'zulogin', true, typed, () => false)).toBeUndefined();
+    await waitFor(() => expect(office.bodies('ravklogout')).toHaveLength(2));
+    await left(['102', 'dk13', '101']);
+    expect(said()).toEqual([]);
   });
 
   test('while the phone can not read who is signed in, nobody is logged out', async () => {

@@ -4,12 +4,13 @@ import { CommonActions } from '@react-navigation/native';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { navigation } from '#/core/navigation/container';
+import { isRefusal } from '#/core/server/graphClient';
 import type { Account } from '#/core/session/accounts';
 import { readAccounts, sessionCount, writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatSwitchLog } from '#/sign-in/documents';
 import { networkFailed } from '#/sign-in/login';
-import { loadMenuRights } from '#/sign-in/menuRights';
+import { withMenuRights } from '#/sign-in/menuRights';
 
 export { logoutAll, logoutOne } from '#/core/session/logout';
 
@@ -33,22 +34,20 @@ export async function switchAccount(client: ApolloClient, position: number): Pro
   }
   const { datalogin } = chosen;
   const isDoctor = datalogin.domain === 'dokter';
-  const rights = isDoctor ? {} : await loadMenuRights(client, datalogin).catch(() => 'lost' as const);
-  if (rights === 'lost') {
+  // an account whose session has ended keeps its rights: its home tells the user and leads to the login
+  const lost = (error: unknown) => (isRefusal(error) ? chosen : ('lost' as const));
+  const account = isDoctor ? chosen : await withMenuRights(client, chosen).catch(lost);
+  if (account === 'lost') {
     snackError(networkFailed);
     return false;
   }
-  if (!rights) {
+  if (!account) {
     const message = 'Anda tidak memiliki akses menu. Silakan menghubungi Admin apotek Anda. Terima kasih';
     systemAlert('Informasi', message, [{ text: 'Tutup' }], { cancelable: false });
     return false;
   }
   try {
-    const withRights = (one: Account) => ({ ...one, datalogin: { ...one.datalogin, ...rights } });
-    await writeSession(
-      ({ list: now }) => ({ list: now.map((one, at) => (at === position ? withRights(one) : one)), active: position }),
-      asked,
-    );
+    await writeSession(({ list: now }) => ({ list: now.map((one, at) => (at === position ? account : one)), active: position }), asked);
   } catch (error) {
     console.log('switchAccount', (error as Error).message);
     // logged out while the rights were loading: another home is open, and the position may mean another account

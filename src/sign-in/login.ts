@@ -6,10 +6,11 @@ import { getSekarang } from '#/core/format/dates';
 import type { ResultOf } from '#/core/server/graphql';
 import type { Account, Accounts } from '#/core/session/accounts';
 import { isOutlet } from '#/core/session/outlet';
+import { logoutsSent, noteLogout, sendLogouts } from '#/core/session/serverLogout';
 import { writeSession } from '#/core/session/session';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { mutatLogin, mutatLoginDok } from '#/sign-in/documents';
-import { loadMenuRights } from '#/sign-in/menuRights';
+import { withMenuRights } from '#/sign-in/menuRights';
 
 /** The login mutation: `zulogin` for outlets and wholesalers, `zuLoginDctr` for private doctors. */
 export type LoginKind = 'zulogin' | 'zuLoginDctr';
@@ -73,7 +74,7 @@ export async function signIn(
   return undefined;
 }
 
-/** Writes the session, or gives what stood in the way, as a way to say it. */
+/** Signs in, or gives what stood in the way, as a way to say it. */
 async function enter(
   client: ApolloClient,
   kind: LoginKind,
@@ -81,6 +82,7 @@ async function enter(
   typed: Credentials,
   isWanted: () => boolean,
 ): Promise<(() => void) | undefined> {
+  await logoutsSent();
   let answer: Answer | undefined;
   try {
     answer = await ask(client, kind, typed);
@@ -88,12 +90,21 @@ async function enter(
     console.log('login:', (error as Error).message);
     return () => snackError(networkFailed);
   }
-  const complain = complaint(answer, kind, wholesaler);
-  if (complain) return complain;
-  const { datalogin, token } = answer as Account;
-  const rights = kind === 'zulogin' ? await loadMenuRights(client, datalogin).catch(() => undefined) : {};
-  if (!rights) return () => systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
-  const account = { datalogin: { ...datalogin, username: typed.username, deviceid: typed.deviceid, ...rights }, token };
+  const { username, deviceid } = typed;
+  const accepted = answer?.token?.token ? ({ ...answer, datalogin: { ...answer.datalogin, username, deviceid } } as Account) : undefined;
+  const problem = complaint(answer, kind, wholesaler) ?? (accepted && (await keep(client, kind, accepted, isWanted)));
+  // the server has let somebody in who isn't signed in here: it would send the outlet's orders to this phone
+  if (problem && accepted)
+    noteLogout([accepted])
+      .then(() => sendLogouts(client))
+      .catch((error: Error) => console.log('login taken back:', error.message));
+  return problem;
+}
+
+/** Writes the session of who was let in, or gives what stood in the way. */
+async function keep(client: ApolloClient, kind: LoginKind, accepted: Account, isWanted: () => boolean): Promise<(() => void) | undefined> {
+  const account = kind === 'zulogin' ? await withMenuRights(client, accepted).catch(() => undefined) : accepted;
+  if (!account) return () => systemAlert('', 'Login Gagal! Silakan mencoba kembali. Kode: 477');
   try {
     await writeSession(({ list }) => {
       if (!isWanted()) throw new Error('the form was left');

@@ -5,6 +5,7 @@ import { GraphQLWsLink } from '@apollo/client/link/subscriptions';
 import { OperationTypeNode } from 'graphql';
 import { createClient } from 'graphql-ws';
 
+import type { Tokens } from '#/core/session/accounts';
 import { onSessionChanged, readSession, renewTokens, sessionCount } from '#/core/session/session';
 import { serverStage } from '#/core/stage/branch';
 
@@ -14,18 +15,34 @@ const patience = 60_000;
 /** More or less time than usual for one request: client.mutate({ mutation, variables, context: waitFor(180_000) }) */
 export const waitFor = (timeout: number) => ({ fetchOptions: { timeout } });
 
+type Options = {
+  timeout?: number;
+  /** Gets the tokens that the reply brings. */
+  renewed?: (fresh: Partial<Tokens>) => void;
+};
+
+/** The context of a request that goes out as another account than the active one. */
+export const asAccount = ({ token, refreshToken }: Tokens, options: Options = {}) => ({
+  headers: { 'x-token': token, 'x-refresh-token': refreshToken },
+  fetchOptions: options,
+});
+
+const freshTokens = ({ headers }: Response): Partial<Tokens> => {
+  const [token, refreshToken] = [headers.get('x-token'), headers.get('x-refresh-token')];
+  return { ...(token && { token }), ...(refreshToken && { refreshToken }) };
+};
+
 /** Every request carries the tokens as they are at that moment, if it brings none of its own; a reply may bring new ones. */
-const fetchInSession = async (url: RequestInfo | URL, { timeout = patience, ...request }: RequestInit & { timeout?: number } = {}) => {
+const fetchInSession = async (url: RequestInfo | URL, { timeout = patience, renewed, ...request }: RequestInit & Options = {}) => {
   const { token, refreshToken } = await readSession('token', 'refreshToken');
   const asked = sessionCount();
   const given = request.headers as Record<string, string>;
   const headers = { 'x-token': token, 'x-refresh-token': refreshToken, ...given };
   const signals = [AbortSignal.timeout(timeout), ...(request.signal ? [request.signal] : [])];
   const reply = await fetch(url, { ...request, headers, signal: AbortSignal.any(signals) });
-  if (reply.ok && !given['x-token']) {
-    const fresh = { token: reply.headers.get('x-token'), refreshToken: reply.headers.get('x-refresh-token') };
-    renewTokens(asked, fresh).catch((error: Error) => console.log('new tokens not kept:', error.message));
-  }
+  if (!reply.ok) return reply;
+  if (given['x-token']) renewed?.(freshTokens(reply));
+  else renewTokens(asked, freshTokens(reply)).catch((error: Error) => console.log('new tokens not kept:', error.message));
   return reply;
 };
 

@@ -1,7 +1,7 @@
 import { type ApolloClient, CombinedGraphQLErrors } from '@apollo/client';
 
 import { getItem, setItem } from '#/core/device/keyValue';
-import { isRefusal } from '#/core/server/graphClient';
+import { asAccount, isRefusal } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import type { Account, Tokens } from '#/core/session/accounts';
 import { readAccounts } from '#/core/session/session';
@@ -48,9 +48,9 @@ export const noteLogout = (accounts: Account[]): Promise<void> =>
   ]);
 
 /** Signs this phone out of a tenant on the server, as the account that has left. */
-async function hapusLog(client: ApolloClient, { appid, deviceid, token, refreshToken }: Left): Promise<void> {
-  const context = { headers: { 'x-token': token, 'x-refresh-token': refreshToken } };
-  await client.mutate({ mutation: appid === practiceTenant ? qLogoutDokter : qLogout, variables: { appid, deviceid }, context });
+async function hapusLog(client: ApolloClient, { appid, deviceid, ...tokens }: Left): Promise<void> {
+  const mutation = appid === practiceTenant ? qLogoutDokter : qLogout;
+  await client.mutate({ mutation, variables: { appid, deviceid }, context: asAccount(tokens, { timeout: 15_000 }) });
 }
 
 const isLost = (request: Promise<void>): Promise<boolean> =>
@@ -60,8 +60,18 @@ const isLost = (request: Promise<void>): Promise<boolean> =>
     (error) => !CombinedGraphQLErrors.is(error) && !isRefusal(error),
   );
 
+let underWay: Promise<unknown> = Promise.resolve();
+/** Resolves once no logout is under way: one that arrives after the next login to the same tenant would sign that out. */
+export const logoutsSent = (): Promise<unknown> => underWay;
+
 /** Tells the servers who has left; what gets lost is sent again at the next start. A tenant that another account still uses hears nothing. */
-export async function sendLogouts(client: ApolloClient): Promise<void> {
+export function sendLogouts(client: ApolloClient): Promise<void> {
+  const sent = sendAll(client);
+  underWay = Promise.allSettled([underWay, sent]);
+  return sent;
+}
+
+async function sendAll(client: ApolloClient): Promise<void> {
   const { list } = await readAccounts();
   const inUse = new Set(list.map(({ datalogin }) => String(datalogin.affid)));
   const send = async (one: Left) => {

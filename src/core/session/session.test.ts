@@ -60,7 +60,7 @@ test('nothing of the account before is left after a switch: what an account lack
 
 test('renewed tokens stay with their account over a switch, and late ones of the old session are dropped', async () => {
   const asked = sessionCount();
-  await renewTokens(asked, { token: 'new', refreshToken: '' });
+  await renewTokens(asked, { token: 'new' });
   expect(await readSession('token', 'refreshToken')).toEqual({ token: 'new', refreshToken: 'r1' });
   await writeSession(({ list }) => ({ list, active: 1 }));
   await renewTokens(asked, { token: 'late', refreshToken: 'late' });

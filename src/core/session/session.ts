@@ -124,8 +124,8 @@ export const clearSession = (): Promise<void> =>
   });
 
 /** Keeps the tokens that a reply brought, unless it was asked for under another session. */
-export async function renewTokens(asked: number, tokens: Record<keyof Tokens, string | null>): Promise<void> {
-  const fresh = Object.entries(tokens).filter((pair): pair is [string, string] => Boolean(pair[1]));
+export async function renewTokens(asked: number, tokens: Partial<Tokens>): Promise<void> {
+  const fresh = Object.entries(tokens);
   if (!fresh.length) return;
   await write(async () => {
     if (asked === count) await multiSet(fresh);
