@@ -185,9 +185,18 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await say(page, 'OK');
   await expect(screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('1,00');
 
+  // nor does one during a question, here or on a screen above: it waits for the answer
+  const quantity = screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg');
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
+  await scan(page, '8991234000001');
+  await expect(quantity).toHaveValue('1,00');
   await say(page, 'TIDAK');
-  await expect(screen(page, cart)).toBeVisible();
+  await expect(quantity).toHaveValue('2,00');
+  await page.getByText('Faktur : INV-4').click();
+  await invoice.getByRole('button', { name: 'Kembali' }).click();
+  await scan(page, '8991234000001');
+  await say(page, 'YA');
+  await expect(quantity).toHaveValue('3,00');
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();

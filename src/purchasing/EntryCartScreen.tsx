@@ -9,7 +9,6 @@ import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { look } from '#/core/ui/look';
-import { useScannedCodes } from '#/core/ui/ScannedCodes';
 import { keyPressed, told } from '#/core/ui/scanning';
 import { SearchField } from '#/core/ui/SearchField';
 import { useAlerts } from '#/core/ui/useAlerts';
@@ -21,6 +20,7 @@ import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCar
 import { EntryRow } from './EntryRow';
 import type { PurchaseLine } from './purchase';
 import { pemMultiFunc, setPurchase } from './state';
+import { useCodes } from './useCodes';
 import { useSaving, yesNo } from './useSaving';
 
 /** The purchase that is being entered. */
@@ -29,7 +29,6 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const store = useStore<RootState>();
   const { warn, ask, alerts } = useAlerts();
   const { pemHeader, cart, cariItem } = useAppSelector((state) => state.pembelianReducer);
-  const [press, saving] = useSaving('entry', { warn, ask });
   const field = useRef<TextInput>(null);
   const isOpen = useIsOpen();
 
@@ -61,19 +60,19 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       throw error;
     });
   });
-  // codes come faster than answers: each waits for the one before
-  const last = useRef<Promise<unknown>>(Promise.resolve());
-  const findNext = (text: string) => {
-    const next = () => find(text);
-    last.current = last.current.then(next, next);
-  };
-  useScannedCodes(findNext, finding);
+  const codes = useCodes(async (text) => {
+    if (!isOpen()) return;
+    // the purchase that it was scanned for is saved: it stands ready for the next one
+    if (!store.getState().pembelianReducer.pemHeader.pemofaktur.trim()) dispatch(setPurchase('cariItem', text));
+    else await find(text);
+  }, ask);
+  const [press, saving] = useSaving('entry', { warn, ask: codes.ask });
   const onPencarian = (text: string) => {
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
     if (Keyboard.isVisible()) field.current?.blur();
     else if (field.current) selectAll(field.current, text);
-    return findNext(text);
+    return codes.add(text);
   };
 
   const onScanned = (code: string) => {
@@ -83,8 +82,8 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
 
   const tellRemoved = (removed: boolean) => removed && warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
   const [remove, removing] = useTold(async (index: number) => void tellRemoved(await dispatch(dropLine(index))));
-  const [clear, clearing] = useTold(async () => {
-    await last.current;
+  const [clear, clearing] = useTold(async (scanned: Promise<unknown>) => {
+    await scanned;
     tellRemoved(await dispatch(emptyCart()));
   });
   const onPressUbahJumlah = (index: number, quantity: number, { obatnama }: PurchaseLine) => {
@@ -93,18 +92,19 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     const question = last
       ? { title: 'Konfirmasi Hapus Data Pending', message: 'Apakah Anda yakin menghapus data pending?' }
       : { title: 'Konfirmasi Hapus Obat', message: `Apakah Anda yakin menghapus "${obatnama}" dari keranjang?` };
-    return ask({ ...question, ...yesNo }, () => void remove(index));
+    return codes.ask({ ...question, ...yesNo }, () => remove(index));
   };
   const onReset = () => {
     const [title, what] = isPending(pemHeader)
       ? ['Hapus Data Pending', 'menghapus data pending']
       : ['Reset Keranjang', 'mereset semua data yang telah anda tambahkan ke keranjang'];
-    ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => void clear());
+    const scanned = codes.done();
+    codes.ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => clear(scanned));
   };
   const [onPressUbahObat, opening] = useTold(async (index: number, { obatid }: PurchaseLine) => {
     const satuan = await apiComboSatuanObat(obatid);
     // a code that was scanned before may still raise the quantity
-    await last.current;
+    await codes.done();
     const data = { ...store.getState().pembelianReducer.cart[index]!, satuan };
     dispatch(pemMultiFunc({ act: 'set', value: { index, screen: 'menuPembelianIndex', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');
@@ -113,7 +113,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   return (
     <CartPage
       navigation={navigation}
-      ask={ask}
+      ask={codes.ask}
       title="Pembelian Obat"
       leaving={{
         title: 'Keluar Pembelian Obat',

@@ -101,6 +101,21 @@ test('what was entered, changed or submitted on another phone meanwhile is not w
   expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).find(({ no }) => no === 'F1')?.status).toBe(4);
 });
 
+test('of two verifiers of one purchase the second is told that its prices have changed', async () => {
+  const press = (act: Act) => dispatch(onProsesSimpanPembelian('verification', act));
+  await enter('F1');
+  await dispatch(onProsesSimpanPembelian('entry', 'SIMPAN'));
+  await take(4);
+  const here = purchase();
+  dispatch(editLine(0, (line) => ({ ...line, hrgjual1: '9900' })));
+  expect(await press('PENDING')).toMatchObject({ done: true });
+  for (const field of ['pemHeader', 'cart', 'pemLogBefore'] as const) dispatch(setPurchase(field, here[field]));
+  expect(await press('SIMPAN')).toMatchObject({ done: false, message: expect.stringMatching('^Faktur F1 sudah diubah pengguna lain') });
+  await take(4);
+  expect(purchase().cart[0]!.hrgjual1).toBe('9900');
+  expect(await press('SIMPAN')).toMatchObject({ done: true });
+});
+
 test('a kept purchase whose removal got no answer leaves the cart with the next try', async () => {
   await enter('F1');
   await dispatch(onProsesSimpanPembelian('entry', 'PENDING'));

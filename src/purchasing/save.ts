@@ -22,9 +22,10 @@ import {
   type SaveRecord,
   type Stored,
 } from './api';
+import { roundPrices } from './arithmetic';
 import { cartLine, type LineRecord, lineRecord } from './lines';
 import { type deeds, getLogv2 } from './log';
-import { levels, type PemVar, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
+import { levels, type PemVar, type PurchaseContext, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
 import { loadContext, setHeader, setPurchase } from './state';
 
 /** The two carts: of who enters a purchase, and of who verifies it. */
@@ -147,11 +148,31 @@ function isBooked({ cart }: PurchaseState, { pembelian, detail_pembelian: lines 
   );
 }
 
-/** Whether somebody has changed the purchase, or sent it on, since it was taken over. */
-function isOutdated({ pemLogBefore, unanswered }: PurchaseState, { pembelian }: Stored): boolean {
-  if (!pemLogBefore || unanswered) return false;
-  const { pemHeader: loaded } = JSON.parse(pemLogBefore) as PemVar;
-  return (['pemostatus', 'pemototal'] as const).some((name) => readAmount(loaded[name]) !== readAmount(pembelian[name]));
+/** What people change in a purchase's lines, in whatever order they come. */
+const contentOf = (cart: PurchaseLine[], { setting_transaksi }: PurchaseContext): string => {
+  const amounts = ['jumlah', 'hrgbeli', ...levels.flatMap((level) => [`hrgjual${level}`, `hrgdiskon${level}`] as const)] as const;
+  return (
+    cart
+      // a verifier sees rounded prices
+      .map((line) => roundPrices(line, setting_transaksi))
+      .map((line) => [line.sodid, line.pemdonobatch, line.pemdoexpired, ...amounts.map((name) => readAmount(line[name]).toFixed(2))].join())
+      .sort()
+      .join('\n')
+  );
+};
+
+/** Tells what somebody else has done to the purchase since it was taken over. */
+function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, { pembelian, detail_pembelian }: Stored) {
+  if (!pemLogBefore || unanswered) return undefined;
+  const loaded = JSON.parse(pemLogBefore) as PemVar;
+  const { pemofaktur } = pemHeader;
+  if (readAmount(loaded.pemHeader.pemostatus) !== readAmount(pembelian.pemostatus)) return `Faktur ${pemofaktur} sudah diproses.`;
+  const sameLines = contentOf(loaded.cart, pemDetail) === contentOf(detail_pembelian.map(cartLine), pemDetail);
+  const sameTotals = (['pemototal', 'pemograndtotal'] as const).every(
+    (name) => readAmount(loaded.pemHeader[name]) === readAmount(pembelian[name]),
+  );
+  if (sameLines && sameTotals) return undefined;
+  return `Faktur ${pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`;
 }
 
 type Outcome = { done: boolean; title: string; message: string };
@@ -206,7 +227,8 @@ export const onProsesSimpanPembelian =
     const deed = deedOf(kind, act, purchase.pemHeader);
     const stored = deed.send === 'create' ? undefined : await apiPemPilihPending(purchase.pemHeader.pemoid);
     const booked = stored && deed.send === 'book' && isBooked(purchase, stored);
-    if (stored && !booked && isOutdated(purchase, stored)) return failed(`Faktur ${purchase.pemHeader.pemofaktur} sudah diproses.`);
+    const change = stored && !booked && outdated(purchase, stored);
+    if (change) return failed(change);
     const outcome = booked ? succeeded(deed) : await dispatch(send(kind, deed, purchase));
     if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase.cart.map(({ obatid }) => obatid) });
     return outcome;

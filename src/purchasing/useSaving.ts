@@ -69,7 +69,7 @@ export function useSaving(kind: CartKind, { warn, ask }: Alerts): [press: (act: 
     if (!cart.length) return warn('Anda belum menginput obat !', { title: 'Data Obat' });
     const gaps = cart.flatMap(notes[kind]).filter(Boolean);
     if (gaps.length) return warn(gaps.join('\n\n'), { title: 'Data Obat Tidak Lengkap', messageAlign: 'left' });
-    ask({ ...questions[kind][act], ...yesNo }, () => void save(act));
+    ask({ ...questions[kind][act], ...yesNo }, () => save(act));
   };
   return [press, saving];
 }
