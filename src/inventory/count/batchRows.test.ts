@@ -15,10 +15,12 @@ test('a batch without a number is still a row of its own, in each unit that the 
 const late = batch({ mshid: 3, mshtglexpired: '2029-01-01' });
 const gone = batch({ mshid: 12, mshtglexpired: '2027-01-01', stok: 0 });
 const open = batch({ mshid: 2, mshtglexpired: null });
+const unitless = batch({ mshid: 20, sodid1: null });
 test.each([
   ['those with stock, the first to expire first', [open, late, batch({}), gone], {}, [1, 3, 2], [2, 3, 1]],
   ['the empty ones too', [late, gone], { showZero: true }, [12, 3], [3, 12]],
-  ['the newest, when all are empty', [batch({ mshid: 9, stok: 0 }), gone, batch({ stok: 0 })], {}, [12], [12]],
+  ['the newest, when all are empty', [batch({ mshid: 9, stok: 0 }), gone, batch({ stok: 0 }), unitless], {}, [12], [12]],
+  ['none, when none has a unit', [unitless], { showZero: true }, [], []],
 ])('to be counted are %s', (_, answered, options, shown, sent) => {
   const { datamsh, dataGroupobat } = buildBatchRows(answered, options);
   expect([datamsh, dataGroupobat].map((rows) => rows.map(({ mshid }) => mshid))).toEqual([shown, sent]);
@@ -39,6 +41,7 @@ test('totals are in the smallest unit; a unit without a name is none', () => {
 test.each([
   ['7', '7.00'],
   ['2.345', '2.35'],
+  ['1.000', '1.00'],
   ['.', '0.00'],
   ['', ''],
 ])('"%s" becomes "%s" when its field is left', (typed, formed) => expect(formatStok(typed)).toBe(formed));

@@ -63,17 +63,20 @@ const sortByExpiry = (batches: Batch[]): Batch[] => {
   return [...batches].sort((one, other) => (expiry(one) < expiry(other) ? -1 : Number(expiry(one) > expiry(other))));
 };
 
-const newest = (batches: Batch[]): Batch[] => [
-  batches.reduce((found, batch) => (Number(batch.mshid) > Number(found.mshid) ? batch : found)),
-];
+const newest = ([first, ...others]: Batch[]): Batch[] =>
+  first ? [others.reduce((found, batch) => (Number(batch.mshid) > Number(found.mshid) ? batch : found), first)] : [];
 
 /** An item's batches as they are shown, and their rows as they are saved. */
 export type Counted = { datamsh: Batch[]; dataGroupobat: CountRow[] };
 
-/** The batches to count, in the order of their expiry, and their rows. Of an item without any stock it is the newest batch. */
+/**
+ * The batches to count, in the order of their expiry, and their rows. Of an item without any stock it is the newest batch; a
+ * batch without a unit can't be counted.
+ */
 export function buildBatchRows(answered: Batch[], options: Options): Counted {
-  const stocked = options.showZero ? answered : answered.filter(({ stok }) => readNumber(stok) !== 0);
-  const taken = stocked.length ? stocked : newest(answered);
+  const countable = answered.filter((batch) => levelsOf(batch).length);
+  const stocked = options.showZero ? countable : countable.filter(({ stok }) => readNumber(stok) !== 0);
+  const taken = stocked.length ? stocked : newest(countable);
   return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
 }
 

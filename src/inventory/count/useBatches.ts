@@ -31,7 +31,8 @@ export function useBatches(kind: CountKind, who: Who) {
     setTable('loading');
     const answer = await loadBatches({ client, kind, who }, mine, showZero);
     if (asked.current !== mine) return undefined;
-    const batches = answer.kind !== 'done' ? 'failed' : answer.data.length ? buildBatchRows(answer.data, { showZero, startZero }) : 'none';
+    const counted = answer.kind === 'done' && buildBatchRows(answer.data, { showZero, startZero });
+    const batches = !counted ? 'failed' : counted.datamsh.length ? counted : 'none';
     setTable(batches);
     return batches;
   };

@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 
 import { type Candidate, qIsConnectRavika, qMatchingIndex, qMatchingIndexRavikaV2 } from './documents';
@@ -18,19 +19,21 @@ export async function findItems(client: ApolloClient, input: Input) {
   return undefined;
 }
 
-/** Catalogue items for a name, the likeliest first, without those that another of the outlet's items has. */
+/** Catalogue items for a name, the likeliest first, without those that another of the outlet's items has or may have. */
 export async function findCandidates(client: ApolloClient, input: Input): Promise<Candidate[]> {
   const variables = { input: { s: 0, t: '', lstobtid: [], ...input } };
   const { data } = await client.query({ query: qMatchingIndexRavikaV2, variables, fetchPolicy: 'no-cache' });
   if (!data?.qMatchingIndexRavikaV2) throw new Error('the answer is empty');
   const found = (data.qMatchingIndexRavikaV2.data ?? []).filter((one) => one !== null);
-  const taken = await Promise.all(
-    found.map(async ({ obatidravika }) => {
+  const links = await Promise.all(
+    found.map(({ obatidravika }) => {
       const link = { input: { a: input.a, c: obatidravika ?? '' } };
-      const answer = await client.query({ query: qIsConnectRavika, variables: link, fetchPolicy: 'no-cache' });
-      if (!answer.data?.qIsConnectRavika) throw new Error('the answer is empty');
-      return answer.data.qIsConnectRavika.status === 1;
+      return answerOf(client.query({ query: qIsConnectRavika, variables: link, fetchPolicy: 'no-cache' }), 'qIsConnectRavika');
     }),
   );
-  return found.filter((_, at) => !taken[at]);
+  const free = found.filter((_, at) => links[at]!.kind === 'refused');
+  const lost = links.find((link) => link.kind === 'failed');
+  // nothing to choose from may be the network's fault
+  if (!free.length && lost) throw lost.error;
+  return free;
 }
