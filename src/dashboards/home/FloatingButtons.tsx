@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation, RouteName } from '#/core/navigation/types';
@@ -34,14 +34,18 @@ type Props = {
   user: User;
   /** The outlet's staff may order trainers. */
   whiteList: boolean;
+  /** A promotion stands at their left. */
+  besideBanner: boolean;
   onInfo: () => void;
   /** What that shows is on its way. */
   isAsking: boolean;
 };
 
 /** The shortcuts of the home, one above the other at its lower right corner. */
-export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking }: Props) => {
+export const FloatingButtons = ({ navigation, user, whiteList, besideBanner, onInfo, isAsking }: Props) => {
   const [open, setOpen] = useState(false);
+  // on a low screen they would cover the day's income
+  const inRow = useWindowDimensions().height < 740 && !besideBanner && !open;
   useBackHandler(() => {
     setOpen(false);
     return open;
@@ -62,7 +66,7 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking 
           onPress={() => setOpen(false)}
         />
       )}
-      <View style={styles.stack}>
+      <View style={[styles.stack, inRow && styles.row]}>
         {open &&
           offered.map((shortcut) => (
             <Pressable key={shortcut.label} role="button" style={styles.shortcut} onPress={() => go(shortcut)}>
@@ -102,6 +106,7 @@ const Round = ({ label, colour, icon, busy = false, onPress, children }: RoundPr
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: look.dim },
   stack: { position: 'absolute', right: 20, bottom: 20, alignItems: 'flex-end', gap: 10, pointerEvents: 'box-none' },
+  row: { flexDirection: 'row' },
   round: { ...shadow, width: 55, height: 55, alignItems: 'center', justifyContent: 'center', borderRadius: look.round },
   white: { backgroundColor: look.white },
   start: { width: 35, height: 35 },

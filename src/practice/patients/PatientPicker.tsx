@@ -141,10 +141,12 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     <View style={styles.page}>
       <HeaderCustom
         navigation={navigation}
+        title="Pilih Pasien"
         backButton
         notifOrderChatVisible={false}
         customRightButton={() => <IconTouch label="Sinkronisasi Satu Sehat" name="sync" color={look.white} onPress={sync} />}
-      >
+      />
+      <View style={styles.list}>
         <SearchField
           placeholder="Cari No. WA / No. RM / Nama / Alamat Pelanggan"
           style={styles.search}
@@ -164,8 +166,6 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
             setTyping(false);
           }}
         />
-      </HeaderCustom>
-      <View style={styles.list}>
         <Chips label="Status pasien" options={states} value={pasaktif} row style={styles.states} onChange={setActive} />
         {!typing && (
           <PagedList
@@ -189,7 +189,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.soft },
-  search: { flex: 1 },
+  search: { margin: look.margin, marginBottom: 0 },
   list: { ...column, flex: 1 },
   states: { padding: look.margin, paddingBottom: 4 },
   rows: { paddingBottom: addButtonRoom },

@@ -43,7 +43,13 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
           <Image source={pictureOf(banner)} resizeMode="cover" style={StyleSheet.absoluteFill} />
         </Pressable>
       )}
-      {!hidden && <FloatingButtons {...{ navigation, user, whiteList, isAsking }} onInfo={() => void onPressInfoSetting()} />}
+      {!hidden && (
+        <FloatingButtons
+          {...{ navigation, user, whiteList, isAsking }}
+          besideBanner={Boolean(banner)}
+          onInfo={() => void onPressInfoSetting()}
+        />
+      )}
       <PopUpInformasiSetting dialog={settings} />
       {popup && (
         <InfoPopupModal
