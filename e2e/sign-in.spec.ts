@@ -148,7 +148,8 @@ test('a sale under way is still there once the cashier has signed in again', asy
   await open(page, 'Home', { screen: 'screenDashboard' });
   await fillCart(page, office, { PCT500: 3 });
   await page.evaluate(() => ['token', 'refreshToken'].forEach((key) => localStorage.setItem(key, 'old')));
-  await page.getByRole('tab', { name: 'Keuangan' }).click();
+  // the home may have asked for something else by now, and the notice lies over its tabs
+  await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'keuangansScreen' } });
   await page.getByRole('button', { name: 'Masuk', exact: true }).click();
   await screen(page, 'loginScreen').getByLabel('Password', { exact: true }).fill('rahasia');
   await page.keyboard.press('Enter');

@@ -1,3 +1,5 @@
+import type { Request } from '@playwright/test';
+
 import { realtime } from '@backoffice/cloud/realtime';
 
 import { fillCart } from './cart';
@@ -23,7 +25,9 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   await page.getByRole('radio', { name: 'Klinik Melati' }).click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
 
-  office.received = [];
+  // what was sent before the switch may arrive after it
+  const sent: Request[] = [];
+  page.on('request', (request) => sent.push(request));
   userChanges(2);
   office.do('incoming-order', { a: '101', key: 'PSR-1' });
   await page.clock.runFor(130_000);
@@ -31,8 +35,8 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   await expect(till.getByText('Rina Wulandari')).toBeVisible();
   await expect(till.getByText('Paracetamol 500 mg')).toHaveCount(0);
   const token = await page.evaluate(() => localStorage.getItem('token'));
-  expect(new Set(office.received.flatMap(({ headers }) => headers['x-token'] ?? []))).toEqual(new Set([token]));
-  expect(office.received.filter(({ body }) => JSON.stringify(body).includes('"101"'))).toEqual([]);
+  expect(new Set(sent.flatMap((request) => request.headers()['x-token'] ?? []))).toEqual(new Set([token]));
+  expect(sent.map((request) => `${request.url()} ${request.postData()}`).filter((text) => /["=/]101(["&/]|$)/.test(text))).toEqual([]);
   expect(
     await page.evaluate(() =>
       JSON.stringify((globalThis as unknown as { ravika: { store: { getState: () => object } } }).ravika.store.getState()),
