@@ -67,13 +67,10 @@ test('a wholesaler finds a page of the back office on the home, and nothing else
 
 test('what is sold out counts; a menu under maintenance says so and asks for no figures', async ({ page, office }) => {
   const books = booksAt(office.world, '101');
-  const before = shortages(books).length;
+  const before = shortages(books, 1).length;
   const base = stockOf(books, 3, 1);
-  const line = { obatid: 3, sodid: 30, qty: base, base, price: 0, total: 0 };
-  const sale = { kind: 'sale', state: 'booked', at: office.world.now, uid: 1, total: 0 } as const;
-  post(books, { ...sale, no: 'X1', gudid: 1, lines: [line] });
-  const rest = stockOf(books, 3, 2);
-  post(books, { ...sale, no: 'X2', gudid: 2, lines: [{ ...line, qty: rest, base: rest }] });
+  const lines = [{ obatid: 3, sodid: 30, qty: base, base, price: 0, total: 0 }];
+  post(books, { no: 'X1', kind: 'sale', state: 'booked', at: office.world.now, uid: 1, total: 0, gudid: 1, lines });
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
   const tab = await openTab(page, 'Obat');
@@ -147,7 +144,7 @@ test('the forecast and the customers are worked out when the user says so', asyn
 
   // the app stays open over night
   await page.clock.setSystemTime(new Date('2027-02-01T07:00:00+07:00'));
-  await open(page, 'screenDashboard');
+  await screen(page, 'menuLapPenjualan').getByRole('button', { name: 'Kembali' }).click();
   await openTab(page, 'Forecast');
   await expect(forecast.getByText('Nov 2026 - Jan 2027')).toBeVisible();
   const home = await openTab(page, 'Home');

@@ -1,5 +1,5 @@
 import type { Books } from '@backoffice/world/books';
-import { papersOf, type Span } from '@backoffice/world/facts';
+import { atCounter, papersOf, type Span } from '@backoffice/world/facts';
 import { spanOf } from '@backoffice/world/report';
 
 import { growth } from './medicine';
@@ -12,7 +12,7 @@ function lastMonths(day: string, count: number): Span[] {
 }
 
 /** Who buys ten times a month is loyal, five times potential, less often a prospect. */
-function monthOf(books: Books, span: Span) {
+function monthOf(books: Books, span: Span, wholesaler: boolean) {
   const sales = papersOf(books, ['sale'], span);
   const bought = new Map<number, number>();
   for (const { party } of sales) if (party) bought.set(party, (bought.get(party) ?? 0) + 1);
@@ -26,7 +26,8 @@ function monthOf(books: Books, span: Span) {
     BelumProspek: known.filter(({ pasid }) => !bought.has(pasid)).length,
     TotalCustomer: known.length,
     DataPasienbaru: known.filter(({ pastglreg }) => pastglreg >= span[0].slice(0, 10)).length,
-    DataKunjungan: books.visits.size ? visits.length : sales.length,
+    // who orders online doesn't come
+    DataKunjungan: books.visits.size ? visits.length : sales.filter((paper) => wholesaler || atCounter(paper)).length,
   };
 }
 
@@ -34,8 +35,8 @@ type Segment = keyof ReturnType<typeof monthOf>;
 const flagOf = (name: Segment) => ({ DataPasienbaru: 1, DataKunjungan: 2 })[name as string] ?? 0;
 
 /** `akses`: three texts, "true" for the segments, the new customers and the visits. */
-export function customerFigures(books: Books, today: string, count: number, akses: string[]) {
-  const months = lastMonths(today, count + 1).map((span) => monthOf(books, span));
+export function customerFigures(books: Books, today: string, count: number, akses: string[], wholesaler: boolean) {
+  const months = lastMonths(today, count + 1).map((span) => monthOf(books, span, wholesaler));
   const points = (name: Segment) =>
     months.slice(1).map((month, at) => ({ y: month[name], persen: growth(months[at]![name], month[name]) }));
   return Object.fromEntries(

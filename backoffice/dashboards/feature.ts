@@ -52,7 +52,11 @@ export default {
     mainMenuCustomer: (asked, call) => {
       const months = { 1: 3, 2: 6, 3: 12 }[asked.combomob as 1 | 2 | 3];
       if (!months) throw new BadRequest(`there is no period ${asked.combomob}`);
-      return { status: 1, message: 'ok', data: customerFigures(own(asked, call), dayOf(asked.date), months, asked.akses) };
+      return {
+        status: 1,
+        message: 'ok',
+        data: customerFigures(own(asked, call), dayOf(asked.date), months, asked.akses, asked.jenis === 12),
+      };
     },
     loadFollower: ({ appid, limit, offset, jenis }, { world, user }) => ({
       status: 1,

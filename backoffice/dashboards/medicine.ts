@@ -5,9 +5,14 @@ import { sevenSpans } from '@backoffice/world/report';
 /** In percent of what was there before. */
 export const growth = (before: number, now: number): number => (before ? ((now - before) / before) * 100 : now ? 100 : 0);
 
+/** Where the reports behind the figures look first. */
+const mainWarehouse = (books: Books) => [...books.warehouses.values()].find(({ guddefault }) => guddefault)?.gudid;
+
 /** What had passed its date and still lay on the shelves at the end of a time. */
 function expired(books: Books, [, to]: Span) {
-  const batches = batchesOf(books).filter((batch) => batch.expired && batch.expired < to.slice(0, 10) && left(batch, to) > 0);
+  const batches = batchesOf(books, { gudid: mainWarehouse(books) }).filter(
+    (batch) => batch.expired && batch.expired < to.slice(0, 10) && left(batch, to) > 0,
+  );
   return { count: new Set(batches.map(({ obatid }) => obatid)).size, nilai: sumOf(batches, (batch) => left(batch, to) * batch.cost) };
 }
 
@@ -53,7 +58,7 @@ export function medicineFigures(books: Books, periode: number, today: string, ak
   return {
     dataNilaiObat: value ? { count: inStock, nilai: stockValue(books) } : null,
     dataObatExpired: old ? { ...expired(books, now), peningkatan: growth(expired(books, before).nilai, expired(books, now).nilai) } : null,
-    dataObatStokHabis: empty ? { count: shortages(books).length } : null,
+    dataObatStokHabis: empty ? { count: shortages(books, mainWarehouse(books)).length } : null,
     dataObatStokHilang: missing
       ? { count: losses[6]!.count, peningkatan: growth(losses[5]!.total, losses[6]!.total), statistik: losses }
       : null,

@@ -22,7 +22,7 @@ const partners = [
 ] as const;
 
 /** The same people come to every outlet; a wholesaler sells to outlets. */
-export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): Customer[] {
+export function customersOf({ wholesale }: Outlet, luck: Luck, since: string, today: string): Customer[] {
   const others = first.flatMap((name) =>
     last.map((family, at) => [`${name} ${family}`, `Jl. Sukajadi No. ${name.length * 7 + at}, Bandung`]),
   );
@@ -45,7 +45,7 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string): C
       saldoPoin: member ? 2500 : 0,
       pasjk: luck.pick(['Laki-laki', 'Perempuan']),
       pastgllahir: plus('1960-01-01', luck.below(20_000)),
-      pastglreg: plus(since, luck.below(390)),
+      pastglreg: [plus(since, luck.below(390)), today].sort()[0]!,
       active: true,
     };
   });

@@ -76,7 +76,7 @@ export function newShop(outlet: Outlet, catalogue: readonly Item[], today: strin
       suptelp: `022420010${at}`,
       affid: supnama === 'PBF Nusa Farma' ? '103' : undefined,
     });
-  for (const one of customersOf(outlet, luck, day0)) books.customers.set(one.pasid, one);
+  for (const one of customersOf(outlet, luck, day0, today)) books.customers.set(one.pasid, one);
   for (const one of doctors) books.doctors.set(one.dokid, one);
   for (const one of polis) books.polis.set(one.polid, one);
   const services = items.filter(({ katonama }) => katonama === 'Pemeriksaan');
