@@ -95,5 +95,5 @@ const styles = StyleSheet.create({
   figure: { fontSize: 24, fontWeight: 'bold', color: look.brand },
   item: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
   share: { color: look.deep },
-  itemValue: { ...font.body, fontWeight: 'bold', textAlign: 'right', color: look.deep },
+  itemValue: { ...font.body, maxWidth: '60%', fontWeight: 'bold', textAlign: 'right', color: look.deep },
 });
