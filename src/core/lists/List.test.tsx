@@ -162,3 +162,13 @@ test('rows that come and go by themselves move the next page, also one that is o
   expect(result.current.rows.map(({ no }) => no)).toEqual(Array.from({ length: 17 }, (_, at) => (at < 14 ? `a${at + 2}` : `a${at + 1}`)));
   expect(result.current.ended).toBe(true);
 });
+
+test('rows whose keys are equal are all drawn', async () => {
+  render(
+    <ApolloProvider client={client}>
+      <List query={query} name="users" variables={{ cari: 'a' }} renderItem={draw} keyOf={() => 'null'} />
+    </ApolloProvider>,
+  );
+  await last().answer(3);
+  expect(screen.getAllByText(/^row/)).toHaveLength(3);
+});

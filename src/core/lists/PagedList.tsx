@@ -30,10 +30,24 @@ type Props<R> = {
   head?: ReactElement;
 } & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
 
+/**
+ * Of rows with one key only the last would be drawn. One comes twice when somebody has added another between two pages, and a
+ * server may leave an id out.
+ */
+function distinct(keys: string[]): string[] {
+  const times = new Map<string, number>();
+  return keys.map((key) => {
+    const time = (times.get(key) ?? 0) + 1;
+    times.set(key, time);
+    return time > 1 ? `${key} (${time})` : key;
+  });
+}
+
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
 export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, wide = false, head, ...list }: Props<R>) {
   const { state, rows, ended, more, refreshing, loadMore, refresh } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
+  const keys = keyOf && distinct(rows.map(keyOf));
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
 
   const { height } = useWindowDimensions();
@@ -60,7 +74,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
         keyboardShouldPersistTaps="handled"
         onScroll={head && (({ nativeEvent }) => setFar(nativeEvent.contentOffset.y > height))}
         renderItem={draw}
-        keyExtractor={keyOf}
+        keyExtractor={keys && ((_: R, index: number) => keys[index]!)}
         onEndReached={loadMore}
         onEndReachedThreshold={0.5}
         refreshing={refreshing}
