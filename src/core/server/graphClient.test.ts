@@ -70,3 +70,12 @@ test('a server that never answers counts as a failure', async () => {
   await expect(client.query({ query, variables, fetchPolicy: 'network-only', context: waitFor(100) })).rejects.toThrow();
   expect(Date.now() - started).toBeLessThan(5000);
 });
+
+test('who asks again is told how it is by now, not what an earlier question is still waiting for', async () => {
+  office.trouble({ match: 'customAll', does: 'hang' });
+  const ask = (timeout: number) => client.query({ query, variables, fetchPolicy: 'no-cache', context: waitFor(timeout) });
+  const hanging = ask(300).catch(() => 'failed');
+  const { data } = await ask(60_000);
+  expect(data?.customAll?.items).toHaveLength(1);
+  expect(await hanging).toBe('failed');
+});

@@ -78,6 +78,8 @@ export async function createGraphClient(): Promise<ApolloClient> {
     ),
     // a row that is in two answers is kept twice: ids of different tenants' rows may be equal
     cache: new InMemoryCache({ dataIdFromObject: () => undefined }),
+    // who asks again wants to know how it is by now, or has lost patience with a connection that is dead
+    queryDeduplication: false,
     devtools: { enabled: false },
   });
   onSessionChanged(() => void client.clearStore());

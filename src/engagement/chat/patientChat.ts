@@ -114,9 +114,7 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
     },
     async page(offset) {
       const variables = { appid, userid, sender: 1, offset, limit };
-      // else a question that is already on its way would answer this one too, with what was there before
-      const context = { queryDeduplication: false };
-      const { data } = await client.query({ query: qLoadDetailChat, variables, context, fetchPolicy: 'no-cache' });
+      const { data } = await client.query({ query: qLoadDetailChat, variables, fetchPolicy: 'no-cache' });
       if (!data?.loadDetailChat) throw new Error('no answer');
       return toPage(data.loadDetailChat.data ?? []);
     },
