@@ -10,8 +10,24 @@ test('when the rest of the app does not come the page says so, and another try o
   await page.unroute('**/afterStart-*');
   await failed.getByRole('button', { name: 'Coba lagi' }).click();
   await expect(screen(page, 'loginScreen').getByLabel('Username')).toBeVisible();
+  // nobody is as fast as this: the screen listens a moment after it has been drawn
+  await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+  await page.goBack();
+  await expect(screen(page, 'roleScreen')).toBeVisible();
   await signedIn(page, office, 'budi');
   await expect(screen(page, 'screenDashboard')).toBeVisible();
+});
+
+test('when a web page comes in place of the rest of the app, another try starts anew', async ({ page }) => {
+  await page.route('**/afterStart-*', (route) => route.fulfill({ contentType: 'text/html', body: '<p>Masuk ke WiFi' }));
+  await page.goto('/');
+  const login = screen(page, 'roleScreen').getByRole('button', { name: 'LOGIN' });
+  await login.click();
+  await expect(page.getByRole('alert')).toContainText('Aplikasi belum termuat');
+  await page.unroute('**/afterStart-*');
+  await page.getByRole('button', { name: 'Coba lagi' }).click();
+  await login.click();
+  await expect(screen(page, 'loginScreen').getByLabel('Username')).toBeVisible();
 });
 
 test("the browser's Back button does what the phone's back key does", async ({ page, office }) => {

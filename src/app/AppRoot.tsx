@@ -1,3 +1,4 @@
+import { reloadAppAsync } from 'expo';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { Dimensions } from 'react-native';
@@ -34,11 +35,7 @@ export const AppRoot = () => {
     startPush();
     // the first screen comes first
     const timers = [setTimeout(() => void loadPoppins(), 50), setTimeout(() => void loadRest().catch(() => undefined), 500)];
-    return () => {
-      timers.forEach(clearTimeout);
-      // a phone may open the app again in the same process, with another session
-      stored = undefined;
-    };
+    return () => timers.forEach(clearTimeout);
   }, []);
   return (
     <SafeAreaProvider initialMetrics={metrics}>
@@ -52,6 +49,8 @@ export const AppRoot = () => {
 
 const Start = () => {
   const [place, open] = useState<Place>(stored ?? { name: 'AuthLoading' });
+  // after a failure, or when a phone opens the app again in the same process, the session may be another one
+  useEffect(() => () => void (stored = undefined), []);
   const navigation: Pick<Navigation, 'reset' | 'replace' | 'goBack'> = {
     reset: ({ routes }) => open(routes[0]!),
     replace: (name, ...[params]) => open({ name, params: params as object | undefined }),
@@ -69,11 +68,14 @@ const Start = () => {
 };
 
 const Main = ({ start }: { start: Place }) => {
-  const [rest, setRest] = useState<Rest | 'failed'>();
+  const [rest, setRest] = useState<Rest | Error>();
   useEffect(() => {
-    if (!rest) loadRest().then(setRest, () => setRest('failed'));
+    if (!rest) loadRest().then(setRest, setRest);
   }, [rest]);
-  if (rest === 'failed')
-    return <StartFailed text="Aplikasi belum termuat. Silakan cek koneksi internet Anda." onRetry={() => setRest(undefined)} />;
+  if (rest instanceof Error) {
+    // something else that came in its place is never asked for again
+    const again = () => (rest.name === 'AsyncRequireError' ? setRest(undefined) : void reloadAppAsync());
+    return <StartFailed text="Aplikasi belum termuat. Silakan cek koneksi internet Anda." onRetry={again} />;
+  }
   return rest ? <rest.App start={start} /> : <Starting />;
 };

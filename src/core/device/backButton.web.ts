@@ -28,6 +28,8 @@ const fillUp = () => {
 };
 document.addEventListener('click', fillUp, true);
 document.addEventListener('keydown', fillUp, true);
+// who was quick has tapped before this was there
+if (navigator.userActivation?.hasBeenActive) fillUp();
 
 window.addEventListener('popstate', () => {
   const back = entry() < at;
