@@ -142,6 +142,8 @@ test.describe('on a tablet held sideways', () => {
     await openTill(page, office);
     const total = (text: string) => expect(page.getByLabel(`Total ${text}`, { exact: true })).toBeVisible();
     const field = page.getByRole('textbox', { name: atSearch });
+    // a toast over it has one, too
+    const ok = page.getByRole('dialog').getByRole('button', { name: 'OK' }).first();
     await field.click();
     // the scanner doesn't wait for the answers
     office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000, times: 2 });
@@ -154,9 +156,9 @@ test.describe('on a tablet held sideways', () => {
     office.trouble({ match: 'TransPencarian', does: 'lost' });
     await scan(page, '8991234000003', '0000000000001', '0000000000002');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
-    await button(page, 'OK').click();
+    await ok.click();
     await expect(page.getByText('0000000000001: Tidak ada Data')).toBeVisible();
-    await button(page, 'OK').click();
+    await ok.click();
 
     // a scan during a message neither answers it nor is lost
     await expect(field).toBeFocused();
@@ -166,9 +168,25 @@ test.describe('on a tablet held sideways', () => {
     await expect(warning).toBeVisible();
     await scan(page, '8991234000002');
     await expect(warning).toBeVisible();
-    await button(page, 'OK').first().click();
+    await ok.click();
     await total('155.900');
     await expect(field).toBeFocused();
+
+    // nor does its own message take the place of one that is being read
+    await enter(page, atSearch, 'para');
+    await expect(quantity(page)).toHaveCount(2);
+    const more = button(page, `Tambah ${name}`).first();
+    await more.click();
+    await expect(warning).toBeVisible();
+    await scan(page, '0000000000003');
+    await page.waitForTimeout(500);
+    await expect(warning).toBeVisible();
+    await ok.click();
+    await expect(page.getByText('0000000000003: Tidak ada Data')).toBeVisible();
+    await ok.click();
+    await more.click();
+    await expect(warning).toBeVisible();
+    await ok.click();
 
     await fillCart(page, office, { PCT500: 2, AMX500: 1 });
     await enter(page, atSearch, 'para');

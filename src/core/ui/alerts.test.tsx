@@ -1,9 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, Fragment } from 'react';
 import { Text } from 'react-native';
 
 import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from '#/core/ui/alerts';
 import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+import { type Alerts, useAlerts } from '#/core/ui/useAlerts';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -99,6 +100,35 @@ test('after OK comes the third argument, never the second', () => {
   pass(100);
   expect(closed).toHaveBeenCalledTimes(1);
   expect(confirmed).not.toHaveBeenCalled();
+});
+
+test("a screen's messages wait for each other, and whoever waits for one to be read always goes on", () => {
+  let warn: Alerts['warn'] = () => undefined;
+  const Screen = ({ name }: { name: string }) => {
+    const { alerts, ...messages } = useAlerts();
+    warn = messages.warn;
+    return <Fragment key={name}>{alerts}</Fragment>;
+  };
+  render(<Screen name="loading" />);
+  const read: string[] = [];
+  const tell = (text: string) => act(() => warn(text, { after: () => read.push(text) }));
+  const close = (text: string) => {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+    fireEvent.press(screen.getByRole('button', { name: 'OK' }));
+    pass(100);
+  };
+  for (const text of ['A habis', 'B habis', 'A habis']) tell(text);
+  close('A habis');
+  expect(read).toEqual(['A habis', 'A habis']);
+  close('B habis');
+  expect(read).toHaveLength(3);
+  expect(screen.queryByRole('button')).toBeNull();
+
+  // a screen that draws itself anew takes an open message away, not the next one
+  tell('C habis');
+  screen.rerender(<Screen name="loaded" />);
+  tell('D habis');
+  close('D habis');
 });
 
 test('a dialog held by its host tells when it has hidden', () => {

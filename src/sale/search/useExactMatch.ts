@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { told } from '#/core/ui/scanning';
+import { betweenCodes, told } from '#/core/ui/scanning';
 import { snackWarning } from '#/core/ui/toast';
 import type { Alerts } from '#/core/ui/useAlerts';
 import { useIsOpen } from '#/core/ui/useIsOpen';
@@ -37,7 +37,8 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
     if (!isOpen()) return;
     if (!data || !foundItems(data)?.length) {
       const message = data ? `${text}: Tidak ada Data` : fill(msg.failAdd, { obatnama: text });
-      // the list tells it as well, unless the next code has taken its place: then it has to be read
+      // the list tells it as well, unless the next code is taking its place: then it has to be read
+      await betweenCodes();
       if (shown(text)) return snackWarning(message);
       await told(warn, message);
       return awaitNext(text);
