@@ -120,8 +120,12 @@ test("a screen's messages wait for each other, and whoever waits for one to be r
   for (const text of ['A habis', 'B habis', 'A habis']) tell(text);
   close('A habis');
   expect(read).toEqual(['A habis', 'A habis']);
-  close('B habis');
+  fireEvent.press(screen.getByRole('button', { name: 'OK' }));
+  tell('B habis');
+  pass(100);
   expect(read).toHaveLength(3);
+  close('B habis');
+  expect(read).toHaveLength(4);
   expect(screen.queryByRole('button')).toBeNull();
 
   // a screen that draws itself anew takes an open message away, not the next one

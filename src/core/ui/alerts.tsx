@@ -13,6 +13,7 @@ export type AlertHandle<Options> = {
   show: (options: Options, onConfirm?: () => void, onCancel?: () => void) => void;
   /** Closes the alert; `after` runs once it has left the screen. */
   close: (after?: () => void) => void;
+  isOpen: () => boolean;
 };
 type Common = {
   title?: string;
@@ -35,13 +36,14 @@ type AlertProps<Handle> = {
 
 function useAlert<Options>({ ref, refs = nothing }: AlertProps<AlertHandle<Options>>) {
   const dialog = useDialog<{ options: Options; onConfirm: () => void; onCancel: () => void }>();
-  const { show, close } = dialog;
+  const { show, close, isOpen } = dialog;
   const handle = useMemo(
     (): AlertHandle<Options> => ({
       show: (options, onConfirm = nothing, onCancel = nothing) => show({ options, onConfirm, onCancel }),
       close,
+      isOpen,
     }),
-    [show, close],
+    [show, close, isOpen],
   );
   useImperativeHandle(ref, () => handle, [handle]);
   const handOut = useEffectEvent(() => refs(handle));

@@ -25,16 +25,19 @@ export function useAlerts() {
       const [first] = unread.current;
       if (!first) return;
       message.current?.show(first, undefined, () => {
-        // nobody has to read the same twice
-        const read = unread.current.filter((one) => one.message === first.message);
-        for (const { after } of read) after?.();
-        unread.current = unread.current.filter((one) => !read.includes(one));
+        first.after?.();
+        unread.current.shift();
         showFirst();
       });
     };
     return {
-      warn: (text: string, options: Options = {}) => {
-        if (message.current && unread.current.push({ ...options, message: text }) === 1) showFirst();
+      warn: (text: string, { after, ...options }: Options = {}) => {
+        if (!message.current) return;
+        // nobody has to read the same twice, unless it is said again once it has been read
+        const same = unread.current.slice(message.current.isOpen() ? 0 : 1).find((one) => one.message === text);
+        const before = same?.after;
+        if (same) same.after = () => [before, after].forEach((run) => run?.());
+        else if (unread.current.push({ ...options, after, message: text }) === 1) showFirst();
       },
       ask: (options: Parameters<AlertYesNoHandle['show']>[0], yes: () => void, no?: () => void) => question.current?.show(options, yes, no),
       alerts: (
