@@ -1,5 +1,5 @@
 import type { Books } from '@backoffice/world/books';
-import { batchesOf, left, papersOf, shortages, soldItems, type Span, stockOf, stockValue, sumOf } from '@backoffice/world/facts';
+import { batchesOf, left, movesFor, papersOf, shortages, soldItems, type Span, stocks, stockValue, sumOf } from '@backoffice/world/facts';
 import { sevenSpans } from '@backoffice/world/report';
 
 /** In percent of what was there before. */
@@ -17,28 +17,25 @@ function expired(books: Books, [, to]: Span) {
 }
 
 /** What counts didn't find, at cost. */
-function lost(books: Books, [from, to]: Span) {
-  const items = new Set<number>();
-  let total = 0;
-  for (const { obatid, cost, moves } of batchesOf(books))
-    for (const { at, qty, paper } of moves) {
-      if (qty >= 0 || at < from || at > to || books.papers.get(paper)!.kind !== 'count') continue;
-      items.add(obatid);
-      total -= qty * cost;
-    }
-  return { count: items.size, total: Math.round(total) };
+function lost(books: Books, span: Span) {
+  const missing = papersOf(books, ['count'], span)
+    .flatMap((count) => movesFor(books, count))
+    .filter(({ qty }) => qty < 0);
+  return {
+    count: new Set(missing.map(({ batch }) => batch.obatid)).size,
+    total: Math.round(sumOf(missing, ({ batch, qty }) => -qty * batch.cost)),
+  };
 }
 
 /** The five greatest, in the unit that the shop sells in. */
-function ranking(books: Books, amounts: Map<number, number>) {
-  return [...amounts]
-    .sort(([, one], [, other]) => other - one)
-    .slice(0, 5)
+const ranking = (books: Books, amounts: Map<number, number>) =>
+  [...amounts]
     .map(([obatid, base]) => {
       const { obatnama, sold } = books.items.get(obatid)!;
       return { obatnama, jumlah: base / sold.sodhasilkonversi, satuan: sold.sonama };
-    });
-}
+    })
+    .sort((one, other) => other.jumlah - one.jumlah)
+    .slice(0, 5);
 
 function bought(books: Books, span: Span): Map<number, number> {
   const amounts = new Map<number, number>();
@@ -51,13 +48,12 @@ function bought(books: Books, span: Span): Map<number, number> {
 export function medicineFigures(books: Books, periode: number, today: string, akses: boolean[]) {
   const spans = sevenSpans(periode, today);
   const [before, now] = spans.slice(-2) as [Span, Span];
-  const goods = [...books.items.values()].filter(({ obatjenis }) => obatjenis !== 'JASA');
-  const inStock = goods.filter(({ obatid }) => stockOf(books, obatid) > 0).length;
   const [value, old, empty, missing, purchases, sellers] = akses;
   const losses = missing ? spans.map((span) => lost(books, span)) : [];
+  const [wasOld, isOld] = old ? [expired(books, before), expired(books, now)] : [];
   return {
-    dataNilaiObat: value ? { count: inStock, nilai: stockValue(books) } : null,
-    dataObatExpired: old ? { ...expired(books, now), peningkatan: growth(expired(books, before).nilai, expired(books, now).nilai) } : null,
+    dataNilaiObat: value ? { count: [...stocks(books).values()].filter((base) => base > 0).length, nilai: stockValue(books) } : null,
+    dataObatExpired: wasOld && isOld ? { ...isOld, peningkatan: growth(wasOld.nilai, isOld.nilai) } : null,
     dataObatStokHabis: empty ? { count: shortages(books, mainWarehouse(books)).length } : null,
     dataObatStokHilang: missing
       ? { count: losses[6]!.count, peningkatan: growth(losses[5]!.total, losses[6]!.total), statistik: losses }

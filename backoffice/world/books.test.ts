@@ -1,4 +1,7 @@
-import { BadRequest } from '@backoffice/server/contract';
+import dashboards from '@backoffice/dashboards/feature';
+import reports from '@backoffice/reports/feature';
+import { BadRequest, type GraphCall } from '@backoffice/server/contract';
+import { World } from '@backoffice/server/world';
 
 import type { Books, Line, Paper } from './books';
 import { catalogue } from './catalogue';
@@ -15,11 +18,11 @@ import {
   papersOf,
   plus,
   profit,
-  soldItems,
   stockOf,
   stockValue,
   sumOf,
 } from './facts';
+import { users } from './people';
 import { outlets } from './seeds/outlets';
 import { booksOn, seed } from './seeds/year';
 import { pay, post, Refused } from './writer';
@@ -33,7 +36,8 @@ function unexplained(books: Books, day = today): number {
   const to = `${day} 23:59:59`;
   const have = sum(cash(books, to).values()) + stockValue(books, to) + sum(openBills(books, to).values());
   const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
-  return Math.round(have - capital - profit(books, ['', to]).net);
+  // not -0
+  return Math.round(have - capital - profit(books, ['', to]).net) || 0;
 }
 
 test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is comes from capital and profit', (name, outlet) => {
@@ -55,18 +59,31 @@ test('the same day gives the same books; a copy keeps its own', () => {
   expect(cash(booksOn(today, 'branch', outlets.branch, items)).get(1)! - cash(first).get(1)!).toBe(20_000);
 });
 
-test('what a year comes to is worked out in no time', () => {
-  const books = booksOn(today, 'pharmacy', outlets.pharmacy, items);
-  const answers = [() => profit(books, always), () => stockValue(books), () => openBills(books), () => soldItems(books, always)];
+test('the slowest answers over a year come at once', () => {
+  const world = new World(today);
+  const call = { world, user: users(world).find(({ username }) => username === 'budi') } as GraphCall;
+  const tenant = { a: '101', reg: '1', periode: 3, tanggal: today };
+  const flags = (count: number, asked: (at: number) => boolean) => Array.from({ length: count }, (_, at) => asked(at));
+  const card = (place: number) => dashboards.Query.mainMenuKeuangan({ ...tenant, akses: flags(9, (at) => at === place).map(String) }, call);
+  const year = { affid: '101', reg: '1', tanggalawal: plus(today, -365), tanggalakhir: today };
+  const answers = {
+    assets: () => card(0),
+    profit: () => card(5),
+    debts: () => card(6),
+    medicine: () => dashboards.Query.loadDashboardObat({ ...tenant, akses: flags(6, () => true) }, call),
+    balance: () => reports.Query.LaporanKeuanganNeracaUmumv2!({ inputLaporan: year }, call),
+    sales: () => reports.Query.LaporanPenjualanObatV3!({ inputLaporan: year }, call),
+    stock: () => reports.Query.LaporanStokObatbatch!({ inputLaporan: year }, call),
+  };
   const took = (answer: () => unknown) => {
     const start = process.cpuUsage();
     answer();
     const { user, system } = process.cpuUsage(start);
     return (user + system) / 1000;
   };
-  // the best of some rounds: what else the machine does at the time is no matter of the books
-  const times = answers.map((answer) => Math.min(...Array.from({ length: 8 }, () => took(answer))));
-  expect(Math.max(...times)).toBeLessThan(50);
+  const best = Object.entries(answers).map(([name, answer]) => [name, Math.min(...Array.from({ length: 8 }, () => took(answer)))] as const);
+  // each may take 50 ms; a machine that does much else needs three times as long
+  expect(best.filter(([, time]) => time > 150)).toEqual([]);
 });
 
 describe('the writer', () => {
@@ -96,6 +113,7 @@ describe('the writer', () => {
 
   test('goods that are held are gone for others, and come back when the sale is given up', () => {
     const held = post(books, paper({ state: 'held', lines: [line(290)] }));
+    expect(() => post(books, paper({ kind: 'sale-return', of: held.id, lines: [line(1)] }))).toThrow('belum terjual');
     expect(() => post(books, paper({ lines: [line(11)] }), paid(137_500))).toThrow(Refused);
     expect(papersOf(books, ['sale'], days(today)).some(({ id }) => id === held.id)).toBe(false);
     post(books, { ...held, state: 'void' }, [], `${today} 10:30:00`);

@@ -71,6 +71,8 @@ export type Paper = {
   lines: readonly Line[];
   /** What is to be paid: the lines with discounts, tax, fees and rounding. */
   total: number;
+  /** At cost, the goods that it brought (+) or took (-): the writer's. */
+  worth: number;
   /** Who pays for the patient: an insurance and its number. */
   guarantor?: { katnama: string; number: string };
   note?: string;

@@ -21,6 +21,9 @@ export const sumOf = <Row>(rows: Iterable<Row>, amount: (row: Row) => number): n
 export const papersOf = (books: Books, kinds: Kind[], span: Span = always, states: Paper['state'][] = ['booked']): Readonly<Paper>[] =>
   [...books.papers.values()].filter((paper) => states.includes(paper.state) && kinds.includes(paper.kind) && within(paper.at, span));
 
+/** When a paper with a status came in; it may count from later on: an order is sold once it is handed over. */
+export const cameAt = ({ log, at }: Readonly<Paper>): string => log?.[0]?.at ?? at;
+
 /** The paper that a request has made before. */
 export const withKey = (books: Books, key: string): Readonly<Paper> | undefined =>
   [...books.papers.values()].find((paper) => paper.key === key);
@@ -41,17 +44,27 @@ export const batchesOf = (books: Books, { obatid, gudid }: { obatid?: number; gu
 export const stockOf = (books: Books, obatid: number, gudid?: number): number =>
   batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
 
+/** What can be sold now, item by item, in one warehouse or in all of them. */
+export function stocks(books: Books, gudid?: number): Map<number, number> {
+  const stock = new Map<number, number>();
+  for (const [obatid, batches] of books.batches)
+    stock.set(
+      obatid,
+      batches.reduce((sum, batch) => (gudid === undefined || batch.gudid === gudid ? sum + left(batch) : sum), 0),
+    );
+  return stock;
+}
+
 /** What has gone down to its minimum, with what is left of it, in one warehouse or in all of them. */
 export function shortages(books: Books, gudid?: number): { item: Readonly<Item>; stock: number }[] {
-  const stock = new Map<number, number>();
-  for (const batch of batchesOf(books, { gudid })) stock.set(batch.obatid, (stock.get(batch.obatid) ?? 0) + left(batch));
+  const stock = stocks(books, gudid);
   return [...books.items.values()]
     .filter(({ obatjenis, obatid, obatminstok = 0 }) => obatjenis !== 'JASA' && (stock.get(obatid) ?? 0) <= obatminstok)
     .map((item) => ({ item, stock: stock.get(item.obatid) ?? 0 }));
 }
 
 /** Sold over the counter: neither online nor for a visit, which have reports of their own. */
-export const atCounter = ({ channel = 'till' }: Readonly<Paper>): boolean => channel === 'till';
+export const atCounter = ({ channel = 'till' }: Pick<Paper, 'channel'>): boolean => channel === 'till';
 
 /** What a paper moved, batch by batch. */
 export const movesFor = (books: Books, { id, lines }: Readonly<Paper>): { batch: Readonly<Batch>; line: number; qty: number }[] =>
@@ -62,15 +75,9 @@ export const movesFor = (books: Books, { id, lines }: Readonly<Paper>): { batch:
 /** At cost, the goods that came (+) and went (-) with papers of each kind. Sales give the cost of goods sold, counts what was lost or found. */
 export function moved(books: Books, span: Span): Map<Kind, number> {
   const sums = new Map<Kind, number>();
-  // goods that are set aside are still ours. A list by paper: there are many more moves than papers
-  const kinds: Kind[] = [];
-  for (const { id, kind, state } of books.papers.values()) if (state === 'booked') kinds[id] = kind;
-  for (const batches of books.batches.values())
-    for (const { cost, moves } of batches)
-      for (const { at, qty, paper } of moves) {
-        const kind = kinds[paper];
-        if (kind && within(at, span)) sums.set(kind, (sums.get(kind) ?? 0) + qty * cost);
-      }
+  // goods that are set aside are still ours
+  for (const { kind, state, at, worth } of books.papers.values())
+    if (worth && state === 'booked' && within(at, span)) sums.set(kind, (sums.get(kind) ?? 0) + worth);
   return sums;
 }
 
@@ -84,29 +91,37 @@ export function cash(books: Books, to = '9'): Map<number, number> {
   return money;
 }
 
-/** What is open on each bill at a moment: others owe it to us (+) or we to them (-). Returns count on the paper they answer. */
+/** A return counts on the paper that it answers. */
+const billOf = ({ id, kind, of }: Readonly<Paper>) => (of && (kind === 'sale-return' || kind === 'purchase-return') ? of : id);
+
+/** What is open on each bill at a moment: others owe it to us (+) or we to them (-). */
 export function openBills(books: Books, to = '9'): Map<number, number> {
-  const open = new Map<number, number>();
-  const add = ({ id, kind, of }: Readonly<Paper>, amount: number) => {
-    const bill = kind.endsWith('return') && of ? of : id;
-    open.set(bill, (open.get(bill) ?? 0) + amount);
-  };
-  for (const paper of books.papers.values()) if (paper.state === 'booked' && paper.at <= to) add(paper, sign[paper.kind] * paper.total);
-  for (const { paper, at, amount } of books.payments) if (at <= to) add(books.papers.get(paper)!, -amount);
-  for (const [id, amount] of open) if (Math.abs(amount) < 0.5) open.delete(id);
-  return open;
+  // lists by paper: nearly all bills are paid, and never get into the map
+  const bills: number[] = [];
+  const open = new Float64Array(books.papers.size + 1);
+  for (const paper of books.papers.values()) {
+    const { id, kind, state, at, total } = paper;
+    const bill = (bills[id] = billOf(paper));
+    if (state === 'booked' && at <= to) open[bill]! += sign[kind] * total;
+  }
+  for (const { paper, at, amount } of books.payments) if (at <= to) open[bills[paper]!]! -= amount;
+  const found = new Map<number, number>();
+  open.forEach((amount, id) => void (Math.abs(amount) >= 0.5 && found.set(id, amount)));
+  return found;
 }
 
 /** What is still to be paid of one bill. */
 export function openOf(books: Books, { id, kind, total }: Readonly<Paper>): number {
-  const bill = new Set([id]);
+  const bill = [id];
   let open = total;
-  for (const one of books.papers.values()) {
-    if (one.of !== id || one.state !== 'booked' || !one.kind.endsWith('return')) continue;
-    bill.add(one.id);
+  // what answers it came later
+  for (let later = id + 1; later <= books.papers.size; later++) {
+    const one = books.papers.get(later)!;
+    if (one.of !== id || one.state !== 'booked' || billOf(one) !== id) continue;
+    bill.push(later);
     open -= one.total;
   }
-  for (const { paper, amount } of books.payments) if (bill.has(paper)) open -= sign[kind] * amount;
+  for (const { paper, amount } of books.payments) if (bill.includes(paper)) open -= sign[kind] * amount;
   return open;
 }
 
@@ -140,13 +155,12 @@ export function profit(books: Books, span: Span): Result {
 export function soldItems(books: Books, span: Span): Map<number, { base: number; papers: number; total: number }> {
   const sold = new Map<number, { base: number; papers: number; total: number }>();
   for (const { lines } of papersOf(books, ['sale'], span)) {
-    const seen = new Set<number>();
-    for (const { obatid, base, total } of lines) {
+    for (const line of lines) {
+      const { obatid, base, total } = line;
       const row = sold.get(obatid) ?? { base: 0, papers: 0, total: 0 };
       row.base += base;
       row.total += total;
-      if (!seen.has(obatid)) row.papers++;
-      seen.add(obatid);
+      if (lines.find((one) => one.obatid === obatid) === line) row.papers++;
       sold.set(obatid, row);
     }
   }
@@ -159,7 +173,7 @@ export function drawer(books: Books, shfid: number) {
   for (const { paper, shfid: shift, method, amount, later } of books.payments) {
     if (shift !== shfid || method === 'qris') continue;
     const { kind, channel } = books.papers.get(paper)!;
-    const trade = channel === 'clinic' ? totals.klinik : totals;
+    const trade = atCounter({ channel }) ? totals : totals.klinik;
     if (kind === 'sale') trade[later ? 'piutang' : 'penjualan'] += amount;
     else if (kind === 'sale-return') trade.retur -= amount;
     else totals[amount > 0 ? 'masuk' : 'keluar'] += Math.abs(amount);

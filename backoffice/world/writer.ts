@@ -22,7 +22,7 @@ export const nextNo = (books: Books, name: string, at: string): string =>
   name + at.slice(2, 10).replaceAll('-', '') + String(books.papers.size + 1).padStart(4, '0');
 
 export type Paid = Pick<Payment, 'akid' | 'amount' | 'method' | 'shfid'>;
-export type New = Omit<Paper, 'id' | 'gudid' | 'log'> & { id?: number; gudid?: number };
+export type New = Omit<Paper, 'id' | 'gudid' | 'log' | 'worth'> & { id?: number; gudid?: number };
 
 type Open = { papers: Map<number, Readonly<Paper>>; payments: Payment[]; batches: Map<number, readonly Readonly<Batch>[]> };
 const open = (books: Books) => books as unknown as Open;
@@ -40,8 +40,10 @@ export function post(books: Books, paper: New, paid: Paid[] = [], now = paper.at
   if (paper.gudid !== undefined && !books.warehouses.has(paper.gudid)) throw new BadRequest(`${paper.no}: no warehouse ${paper.gudid}`);
   checkMoney(books, paper, paid);
 
-  const next: Paper = { gudid: 1, ...paper, id: paper.id ?? books.papers.size + 1, log: logged(before, paper.status, now, paper.uid) };
+  const log = logged(before, paper.status, now, paper.uid);
+  const next: Paper = { gudid: 1, ...paper, id: paper.id ?? books.papers.size + 1, log, worth: 0 };
   const changes = next.state === 'held' || next.state === 'booked' ? changesOf(books, next) : [];
+  next.worth = changes.reduce((sum, { batch, qty }) => sum + qty * batch.cost, 0);
   if (before?.state === 'held') takeBack(books, before);
   for (const change of changes) move(books, change, next);
   open(books).papers.set(next.id, next);
@@ -129,21 +131,24 @@ type Moved = [batch: Readonly<Batch>, qty: number][];
 const trace = 1e-6;
 
 function changesOf(books: Books, paper: Paper): Change[] {
-  const changes: Change[] = [];
-  const moved = ({ mshid }: Readonly<Batch>) => changes.reduce((sum, { batch, qty }) => (batch.mshid === mshid ? sum + qty : sum), 0);
-  // what this paper has set aside is its own
-  const rest = (batch: Readonly<Batch>) => batch.moves.reduce((sum, one) => (one.paper === paper.id ? sum : sum + one.qty), moved(batch));
+  // by item: an opening has thousands of lines
+  const changes = new Map<number, Change[]>();
   for (const [at, line] of paper.lines.entries()) {
     const item = books.items.get(line.obatid);
     if (!item || !(line.base >= 0) || !((line.cost ?? 0) >= 0) || !Number.isFinite(line.total))
       throw new BadRequest(`${paper.no}: no such line: ${JSON.stringify(line)}`);
     if (item.obatjenis === 'JASA') continue;
     const known = batchesIn(books, line.obatid);
-    const brought = changes.filter(({ batch }) => batch.obatid === line.obatid && !known.includes(batch)).map(({ batch }) => batch);
+    const own = changes.get(line.obatid) ?? [];
+    const brought = own.map(({ batch }) => batch).filter((batch) => !known.includes(batch));
+    const moved = ({ mshid }: Readonly<Batch>) => own.reduce((sum, { batch, qty }) => (batch.mshid === mshid ? sum + qty : sum), 0);
+    // what this paper has set aside is its own
+    const rest = (batch: Readonly<Batch>) => batch.moves.reduce((sum, one) => (one.paper === paper.id ? sum : sum + one.qty), moved(batch));
     const step = { books, paper, line, item, moved, rest, all: [...known, ...new Set(brought)] };
-    for (const [batch, qty] of steps[paper.kind]?.(step) ?? []) if (qty) changes.push({ batch, line: at, qty });
+    const next = (steps[paper.kind]?.(step) ?? []).flatMap(([batch, qty]) => (qty ? [{ batch, line: at, qty }] : []));
+    changes.set(line.obatid, [...own, ...next]);
   }
-  return changes;
+  return [...changes.values()].flat();
 }
 
 const steps: Partial<Record<Kind, (step: Step) => Moved>> = {
@@ -170,8 +175,10 @@ function sell({ paper: { gudid, at }, line, item, all, rest }: Step): Moved {
   return taken.map(([batch, qty]) => [batch, -qty]);
 }
 
-/** Into the batches that the sale took, never more than it took. */
-function comeBack({ books, paper: { of }, line, item, all, moved }: Step): Moved {
+/** Into the batches that the sale took, never more than it took. Goods that are only set aside were never sold. */
+function comeBack({ books, paper: { of = 0 }, line, item, all, moved }: Step): Moved {
+  const sale = books.papers.get(of);
+  if (sale?.kind !== 'sale' || sale.state !== 'booked') refuse(`${item.obatnama} belum terjual.`);
   const ofSale = ({ paper }: Move) =>
     paper === of || (books.papers.get(paper)?.kind === 'sale-return' && books.papers.get(paper)?.of === of);
   const out = (batch: Readonly<Batch>) => -batch.moves.reduce((sum, one) => (ofSale(one) ? sum + one.qty : sum), moved(batch));
