@@ -5,7 +5,8 @@ import { bank, buyLine, enter, favourite, known, lack, type Shop, tikro } from '
 
 /** Customers and the shop itself pay what they have owed for some weeks. */
 export function settle({ books, bills }: Shop, day: string): void {
-  for (const { paper, amount } of bills.filter((one) => one.day <= day))
+  // whose goods have all gone back owes nothing
+  for (const { paper, amount } of bills.filter((one) => one.day <= day && one.amount > 0))
     pay(books, paper.id, { akid: bank, amount, method: 'transfer' }, `${day} 06:00:00`);
   bills.splice(0, bills.length, ...bills.filter((one) => one.day > day));
 }

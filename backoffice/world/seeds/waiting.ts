@@ -1,4 +1,4 @@
-import { plus } from '../facts';
+import { plus, stockOf } from '../facts';
 import { buyLine, enter, favourite, sellLine, type Shop } from './shop';
 
 /** What lies on the desk this morning. */
@@ -27,8 +27,9 @@ const unanswered = [1, 7, 11, 43];
 function orders(shop: Shop, channel: 'online' | 'homecare', codes: number[]): void {
   const { books, today, goods, services } = shop;
   const party = [...books.customers.keys()][0];
+  const there = goods.slice(30).filter(({ obatid, sold }) => stockOf(books, obatid, 1) >= sold.sodhasilkonversi);
   for (const [at, status] of codes.entries()) {
-    const lines = [sellLine(channel === 'online' ? goods[30 + at]! : services[0]!, 1)];
+    const lines = [sellLine(channel === 'online' ? there[at]! : services[0]!, 1)];
     enter(shop, {
       kind: 'sale',
       name: 'PO',
