@@ -22,8 +22,6 @@ const bundler = Number(process.env.BUNDLER);
 async function serve() {
   const office = new Office(bundler ? { bundler } : { web: path.join(__dirname, '../dist') });
   const url = await office.start(port);
-  // the first look makes the year that lies in them: nobody waits for it at the till
-  booksAt(office.world, '101');
   console.log(`\nRavika: ${url}\n\nAccounts (password "rahasia"):`);
   if (process.stdout.isTTY && !bundler) openBrowser(url);
   const kind = ({ tenant, gr_id, active }: User) => [tenant.affid, gr_id, active].join();
@@ -36,6 +34,8 @@ async function serve() {
       name: active ? name : `${name} (disabled)`,
     })),
   );
+  // the first look makes the year that lies in them: while the browser opens, nobody waits for it
+  setImmediate(() => booksAt(office.world, '101'));
 }
 
 serve().catch((error: NodeJS.ErrnoException) => {
