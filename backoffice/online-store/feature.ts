@@ -1,4 +1,5 @@
 import { BadRequest, type Feature, type GraphCall, need } from '@backoffice/server/contract';
+import { cameAt } from '@backoffice/world/facts';
 import { booksAt, booksOf } from '@backoffice/world/outlets';
 import { ownTenant, postedBy, tenants } from '@backoffice/world/people';
 import { openShift } from '@backoffice/world/shifts';
@@ -79,8 +80,8 @@ export default {
           const { delivery, courier, platform } = storeOrder(paper);
           const kind = paper.channel === 'homecare' ? 'homecare' : 'pembelian_obat';
           return (
-            paper.at >= tgldari &&
-            paper.at <= tglsampai &&
+            cameAt(paper) >= tgldari &&
+            cameAt(paper) <= tglsampai &&
             (!listStatus?.length || listStatus.includes(paper.status)) &&
             (!listJenisOrder?.length || listJenisOrder.includes(kind)) &&
             (!platformOnline?.length || platformOnline.map(Number).includes(platform)) &&

@@ -2,7 +2,7 @@ import { realtime } from '@backoffice/cloud/realtime';
 import { BadRequest } from '@backoffice/server/contract';
 import type { Office } from '@backoffice/server/office';
 import type { Books, Paper } from '@backoffice/world/books';
-import { always, papersOf, plus, sumOf } from '@backoffice/world/facts';
+import { always, cameAt, papersOf, plus, sumOf } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { mark, nextNo, orRefusal, post } from '@backoffice/world/writer';
@@ -38,9 +38,10 @@ declare module '@backoffice/world/books' {
 export const platforms: Record<number, string> = { 0: '', 5: 'Halo Sehat', 9: 'Sorvani' };
 
 /** An order whose details nobody has told: those of the seeded year. */
-function usual({ status = 0, id, at, channel }: Readonly<Paper>): StoreOrder {
+function usual(paper: Readonly<Paper>): StoreOrder {
+  const { status = 0, id, channel } = paper;
   const collected = [7, 9, 10, 11].includes(status) || (status === 3 && id % 2 === 1);
-  const day = plus(at.slice(0, 10), 1);
+  const day = plus(cameAt(paper).slice(0, 10), 1);
   return {
     platform: 0,
     platformNo: '',
@@ -65,7 +66,7 @@ const kinds = ['online', 'homecare'];
 export const ordersOf = (books: Books): Readonly<Paper>[] =>
   papersOf(books, ['sale'], always, ['draft', 'held', 'booked', 'void'])
     .filter(({ channel = '', status }) => kinds.includes(channel) && status !== undefined)
-    .sort((one, other) => (one.at < other.at ? 1 : -1));
+    .sort((one, other) => (cameAt(one) < cameAt(other) ? 1 : -1));
 
 export function orderOf(books: Books, no: string): Readonly<Paper> {
   const found = ordersOf(books).find((paper) => paper.no === no);
@@ -157,7 +158,8 @@ export function take(office: Office, a: string, no: string, step: Step, change: 
     const by = uid ?? paper.uid;
     const wallet = { akid: walletOf(books), method: 'transfer', amount: paper.total } as const;
     if (state === paper.state) mark(books, paper.id, { status, more }, world.now, by);
-    else post(books, { ...paper, status, state, more, uid: by }, state === 'booked' ? [wallet] : [], world.now);
+    else if (state === 'booked') post(books, { ...paper, at: world.now, status, state, more, uid: by }, [wallet]);
+    else post(books, { ...paper, status, state, more, uid: by }, [], world.now);
     if (step === 'close complaint') {
       const { party, lines, total, id } = paper;
       const back = { kind: 'sale-return', state: 'booked', no: nextNo(books, 'RJ', world.now), at: world.now } as const;

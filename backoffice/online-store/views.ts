@@ -2,7 +2,7 @@ import { patients } from '@backoffice/engagement/chat';
 import { BadRequest } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Books, Line, Paper } from '@backoffice/world/books';
-import { movesFor } from '@backoffice/world/facts';
+import { cameAt, movesFor } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { tenants } from '@backoffice/world/people';
 
@@ -47,7 +47,7 @@ export function rowOf(world: World, a: string, books: Books, paper: Readonly<Pap
     pjnofaktur: paper.no,
     pjidfendro: platformNo,
     pjnamaapotek: tenantAt(world, a).name,
-    pjtanggal: paper.at,
+    pjtanggal: cameAt(paper),
     pjstatus: paper.status,
     ketstatus: captions[paper.status!],
     pjid: paper.id,
@@ -133,7 +133,7 @@ export function careOf(world: World, a: string, books: Books, paper: Readonly<Pa
     pjstatus: paper.status,
     ketstatus: captions[paper.status!],
     pjnofaktur: paper.no,
-    pjtanggal: paper.at,
+    pjtanggal: cameAt(paper),
     pjkettolak: refusal || cancelling,
     pjmetodebayar: 'Transfer Bank',
     pjdjumlah: paper.lines.length,
@@ -176,7 +176,7 @@ export function incomingOf(world: World, a: string, books: Books, paper: Readonl
     notelp_user_decrypt: phone,
     pjnofaktur: paper.no,
     pjidfendro: platformNo,
-    pjtanggal: paper.at,
+    pjtanggal: cameAt(paper),
     namapenerima: name,
     notelp_alamat_decrypt: phone,
     kota: city,

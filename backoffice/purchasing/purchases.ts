@@ -1,6 +1,6 @@
 import { BadRequest, type Handler, need } from '@backoffice/server/contract';
 import type { Books, Line, Paper } from '@backoffice/world/books';
-import { days, papersOf, sumOf, withKey } from '@backoffice/world/facts';
+import { cameAt, days, papersOf, sumOf, withKey } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { postedBy } from '@backoffice/world/people';
 import { dayOf, pageOf } from '@backoffice/world/report';
@@ -251,8 +251,9 @@ const listStored: Handler = ({ body, world }) => {
   const [from, to] = days(dayOf(body.tanggalawal), dayOf(body.tanggalakhir));
   const rows = papersOf(books, ['purchase'], undefined, ['draft'])
     .filter(({ status }) => status === Number(body.pemostatus ?? 3))
-    .map(({ id, no, party = 0, gudid, due, log, more }) => {
-      const entered = log![0]!.at;
+    .map((paper) => {
+      const { id, no, party = 0, gudid, due, more } = paper;
+      const entered = cameAt(paper);
       return {
         pemoid: id,
         pemofaktur: no,

@@ -1,6 +1,7 @@
 import { BadRequest, type Feature, need } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Paper } from '@backoffice/world/books';
+import { cameAt } from '@backoffice/world/facts';
 import type { Item } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { ownTenant } from '@backoffice/world/people';
@@ -18,7 +19,7 @@ function recordOf(input: string, fields: Parameters<typeof need>[1]) {
 const json = (data: unknown) => ({ status: 1, data: JSON.stringify(data) });
 const nothing = { status: 0, data: '' };
 
-const within = ({ at }: Readonly<Paper>, [from, to]: ReturnType<typeof spanOf>) => at >= from && at <= to;
+const within = (paper: Readonly<Paper>, [from, to]: ReturnType<typeof spanOf>) => cameAt(paper) >= from && cameAt(paper) <= to;
 const method = (paper: Readonly<Paper>) => (detailsOf(paper).prepaid ? 'Transfer' : 'Tempo 30 Hari');
 const shippingOf = (paper: Readonly<Paper>) => paper.total - goodsValue(paper);
 
@@ -27,7 +28,7 @@ function rowOf(world: World, paper: Readonly<Paper>) {
   const { appid, pasnama, pasalamat, pastelp } = buyerOf(world, paper);
   const [street, city] = pasalamat.split(', ');
   return {
-    ...{ popid: paper.id, popno: paper.no, poptanggal: paper.at, popstatus: paper.status, popjenis: method(paper) },
+    ...{ popid: paper.id, popno: paper.no, poptanggal: cameAt(paper), popstatus: paper.status, popjenis: method(paper) },
     ...{ appid_pbf: seller.affid, pbf_nama: seller.name, pbf_logo: 'outlet.png' },
     ...{ appid_pel: appid, pel_nama: pasnama, pel_logo: null, pel_alamat: street, pel_kota: city, pel_tlp: pastelp },
     ...{ nama_lengkap: pasnama, kl_logo: null },

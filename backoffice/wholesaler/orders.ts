@@ -1,7 +1,7 @@
 import { BadRequest } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Books, Line, Paper } from '@backoffice/world/books';
-import { always, movesFor, papersOf, plus, sumOf } from '@backoffice/world/facts';
+import { always, cameAt, movesFor, papersOf, plus, sumOf } from '@backoffice/world/facts';
 import { itemOf } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { tenants } from '@backoffice/world/people';
@@ -41,7 +41,7 @@ export const ordersOf = (world: World, affid: string): Readonly<Paper>[] =>
   papersOf(sellersBooks(world), ['sale'], always, ['draft', 'held', 'booked', 'void'])
     .filter((paper) => paper.channel === 'online' && paper.status !== undefined)
     .filter((paper) => affid === sellerIn(world).affid || buyerOf(world, paper).affid === affid)
-    .sort((one, other) => (one.at < other.at ? 1 : -1));
+    .sort((one, other) => (cameAt(one) < cameAt(other) ? 1 : -1));
 
 export function orderOf(world: World, affid: string, id: number | string): Readonly<Paper> {
   const found = ordersOf(world, affid).find((paper) => String(paper.id) === String(id) || paper.no === id);
@@ -85,9 +85,9 @@ export function goOn(world: World, id: number | string, status: number, uid: num
     if (state === paper.state) mark(books, paper.id, { status }, at, uid);
     else {
       const { prepaid } = detailsOf(paper);
-      const due = prepaid || state !== 'booked' ? undefined : plus(world.today, 30);
+      const due = prepaid || state !== 'booked' ? undefined : plus(at.slice(0, 10), 30);
       const paid = prepaid && state === 'booked' ? [{ akid: bankOf(books), method: 'transfer' as const, amount: paper.total }] : [];
-      const next = post(books, { ...paper, status, state, due, uid }, paid, at);
+      const next = post(books, { ...paper, at: state === 'booked' ? at : paper.at, status, state, due, uid }, paid, at);
       if (state === 'booked') receive(world, next);
     }
     return { status: 1, message: 'Berhasil' };
@@ -107,8 +107,8 @@ function receive(world: World, sale: Readonly<Paper>): void {
     const { nobatch, expired } = batch;
     return { obatid, sodid, price, nobatch, expired, cost, base: -qty, qty: (-qty * sold) / base, total: -qty * cost };
   });
-  const { no, total, due } = sale;
-  const paper = { kind: 'purchase', state: 'booked', no, key: `wholesale ${no}`, at: world.now, uid: 1, party: seller.supid } as const;
+  const { no, at, total, due } = sale;
+  const paper = { kind: 'purchase', state: 'booked', no, key: `wholesale ${no}`, at, uid: 1, party: seller.supid } as const;
   post(books, { ...paper, lines, total, due }, due ? [] : [{ akid: bankOf(books), method: 'transfer', amount: total }]);
 }
 
