@@ -1,6 +1,6 @@
 import { BadRequest, type Feature, type GraphCall } from '@backoffice/server/contract';
 import type { Books, Paper } from '@backoffice/world/books';
-import { papersOf } from '@backoffice/world/facts';
+import { atCounter, papersOf } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 import { uploadJson } from '@backoffice/world/uploads';
@@ -25,10 +25,17 @@ function shiftView(a: string, id: number, { world, user }: GraphCall) {
   return shift ? [{ ...shiftRow(books, shift), ...names(shift.uid, shift.shfuid) }] : [];
 }
 
+/** Money that came or went at the counter during a shift. */
+const paidIn = (books: Books, shfid: number, wanted: Paper['kind']) =>
+  books.payments.filter((payment) => {
+    const paper = books.papers.get(payment.paper)!;
+    return payment.shfid === shfid && paper.kind === wanted && atCounter(paper);
+  });
+
 /** Debts that were paid during a shift. */
 const debtsPaid = (books: Books, shfid: number) =>
-  books.payments
-    .filter((payment) => payment.shfid === shfid && payment.later)
+  paidIn(books, shfid, 'sale')
+    .filter(({ later }) => later)
     .map(({ paper, at, amount }) => {
       const { no, party = 0 } = books.papers.get(paper)!;
       return { piudotanggal: at, pjnofaktur: no, pasnama: books.customers.get(party)?.pasnama, piudobayar: amount };
@@ -36,9 +43,7 @@ const debtsPaid = (books: Books, shfid: number) =>
 
 /** What came back for money during a shift, line by line. */
 const broughtBack = (books: Books, shfid: number) =>
-  books.payments
-    .filter((payment) => payment.shfid === shfid && books.papers.get(payment.paper)!.kind === 'sale-return')
-    .flatMap(({ paper }) => returnLines(books, books.papers.get(paper)!));
+  paidIn(books, shfid, 'sale-return').flatMap(({ paper }) => returnLines(books, books.papers.get(paper)!));
 
 const returnLines = (books: Books, { lines, at, of = 0 }: Readonly<Paper>) =>
   lines.map(({ obatid, sodid, qty, base, price, total }) => ({
@@ -75,7 +80,8 @@ export default {
       const { world, user } = call;
       const books = booksOf(world, user, a);
       const sales = papersOf(books, ['sale'])
-        .filter(({ shfid }) => shfid === id)
+        // a clinic's bills have no place in it
+        .filter((paper) => paper.shfid === id && atCounter(paper))
         .map((paper) => ({ ...receiptHeader(world, books, paper), total: paper.total, grand: takings(books, paper) }));
       return {
         status: 1,

@@ -25,10 +25,10 @@ const codes = part<Code[]>(() => []);
 
 const life = 30 * 60_000;
 
-/** A sale that holds its goods until it is paid. */
+/** A sale of the till that holds its goods until it is paid. */
 function waiting(world: World, affid: string, pjid: number): Readonly<Paper> | undefined {
   const paper = booksAt(world, affid).papers.get(pjid);
-  return paper?.kind === 'sale' && paper.state === 'held' ? paper : undefined;
+  return paper?.more?.till && paper.state === 'held' ? paper : undefined;
 }
 
 /** Unpaid: what the sale held goes back on the shelf. */
@@ -84,8 +84,9 @@ export const qris = {
     },
     'POST sales/appenjualanobat-batch/batal-qris': ({ body, world }) => {
       need(body, { a: 'filled', reg: 'filled', id: 'number' });
-      if (booksAt(world, body.a).papers.get(Number(body.id))?.state === 'booked')
-        return { status: 0, message: 'Faktur QRIS sudah dibayar.' };
+      const sale = booksAt(world, body.a).papers.get(Number(body.id));
+      if (!sale?.more?.till) return { status: 0, message: 'Penjualan tidak ditemukan' };
+      if (sale.state === 'booked') return { status: 0, message: 'Faktur QRIS sudah dibayar.' };
       drop(world, body.a, Number(body.id));
       return { status: 1, message: 'berhasil' };
     },

@@ -59,10 +59,10 @@ function fees(books: Books, input: Asked) {
 
 const sumTotal = (all: { total: number }[]) => ({ datacount: sumOf(all, ({ total }) => total) });
 
-/** The appointments of a time, of one doctor or of all. */
-const appointments = (books: Books, [from, to]: readonly [string, string], doctor?: number) =>
+/** The appointments of a time: a doctor's own; all of them for who is none. */
+const appointments = (books: Books, [from, to]: readonly [string, string], doctor = 0) =>
   [...books.visits.values()]
-    .filter(({ appointed, dokid }) => appointed && appointed >= from && appointed <= to && (doctor === undefined || dokid === doctor))
+    .filter(({ appointed, dokid }) => appointed && appointed >= from && appointed <= to && (!doctor || dokid === doctor))
     .map((visit) => ({
       ...personOf(books, visit),
       janid: visit.kunid,

@@ -10,12 +10,14 @@ import { toCurrency } from '#/core/format/money';
 /** The warehouse that is asked for; none stands for all of them. */
 const warehouseOf = (gudid?: string) => (gudid && gudid !== 'pergudang' ? Number(gudid) : undefined);
 
-/** Base units of each item in each warehouse that has had it. */
-function shelves(books: Books, gudid?: string): Map<number, Map<number, number>> {
-  const stock = new Map([...books.warehouses.keys()].map((id) => [id, new Map<number, number>()]));
+type Shelf = { base: number; worth: number };
+/** Base units of each item in each warehouse that has had it, and what they cost. */
+function shelves(books: Books, gudid?: string): Map<number, Map<number, Shelf>> {
+  const stock = new Map([...books.warehouses.keys()].map((id) => [id, new Map<number, Shelf>()]));
   for (const batch of batchesOf(books, { gudid: warehouseOf(gudid) })) {
     const items = stock.get(batch.gudid)!;
-    items.set(batch.obatid, (items.get(batch.obatid) ?? 0) + left(batch));
+    const { base, worth } = items.get(batch.obatid) ?? { base: 0, worth: 0 };
+    items.set(batch.obatid, { base: base + left(batch), worth: worth + left(batch) * batch.cost });
   }
   return stock;
 }
@@ -25,10 +27,9 @@ const written = (amount: number) => toCurrency(amount, 2);
 const stockReport: Resolver = ({ inputLaporan: input }, { world, user }) => {
   const books = booksOf(world, user, input.affid);
   const rows = [...shelves(books, input.gudid)].flatMap(([gudid, items]) =>
-    [...items].map(([obatid, base]) => {
+    [...items].map(([obatid, { base, worth }]) => {
       const item = itemOf(books, obatid);
-      const { obatkode, obatnama, units } = item;
-      const worth = base * units[0]!.hrgbeli;
+      const { obatkode, obatnama } = item;
       return { gudid, gudnama: books.warehouses.get(gudid)!.gudnama, obatkode, obatnama, worth, amounts: inUnits(item, base) };
     }),
   );
