@@ -854,6 +854,7 @@ type Run = {
 
 /** Sells all day over networks and servers that fail in every way, on a phone whose cashier does what comes to her mind. */
 export async function carelessDay(office: Office, { count, seed, faults = 1, stragglers = false }: Run): Promise<Day> {
-  office.reset();
+  // the day that the phone's clock begins with
+  office.reset('2026-12-21');
   return new Counter(office, seed, faults, stragglers).day(count);
 }

@@ -1,3 +1,6 @@
+import { papersOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+
 import { expectSame, openFromHome } from './day';
 import { amountIn, expect, screen, signedIn, test } from './office';
 import { button } from './payment';
@@ -19,8 +22,8 @@ test('a wholesaler: what is delivered is sold, owed and gone here, and bought, o
   await expect(courier.getByText(/Berhasil mengubah Status/)).toBeVisible();
 
   const [seller, buyer] = [await another('hendra'), await another('budi')];
-  const totals: number[] = [];
-  for (const [phone, route, total] of [
+  const order = papersOf(booksAt(office.world, '103'), ['sale']).find(({ no }) => no === 'PO-1')!;
+  for (const [phone, route, line] of [
     [seller, 'menuLapPenjualanPBF', 'Grand Total'],
     [seller, 'menuLapTagihanPiutang', 'Total Kekurangan'],
     [buyer, 'menuLapPembelian', 'Total Pembelian'],
@@ -30,9 +33,8 @@ test('a wholesaler: what is delivered is sold, owed and gone here, and bought, o
     await report.getByRole('textbox').fill('PO-1');
     await report.getByRole('textbox').press('Enter');
     await expect(report.getByText('PO-1')).toHaveCount(1);
-    totals.push(await amountIn(screen(phone, route).getByText(total).locator('..')));
+    await expect.poll(() => amountIn(screen(phone, route).getByText(line).locator('..'))).toBe(order.total);
   }
-  expect(new Set(totals).size).toBe(1);
   await expectSame(seller, 'Keuangan', {
     'Total Aset': ['menuLapKeuanganNeraca', 'TOTAL AKTIVA'],
     'Total Pendapatan': ['menuLapKeuanganLabaRugi', 'Total Pemasukan'],

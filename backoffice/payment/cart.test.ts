@@ -28,7 +28,7 @@ test('groups cost the server what they cost the customer; a first part of a unit
   const sent = prepareCart(cart) as SentLine[];
   expect(subtotalOf(sent)).toBeCloseTo(saleTotals(cart, {}).subtotal, 0);
 
-  const books = booksAt(new World(), '101');
+  const books = booksAt(new World('2026-12-21'), '101');
   const left = () => [1, 2, 3, 4, 5].map((obatid) => stockOf(books, obatid, 1));
   const sell = () =>
     post(books, { kind: 'sale', state: 'held', no: 'PJ1', at: '2026-12-21 10:00:00', uid: 1, total: 0, lines: goodsOf(books, 1, sent) });

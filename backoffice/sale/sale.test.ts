@@ -4,7 +4,10 @@ import { users } from '@backoffice/world/people';
 
 const office = new Office({ quiet: true });
 let url = '';
-beforeAll(async () => void (url = await office.start()));
+beforeAll(async () => {
+  office.reset('2026-12-21');
+  url = await office.start();
+});
 afterAll(() => office.stop());
 
 test('a search answers bar codes, names and services the way the item search tells them apart', async () => {

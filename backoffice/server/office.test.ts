@@ -33,10 +33,7 @@ test('a query without a session is refused by name; an expired one is renewed, o
   const [token, same] = renewed.map((reply) => reply.headers.get('x-token'));
   expect(token).toMatch(/\w{48}/);
   expect(same).toBe(token);
-  jest
-    .spyOn(Date, 'now')
-    .mockReturnValueOnce(Date.now())
-    .mockReturnValue(Date.now() + 60_000);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   expect((await (await ask(customAll, headers)).json()).errors).toHaveLength(1);
   jest.restoreAllMocks();
 
