@@ -30,6 +30,15 @@ test('when a web page comes in place of the rest of the app, another try starts 
   await expect(screen(page, 'loginScreen').getByLabel('Username')).toBeVisible();
 });
 
+test('a page whose first script does not come is not left white', async ({ page }) => {
+  await page.route('**/index-*.js', (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('Aplikasi belum termuat');
+  await page.unroute('**/index-*.js');
+  await page.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect(screen(page, 'roleScreen')).toBeVisible();
+});
+
 test("the browser's Back button does what the phone's back key does", async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   await page.getByRole('tab', { name: 'Akun' }).click();
