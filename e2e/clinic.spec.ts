@@ -1,5 +1,7 @@
+import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
+import { tglKonversiID } from '../src/core/format/dates';
 import { expect, open, screen, signedIn, test } from './office';
 
 test("a doctor's day: the queues, and the appointments behind their number", async ({ page, office }) => {
@@ -32,4 +34,10 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
   await expect(list.getByText('Kontrol gigi')).toBeVisible();
   await expect(list.getByText('Tidak ada keterangan')).toHaveCount(0);
   await expect(list.getByText('Cabut gigi')).toHaveCount(0);
+
+  // the app is still open the next day
+  const tomorrow = plus(world.today, 1);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await open(page, 'Home', { screen: 'screenDashboardDokter' });
+  await expect(dashboard.getByText(tglKonversiID(tomorrow))).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { getSekarang, tglKonversiID } from '#/core/format/dates';
@@ -44,6 +45,10 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
     qDashboard,
     session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: getSekarang(undefined, true) },
   );
+  // the app may have been open since yesterday
+  useEffect(() => {
+    dispatch(setAppdate(new Date()));
+  }, [dispatch]);
   const onRefresh = () => {
     dispatch(setAppdate(new Date()));
     refresh();

@@ -21,6 +21,7 @@ import { branch as stage } from '#/core/stage/branch';
 import { CellText } from '#/core/ui/CellText';
 import { look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
+import { useIsOpen } from '#/core/ui/useIsOpen';
 
 const query = graphql(`
   query ($input: reqLaporan) {
@@ -61,16 +62,16 @@ const columns: Column<Row>[] = [
 const texts = { failed: 'Terjadi kesalahan saat load data obat terlaris.', moreFailed: 'Gagal mengambil data obat terlaris' };
 const hidden = ({ obatkode, sonama }: Row) => empty(obatkode) && empty(sonama);
 
-/** The period that the server keeps a ranking for. */
-async function storedPeriod(): Promise<Partial<Chosen>> {
+/** The period that the server keeps a ranking for; nothing when it can't be had. */
+async function storedPeriod(): Promise<Partial<Chosen> | undefined> {
   const { appid: a, reg } = await readSession('appid', 'reg');
   const answer = await postForm<{ data?: { pertglawal?: string | null; pertglakhir?: string | null } | null } | null>(
     joinUrl(stage.serverUrl, 'ap-lapobatlaris/get-tmp'),
     { a, reg },
     { done: 'any' },
   );
-  if (answer.kind !== 'done') snackWarning('Terjadi kesalahan saat get initial tmp.');
-  const stored = answer.kind === 'done' ? answer.data?.data : undefined;
+  if (answer.kind !== 'done') return undefined;
+  const stored = answer.data?.data;
   return { start: readDay(stored?.pertglawal), end: readDay(stored?.pertglakhir) };
 }
 
@@ -95,10 +96,17 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
     },
   };
   const ready = Boolean(tenant);
+  const isOpen = useIsOpen();
   useEffect(() => {
-    // the user's own dates are not taken back
-    if (ready) void storedPeriod().then((stored) => dated.current || set(stored));
-  }, [ready, set]);
+    const load = async () => {
+      const stored = await storedPeriod();
+      if (!isOpen()) return;
+      if (!stored) snackWarning('Terjadi kesalahan saat get initial tmp.');
+      // the user's own dates are not taken back
+      else if (!dated.current) set(stored);
+    };
+    if (ready) void load();
+  }, [ready, set, isOpen]);
   const input = tenant && {
     ...firstPage(tenant, filters),
     ...period(filters),
