@@ -28,7 +28,10 @@ function HomeTab({ navigation }: ScreenProps) {
 async function openTab(Tab: ComponentType<ScreenProps>) {
   await signInAs(office, 'budi');
   const navigate = jest.fn();
-  const props = { navigation: { navigate }, route: { key: 'tab', name: 'tab' } } as unknown as ScreenProps;
+  const props = {
+    navigation: { navigate, getParent: () => undefined, isFocused: () => true },
+    route: { key: 'tab', name: 'tab' },
+  } as unknown as ScreenProps;
   render(
     <SafeAreaProvider initialMetrics={metrics}>
       <Provider store={store}>

@@ -19,7 +19,7 @@ import { useMaintenance } from './useMaintenance';
 export const MedicineTab = ({ navigation }: ScreenProps) => {
   const user = useUser();
   const akses = useMemo(() => user && cekHakAkses(user.rights), [user]);
-  const { maintain, cekMnStatus } = useMaintenance();
+  const { maintain, cekMnStatus } = useMaintenance(navigation);
   const [periode, setPeriode] = useState<Period>(1);
   const tanggal = useToday();
   const { state, refreshing, answer, refresh } = useAnswer(

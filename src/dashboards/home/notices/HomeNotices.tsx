@@ -26,8 +26,8 @@ const pictureOf = ({ imgambar }: InfoPopUp) => ({ uri: `${branch.serverApp}foto/
 
 /** What lies over the home: messages of the back office, and the floating buttons. */
 export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigation; user: User; hidden: boolean }) => {
-  const { popup, closePopup, banner, update, closeUpdate } = useNotices(user.app_jenis);
-  const { whiteList, settings, onPressInfoSetting, isAsking } = useOutletInfo(user);
+  const { popup, closePopup, banner, update, closeUpdate } = useNotices(navigation, user.app_jenis);
+  const { whiteList, settings, onPressInfoSetting, isAsking } = useOutletInfo(navigation, user);
   const { width } = useWindowDimensions();
   const wide = Math.min(width - 110, 500);
   return (
@@ -79,7 +79,7 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
 };
 
 /** What the back office has set for the outlet; it is told on what the app runs. */
-function useOutletInfo({ appid, reg, domain }: User) {
+function useOutletInfo(navigation: Navigation, { appid, reg, domain }: User) {
   const client = useApolloClient();
   const [whiteList, setWhiteList] = useState(false);
   const settings = useDialog<readonly string[]>(200);
@@ -94,6 +94,7 @@ function useOutletInfo({ appid, reg, domain }: User) {
     const variables = { a: appid, r: reg };
     const asked = client.mutate({ mutation: mMenuDashboardInfoSeting, variables, fetchPolicy: 'no-cache' });
     const answer = await answerOf(asked, 'mainMenuDashboardInfoSeting');
+    if (!navigation.isFocused()) return undefined;
     const lines = answer.kind === 'done' ? answer.data.infoSeting : undefined;
     if (lines) return settings.show(lines.filter((line) => line !== null));
     systemAlert(

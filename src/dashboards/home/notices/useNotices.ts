@@ -1,11 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { buildNumber } from '#/core/device/info';
 import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
+import type { Navigation } from '#/core/navigation/types';
 import { isRefusal } from '#/core/server/graphClient';
 import type { ResultOf } from '#/core/server/graphql';
 import { cekVersi, infoPopUp } from '#/dashboards/home/documents';
@@ -47,19 +48,30 @@ async function takeDue(popups: InfoPopUp[]): Promise<InfoPopUp[]> {
 /** What an outdated app is told. */
 async function cekV(client: ApolloClient): Promise<Update | undefined> {
   const input = { versi: buildNumber, os: 'android', time: String(Date.now()) };
-  try {
-    const { data } = await client.mutate({ mutation: cekVersi, variables: { input }, fetchPolicy: 'no-cache' });
-    const { status, type, message, level } = data?.mutCekVersiZuMob ?? {};
-    return status === false ? { type: type ?? '', message: message ?? '', level: level || 'force' } : undefined;
-  } catch (error) {
-    if (!isRefusal(error)) systemAlert('Gagal memvalidasi versi Ravika Mobile');
-    return undefined;
-  }
+  const { data } = await client.mutate({ mutation: cekVersi, variables: { input }, fetchPolicy: 'no-cache' });
+  const { status, type, message, level } = data?.mutCekVersiZuMob ?? {};
+  return status === false ? { type: type ?? '', message: message ?? '', level: level || 'force' } : undefined;
 }
 
-/** What the back office has to tell whoever opens the home. */
-export function useNotices(app_jenis: string) {
+/** Whether the home is in front, whichever of its tabs. */
+const isInFront = (navigation: Navigation) => navigation.getParent()?.isFocused() ?? true;
+
+function useInFront(navigation: Navigation): boolean {
+  const watch = useCallback(
+    (changed: () => void) => {
+      const home = navigation.getParent();
+      const ends = [home?.addListener('focus', changed), home?.addListener('blur', changed)];
+      return () => ends.forEach((end) => end?.());
+    },
+    [navigation],
+  );
+  return useSyncExternalStore(watch, () => isInFront(navigation));
+}
+
+/** What the back office has to tell whoever opens the home. What comes late waits for them there: a cashier is scanning by then. */
+export function useNotices(navigation: Navigation, app_jenis: string) {
   const client = useApolloClient();
+  const inFront = useInFront(navigation);
   const [popups, setPopups] = useState<InfoPopUp[]>([]);
   const [banner, setBanner] = useState<InfoPopUp>();
   const [update, setUpdate] = useState<Update>();
@@ -70,14 +82,18 @@ export function useNotices(app_jenis: string) {
       if (!open) return;
       setPopups(await takeDue(found.popups));
       setBanner(found.banner);
-      const outdated = await cekV(client);
-      if (open) setUpdate(outdated);
+      try {
+        const outdated = await cekV(client);
+        if (open) setUpdate(outdated);
+      } catch (error) {
+        if (open && isInFront(navigation) && !isRefusal(error)) systemAlert('Gagal memvalidasi versi Ravika Mobile');
+      }
     };
     void load();
     return () => {
       open = false;
     };
-  }, [client, app_jenis]);
+  }, [client, app_jenis, navigation]);
   const closed = useRef(0);
   // they lie one above the other: the second tap of a double one was meant for the window that has just closed
   const once = (close: () => void) => () => {
@@ -87,10 +103,10 @@ export function useNotices(app_jenis: string) {
   };
   return {
     /** The one on top. */
-    popup: popups.at(-1),
+    popup: inFront ? popups.at(-1) : undefined,
     closePopup: once(() => setPopups(popups.slice(0, -1))),
     banner,
-    update,
+    update: inFront ? update : undefined,
     closeUpdate: once(() => setUpdate(undefined)),
   };
 }
