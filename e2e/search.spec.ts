@@ -152,13 +152,15 @@ test.describe('on a tablet held sideways', () => {
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
 
-    // codes that aren't in the cart have to be read, one after the other, when the next one has taken their place
+    // codes that aren't in the cart have to be read, one after the other
     office.trouble({ match: 'TransPencarian', does: 'lost' });
     await scan(page, '8991234000003', '0000000000001', '0000000000002');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
     await ok.click();
-    await expect(page.getByText('0000000000001: Tidak ada Data')).toBeVisible();
-    await ok.click();
+    for (const code of ['0000000000001', '0000000000002']) {
+      await expect(page.getByText(`${code}: Tidak ada Data`)).toBeVisible();
+      await ok.click();
+    }
 
     // a scan during a message neither answers it nor is lost
     await expect(field).toBeFocused();

@@ -18,6 +18,8 @@ import { exactMatch, firstPage, foundItems, type SearchAnswer } from './paging';
 import { searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
 
+const isBarcode = (text: string) => /^\d{8,}$/.test(text);
+
 /**
  * Puts the item that a text names to the letter into the cart by itself. It doesn't hang on the list of results: those go
  * as soon as the next code is typed, and no scanned item may be lost. The client asks the server once for both. Codes are
@@ -37,9 +39,9 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
     if (!isOpen()) return;
     if (!data || !foundItems(data)?.length) {
       const message = data ? `${text}: Tidak ada Data` : fill(msg.failAdd, { obatnama: text });
-      // the list tells it as well, unless the next code is taking its place: then it has to be read
+      // the list tells it as well, unless the next text is taking its place; who scans a code doesn't look there
       await betweenCodes();
-      if (shown(text)) return snackWarning(message);
+      if (shown(text) && !isBarcode(text)) return snackWarning(message);
       await told(warn, message);
       return awaitNext(text);
     }
