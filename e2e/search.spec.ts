@@ -104,6 +104,8 @@ test('the editor changes a line in its unit, at its price, and only when it is s
   const editor = screen(page, 'menuDetailObat');
   const field = editor.getByRole('textbox', { name: 'Jumlah' });
   const unit = (text: string) => editor.getByRole('radio', { name: text });
+  // what is filled in while the editor still takes the keyboard to its field would be lost
+  await expect(field).toBeFocused();
   await field.fill('2');
   // of two quick choices the last one counts, whichever answer comes first
   office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 700 });
