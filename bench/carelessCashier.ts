@@ -10,6 +10,7 @@ import { priceRow } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { openShift, startShift } from '@backoffice/world/shifts';
 import { post } from '@backoffice/world/writer';
+import { getSekarang } from '#/core/format/dates';
 import type { Answer } from '#/core/server/answer';
 import { ServerError } from '#/core/server/post';
 import { qrisCodes } from '#/payment/qris/codes';
@@ -69,6 +70,8 @@ type Customer = {
   /** Has handed over cash, or scanned the code. */
   gave?: 'money' | 'scan';
   told?: News['kind'] | 'nothing';
+  /** The accounts in which her code was on the screen: nobody else knows of it. */
+  seenBy: Set<Uid>;
   /** Was told that it is saved. */
   bought?: true;
   story: string[];
@@ -100,7 +103,7 @@ class Counter {
   private payAgain?: () => void;
   private readonly paidByCode = new Set<number>();
   /** What the till has named as left in another account. */
-  private readonly left = new Map<Customer, Uid>();
+  private left: Payment[] = [];
   /** The sale that was last on the screen before the till was emptied by itself. */
   private cleared?: Screen;
 
@@ -126,6 +129,7 @@ class Counter {
     private readonly stragglers: boolean,
   ) {
     this.luck = dice(seed);
+    office.reset(() => getSekarang(new Date(this.time)));
     startShift(this.books, 2, office.world.now, 0);
   }
 
@@ -202,9 +206,9 @@ class Counter {
     this.note('everything is sold out elsewhere');
   }
 
-  /** A customer who looks at a code pays it, whether the app runs or not. */
+  /** A customer who looks at a code pays it, whether the app runs or not. Nobody shows her one whose sale is unfinished elsewhere. */
   private scan(): void {
-    const of = this.customers.find((one) => one.is === 'here' && !one.gave && one.told === 'waiting');
+    const of = this.customers.find((one) => one.is === 'here' && !one.gave && one.told === 'waiting' && !this.elsewhere(one));
     if (!of) return;
     try {
       const ReferenceId = this.codeOf(of);
@@ -222,12 +226,14 @@ class Counter {
   private readonly codesShown = new Map<string, Customer>();
   private readonly codeOf = (of: Customer) => [...this.codesShown].findLast(([, one]) => one === of)?.[0];
 
-  private customerOfCode({ ReferenceId }: QrisCode): Customer {
-    const node = realtime(this.office).get(`tra_penjualan/101/${ReferenceId}`) as { model: { pjfakturpajak: string } } | null;
-    const kept = [...this.storage.values()]
-      .flatMap((text) => JSON.parse(text) as Kept[])
-      .find(({ code }) => code?.ReferenceId === ReferenceId);
-    const mark = node?.model.pjfakturpajak ?? kept!.payment.fakturdetail.pjfakturpajak;
+  /** What the phone holds, whoever's it is. */
+  private readonly kept = () => [...this.storage.values()].flatMap((text) => JSON.parse(text) as Kept[]);
+
+  private readonly recordOf = ({ ReferenceId }: QrisCode) => this.kept().find(({ code }) => code?.ReferenceId === ReferenceId);
+
+  private customerOfCode(code: QrisCode): Customer {
+    const node = realtime(this.office).get(`tra_penjualan/101/${code.ReferenceId}`) as { model: { pjfakturpajak: string } } | null;
+    const mark = node?.model.pjfakturpajak ?? this.recordOf(code)!.payment.fakturdetail.pjfakturpajak;
     return this.customers[Number(mark.split('.')[0])]!;
   }
 
@@ -243,8 +249,15 @@ class Counter {
     this.codes.stopWatching();
     this.shown = undefined;
     this.screen = { start: this.now().getTime(), cart: [] };
-    this.left.clear();
+    this.left = [];
+    this.forgetCleared();
     this.openTill();
+  }
+
+  /** What only the till's memory knew of a cart is gone with it. */
+  private forgetCleared(): void {
+    const known = this.kept().some(({ payment, changed }) => changed && payment.start === this.cleared?.start);
+    if (!known) this.cleared = undefined;
   }
 
   private closed = true;
@@ -382,7 +395,8 @@ class Counter {
     this.cancel = undefined;
     this.screen = { start: this.now().getTime(), cart: [] };
     this.session += 1;
-    this.left.clear();
+    this.left = [];
+    this.forgetCleared();
     this.codes = this.watchCodes();
     const closing = new Promise<undefined>((done) => {
       this.closeApp = () => {
@@ -457,6 +471,7 @@ class Counter {
         this.watched.add(tell);
         return () => void this.watched.delete(tell);
       },
+      readNode: (appid, id) => step(() => database.get(`tra_penjualan/${appid}/${id}`) as { status: string } | null),
       removeNode: (appid, id) => step(() => database.remove(`tra_penjualan/${appid}/${id}`)),
       codeStatus: (external_id) =>
         step(() => {
@@ -527,6 +542,7 @@ class Counter {
         if (this.screen.cart.length) this.wrong('a sale was put over another one', this.customerOf(payment));
         if (this.paidByCode.has(payment.start)) this.wrong('a paid sale came back', this.customerOf(payment));
         this.screen = { start: payment.start, cart: payment.sale.cart, of: this.customerOf(payment) };
+        this.cleared = undefined;
       },
       tell: (news) => step(() => this.hear(news)),
       isAnother: async (payment) => this.customerOf(payment) !== this.screen.of,
@@ -540,6 +556,7 @@ class Counter {
 
   private seeCode(code: QrisCode): void {
     const of = this.customerOfCode(code);
+    of.seenBy.add(this.uid);
     this.note(`told: a code waits ${code.pjnofaktur}`, of);
     this.codesShown.set(code.ReferenceId, of);
     this.shown = code;
@@ -550,7 +567,7 @@ class Counter {
   private hear(news: News): void {
     if (news.kind === 'waiting') return this.seeCode(news.code);
     if (news.kind === 'elsewhere') {
-      for (const one of news.payments) this.left.set(this.customerOf(one), one.identitas.uid as Uid);
+      this.left = news.payments;
       return;
     }
     const pjid = Number(news.kind === 'saved' ? news.pjid : news.kind === 'paid' ? news.code.pjid : 0);
@@ -685,9 +702,10 @@ class Counter {
     if (!of) {
       // a payment without an end: whoever types its cart again does so in the same account, where the till knows of it
       const elsewhere = present && this.elsewhere(present);
-      if (present && (elsewhere || present.gave === 'scan' || ['nothing', 'open', 'waiting'].includes(present.told ?? ''))) {
-        const paid = present.gave === 'scan' || (present.gave === 'money' && (elsewhere || present.told === 'open'));
-        if (paid && (calm || present.gave === 'scan' || luck.chance(0.4))) this.leave(present, 'served');
+      const scanned = present !== undefined && this.hasScanned(present);
+      if (present && (elsewhere || scanned || ['nothing', 'open', 'waiting'].includes(present.told ?? ''))) {
+        const paid = scanned || (present.gave === 'money' && (elsewhere || present.told === 'open'));
+        if (paid && (calm || scanned || luck.chance(0.4))) this.leave(present, 'served');
         else if (elsewhere) this.signIn(elsewhere);
         else this.typeIn(present);
         return;
@@ -724,7 +742,7 @@ class Counter {
       if (luck.chance(0.03)) return this.close();
       if (luck.chance(0.03)) return this.signIn(luck.pick(['1', '2'] as const));
     }
-    if (of.gave === 'scan') {
+    if (this.hasScanned(of)) {
       // she has paid; the news will come
       if (of.is === 'here') this.leave(of, 'served');
       return;
@@ -746,7 +764,10 @@ class Counter {
   }
 
   /** The other account in which a payment of this customer is unfinished, as the till has told. */
-  private readonly elsewhere = (of: Customer) => (this.left.get(of) === this.uid ? undefined : this.left.get(of));
+  private readonly elsewhere = (of: Customer) => this.left.find((one) => this.customerOf(one) === of)?.identitas.uid as Uid | undefined;
+
+  /** As far as this account knows. */
+  private readonly hasScanned = (of: Customer) => of.gave === 'scan' && of.seenBy.has(this.uid);
 
   private leave(of: Customer, is: 'served' | 'gone'): void {
     of.is = is;
@@ -761,7 +782,11 @@ class Counter {
       const cancelled = await this.actions.takeBack(code);
       const of = this.codesShown.get(code.ReferenceId)!;
       this.note(`the code is taken back: ${cancelled.kind}`, of);
-      if (cancelled.kind === 'cancelled' && of.told === 'waiting') of.told = undefined;
+      if (cancelled.kind === 'cancelled') {
+        if (of.told === 'waiting') of.told = undefined;
+        const taken = this.recordOf(code)?.payment.ts;
+        this.left = this.left.filter(({ ts }) => ts !== taken);
+      }
       this.shown = undefined;
     });
   }
@@ -774,7 +799,15 @@ class Counter {
         break;
       }
       if (this.customers.length < count && !this.customers.some(({ is }) => is === 'here')) {
-        this.customers.push({ id: this.customers.length, cart: this.newCart(), version: 0, mark: '', is: 'here', story: [] });
+        this.customers.push({
+          id: this.customers.length,
+          cart: this.newCart(),
+          version: 0,
+          mark: '',
+          is: 'here',
+          seenBy: new Set(),
+          story: [],
+        });
       }
       if (this.closed) this.closing = this.start();
       if (this.session !== last) {
@@ -812,7 +845,7 @@ class Counter {
       const id = Number(markOf(paper).split('.')[0]);
       stored.set(id, (stored.get(id) ?? 0) + 1);
     }
-    const kept = [...this.storage.values()].flatMap((text) => JSON.parse(text) as Kept[]).filter(({ code }) => !code);
+    const kept = this.kept().filter(({ code }) => !code);
     const day: Day = {
       sold: this.customers.length,
       lost: 0,
@@ -854,7 +887,5 @@ type Run = {
 
 /** Sells all day over networks and servers that fail in every way, on a phone whose cashier does what comes to her mind. */
 export async function carelessDay(office: Office, { count, seed, faults = 1, stragglers = false }: Run): Promise<Day> {
-  // the day that the phone's clock begins with
-  office.reset('2026-12-21');
   return new Counter(office, seed, faults, stragglers).day(count);
 }

@@ -17,13 +17,14 @@ type Code = {
   status: 'ACTIVE' | 'INACTIVE';
   qr_string: string;
   amount: number;
-  expires: number;
+  made: number;
 };
 
 /** The payment gateway's codes. */
 const codes = part<Code[]>(() => []);
 
 const life = 30 * 60_000;
+const clock = (world: World) => Date.parse(world.now);
 
 /** A sale of the till that holds its goods until it is paid. */
 function waiting(world: World, affid: string, pjid: number): Readonly<Paper> | undefined {
@@ -40,7 +41,7 @@ function drop(world: World, affid: string, pjid: number): void {
 
 /** The codes, those that have run out marked. */
 function currentCodes(world: World): Code[] {
-  for (const code of codes(world)) if (code.status === 'ACTIVE' && code.expires < Date.now()) drop(world, code.affid, code.pjid);
+  for (const code of codes(world)) if (code.status === 'ACTIVE' && code.made + life < clock(world)) drop(world, code.affid, code.pjid);
   return codes(world);
 }
 
@@ -59,7 +60,7 @@ function newCode(world: World, affid: string, { id, total }: Readonly<Paper>): C
     amount: Math.round(total),
     status: 'ACTIVE',
     qr_string: `00020101021226QRIS${external_id}5303360`,
-    expires: Date.now() + life,
+    made: clock(world),
   };
   codes(world).push(code);
   return code;

@@ -106,8 +106,8 @@ export class Office {
     await new Promise((done) => this.server.close(done));
   }
 
-  /** Start over: a new world, nothing received, no trouble. A test may set the day: '2026-12-01'. */
-  reset(day?: string): void {
+  /** Start over: a new world, nothing received, no trouble. A test may set the day: '2026-12-01', or bring a clock. */
+  reset(day?: string | (() => string)): void {
     this.world = new World(day);
     this.received = [];
     this.troubles = [];

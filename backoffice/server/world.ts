@@ -2,8 +2,8 @@
 export class World {
   readonly parts = new Map<symbol, unknown>();
 
-  /** A test names its day; else it is today. */
-  constructor(private readonly day?: string) {}
+  /** A test names its day, or brings a clock of its own; else it is now. */
+  constructor(private readonly day?: string | (() => string)) {}
 
   get today(): string {
     return this.now.slice(0, 10);
@@ -11,6 +11,7 @@ export class World {
 
   /** 'YYYY-MM-DD HH:mm:ss' on the outlets' clocks, seven hours ahead of UTC, whatever the machine's zone. */
   get now(): string {
+    if (typeof this.day === 'function') return this.day();
     const clock = new Date(Date.now() + 7 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
     return this.day ? this.day + clock.slice(10) : clock;
   }

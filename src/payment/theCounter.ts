@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useSyncExternalStore } from 'react';
 
-import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
+import { equalTo, get, getRefKORA, inTime, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
@@ -165,6 +165,7 @@ const codes = qrisCodes({
       stop();
     };
   },
+  readNode: (appid, ReferenceId) => inTime(cloudSignedIn().then(async () => (await get(nodeOf(appid, ReferenceId))).val())),
   removeNode: (appid, ReferenceId) => remove(nodeOf(appid, ReferenceId)),
   codeStatus: async (ReferenceId) => {
     const headers = { Authorization: `Basic ${btoa(`${getXenditConfig().secretKey}:`)}` };

@@ -14,6 +14,7 @@ test("a code whose node was written to is paid only when the gateway says that i
       write = fn;
       return () => {};
     },
+    readNode: async () => null,
     removeNode: async () => {},
     codeStatus: async () => answers.shift() ?? Promise.reject(new Error('Network request failed')),
     post: () => new Promise(() => {}),

@@ -14,6 +14,7 @@ type CodeWorld = {
   findNodes: (appid: string, status: string) => Promise<Record<string, Node>>;
   /** Runs `fn` with the node as it is, and at each change; with null once it is gone. Gives the end of it. */
   onNode: (appid: string, ReferenceId: string, fn: (node: Node | null) => void) => () => void;
+  readNode: (appid: string, ReferenceId: string) => Promise<Node | null>;
   removeNode: (appid: string, ReferenceId: string) => Promise<void>;
   /** What the payment gateway says of a code. Rejects when it can't be asked. */
   codeStatus: (ReferenceId: string) => Promise<string | undefined>;
@@ -107,6 +108,22 @@ export function qrisCodes(world: CodeWorld) {
     }
   }
 
+  /** Whether the database knows a code. One that can't be asked is taken to. */
+  const isKnown = async ({ ReferenceId }: QrisCode): Promise<boolean> =>
+    (await world.readNode((await world.session()).appid, ReferenceId).catch(() => undefined)) !== null;
+
+  /** Whether a customer has paid a code, or still can. Unless it is certain that not, she may have. */
+  async function mayBePaid({ ReferenceId }: QrisCode): Promise<boolean> {
+    try {
+      if ((await world.codeStatus(ReferenceId)) === 'ACTIVE') return true;
+      const node = await world.readNode((await world.session()).appid, ReferenceId);
+      // one that is gone was dealt with
+      return node !== null && node.status !== waitingStatus(world.deviceId());
+    } catch {
+      return true;
+    }
+  }
+
   /**
    * A code that this phone left waiting, the latest one that can still be paid. All of them are watched: one that has run
    * out doesn't hold up the till, and should it have been paid its receipt opens when the server says so. Nobody is to pay an
@@ -132,5 +149,5 @@ export function qrisCodes(world: CodeWorld) {
   /** The session is over. Whoever opens the till next watches the codes anew. */
   const stopWatching = () => [...watches.keys()].forEach(end);
 
-  return { watchPayment, cancelQris, findWaitingQris, stopWatching };
+  return { watchPayment, cancelQris, isKnown, mayBePaid, findWaitingQris, stopWatching };
 }

@@ -1,8 +1,8 @@
 import { empty } from '#/core/format/text';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
-import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from '#/payment/save/gates';
+import { askFeatures, GivenUp, logSelling, NotSaved, putDown, type WayOut, wayOut } from '#/payment/save/gates';
 import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
-import { type Kept, type Payment, put, type Request, type World } from '#/payment/save/payment';
+import type { Kept, Payment, Request, World } from '#/payment/save/payment';
 import { asking } from '#/payment/save/send';
 import { isHead } from '#/sale/lines';
 import { prepareCart } from '#/sale/prepareCart';
@@ -19,7 +19,7 @@ export type QrisOutcome =
 
 type Saved = { pjid: Id; faktur: string };
 type SaveReply = Partial<Saved> & { status: number; message?: string; errorMessage?: string };
-type CodeReply = { status: number; qris?: { qr_string: string; external_id: string }; message?: string; errorMessage?: string };
+export type CodeReply = { status: number; qris?: { qr_string: string; external_id: string }; message?: string; errorMessage?: string };
 
 /** What creating a code needs beside what saving a sale does. */
 export type QrisWorld = World & {
@@ -40,19 +40,25 @@ export const soldItems = (cart: readonly CartLine[]): Id[] => cart.flatMap((line
  * Saves a sale that waits for its QRIS payment and gets its code. Each step is repeated by itself until it is answered, so
  * that one payment never leaves two sales behind. The phone keeps how far it came. Never throws.
  */
-export async function createQris(payment: Payment, world: QrisWorld, before: Pick<Kept, 'request' | 'saved'> = {}): Promise<QrisOutcome> {
+export async function createQris(
+  payment: Payment,
+  world: QrisWorld,
+  before: Pick<Kept, 'request' | 'saved' | 'qris'> = {},
+): Promise<QrisOutcome> {
   const exit = wayOut(world);
   const run = async (): Promise<QrisOutcome> => {
     const request = before.request ?? (await prepare(payment, world, exit));
     const saved = before.saved ?? (await saveUnpaid(request, world, before.request !== undefined, exit));
     const kept: Kept = { kind: 'qris', payment, request, saved };
-    await world.kept(payment.identitas, put(kept));
-    const dataQris = await askCode(saved, payment, world, exit);
+    await putDown(kept, world);
+    const dataQris = before.qris ?? (await askCode(saved, payment, world, exit));
     const code = { ReferenceId: dataQris.external_id, pjid: saved.pjid, pjnofaktur: saved.faktur, qr_string: dataQris.qr_string };
-    // codes that nobody pays are kept for a week: without their request they take half the room
-    await world.kept(payment.identitas, put({ ...kept, request: undefined, code }));
+    // an app that closes now shows this very code later: another one could be paid as well
+    await putDown({ ...kept, code, qris: dataQris }, world);
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
     await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
+    // codes that nobody pays are kept for a week: without their request they take half the room
+    await putDown({ ...kept, request: undefined, qris: undefined, code }, world);
     return { kind: 'waiting', code };
   };
   try {
@@ -86,7 +92,7 @@ async function prepare(given: Payment, world: World, exit: WayOut): Promise<Requ
     ts,
   };
   const request = { path: 'appenjualanobat-batch/bayarpenjualan-qris-v3', fields };
-  await world.kept(given.identitas, put({ kind: 'qris', payment: given, request }));
+  await putDown({ kind: 'qris', payment: given, request }, world);
   return request;
 }
 

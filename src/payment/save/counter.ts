@@ -44,11 +44,14 @@ export type Till = {
 /** An unpaid sale whose code merely ran out is forgotten after a week. */
 const longest = 7 * 24 * 3_600_000;
 
-type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris'>;
+type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris' | 'isKnown' | 'mayBePaid'>;
 
 /** What a customer takes along and pays for it. */
 const goods = (cart: readonly CartLine[]) =>
   JSON.stringify(cart.map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal]));
+
+/** Whether the server may have it. */
+const mayExist = ({ request, saved }: Kept) => Boolean(request || saved);
 
 const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
   outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
@@ -57,9 +60,12 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
   const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
   const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
-  /** Puts others in the place of one. */
-  const replace = ({ ts }: Payment, by: (one: Kept) => Kept[]) =>
-    kept((all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
+  /** Puts others in the place of one, whoever of this phone's users has it. */
+  const replace = ({ ts, identitas }: Payment, by: (one: Kept) => Kept[]) =>
+    world.kept(identitas, (all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
+  /** A code is shown to every user of the phone that made it. */
+  const withCodes = async () => [...(await kept()), ...(await world.others(user))].filter(({ code }) => code);
+  const madeFor = async ({ ReferenceId }: QrisCode) => (await withCodes()).find(({ code }) => code!.ReferenceId === ReferenceId);
 
   /**
    * A sale keeps its time stamp until the server has stored it, so that a try which arrives late can't make a second one. What
@@ -71,40 +77,74 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
-  /** The sale is paid. Says whether its cart has been changed since; `cart` is what it became, unless the till shows it. */
-  function paidFor(payment: Payment, cart = payment.sale.cart): boolean {
-    const onScreen = till.start() === payment.start;
-    const now = onScreen ? till.cart() : cart;
-    if (onScreen) till.clear();
-    return now.length > 0 && goods(now) !== goods(payment.sale.cart);
+  /** Whether the cart was changed after this payment. The till knows it best, then what was confirmed last. */
+  const changedSince = ({ payment, next, changed = false }: Kept): boolean => {
+    const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
+    return now ? now.length > 0 && goods(now) !== goods(payment.sale.cart) : changed;
+  };
+
+  /**
+   * Without what was tried for a sale that is paid, unless the server may have it: an unpaid code is then to be cancelled, and
+   * no cart of the sale is wanted back. `paid` says what stays of the payment `ts`.
+   */
+  const withoutSale = (all: Kept[], { start, ts }: { start: number; ts?: string }, paid: (one: Kept) => Kept[] = () => []) =>
+    all.flatMap((one): Kept[] => {
+      if (one.payment.start !== start) return [one];
+      if (one.payment.ts === ts) return paid(one);
+      if (!mayExist(one)) return [];
+      return [{ ...one, next: undefined, back: undefined, emptied: true, ...(one.kind === 'qris' && { unwanted: true }) }];
+    });
+
+  /** Sales whose payment is known here. Another try of one may still be ending. */
+  const paidSales = new Set<number>();
+  /** Gives a cart back to an empty till. Says whether it is there. */
+  function putBack(payment: Payment): boolean {
+    const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
+    if (free) till.putBack(payment);
+    return free;
   }
 
-  /** Forgets what was tried for a sale that is paid, unless the server may have it: of that only the payment `ts` is known. */
-  const forget = (start: number, ts?: string) =>
-    kept((all) =>
-      all.flatMap((one): Kept[] => {
-        if (one.payment.start !== start) return [one];
-        return one.payment.ts !== ts && (one.request || one.saved) ? [{ ...one, next: undefined, back: undefined }] : [];
-      }),
-    );
+  /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
+  async function tellPaid(one: Kept, news: (changed: boolean) => News): Promise<void> {
+    const { payment } = one;
+    paidSales.add(payment.start);
+    const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
+    let known = one;
+    await change((now) => [(known = { ...now, next: undefined, changed: changedSince(now), emptied: true })]).catch((error: Error) => {
+      // it matters only to an app that closes before the cashier has read it
+      if (!till.here()) throw error;
+      console.log('paid sale not noted:', error.message);
+    });
+    const changed = changedSince(known);
+    if (till.start() === payment.start) till.clear();
+    await till.tell(news(changed));
+    await change();
+  }
 
-  /** The phone lets a payment go only after its end was told. `cart`: what comes back when the till is empty. */
-  async function end(payment: Payment, outcome: SaleOutcome | QrisOutcome, earlier: boolean, cart = payment): Promise<void> {
+  /** Tells the end of a payment, unless its sale was paid meanwhile by another. */
+  async function end({ payment: { ts } }: Kept, outcome: SaleOutcome | QrisOutcome, earlier: boolean): Promise<void> {
     if (!till.here()) return;
-    if (outcome.kind === 'saved') {
-      await till.tell({ ...outcome, payment, earlier, changed: paidFor(payment, cart.sale.cart) });
-      await forget(payment.start, payment.ts);
-      return;
-    }
+    const one = (await kept()).find(({ payment }) => payment.ts === ts);
+    if (!one) return;
+    const { payment, next } = one;
+    if (outcome.kind === 'saved') return tellPaid(one, (changed) => ({ ...outcome, payment, earlier, changed }));
     if (outcome.kind === 'waiting') {
+      if (one.unwanted) return cancelAgain(one);
       await codes.watchPayment(outcome.code);
       return till.tell(outcome);
     }
-    if (outcome.kind !== 'open') {
-      await replace(payment, ({ kind, saved }) => [{ kind, payment, back: notSaved(outcome), ...(saved && { saved, unwanted: true }) }]);
-    }
-    if (!till.cart().length) till.putBack(cart);
-    await till.tell({ ...outcome, payment, earlier });
+    let wanted = false;
+    await replace(payment, (now) => {
+      const { kind, saved, code } = now;
+      // its sale may have been paid since
+      wanted = !now.emptied && !paidSales.has(payment.start);
+      if (outcome.kind === 'open') return [{ ...now, next: undefined, changed: changedSince(now) }];
+      const left = saved && { saved, code, unwanted: true as const };
+      if (wanted) return [{ kind, payment, back: notSaved(outcome), ...left }];
+      return left ? [{ kind, payment, ...left }] : [];
+    });
+    if (wanted) putBack((next ?? one).payment);
+    if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
   }
 
   /** Takes back what the server holds unpaid. With a reason its cart returns once the till is empty. */
@@ -127,23 +167,40 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     }
   };
 
-  /** The same sale was paid anew. Says whether that payment may go out, now that the one before it is known. */
-  async function superseded(one: Kept): Promise<boolean> {
-    const { payment, request, saved, code, next } = one;
-    if (one.kind === 'sale' && request) {
-      const outcome = await saveSale(payment, world, request);
-      if (!till.here()) return false;
-      if (outcome.kind === 'open') await replace(payment, () => [{ ...one, next: undefined }]);
-      if (outcome.kind === 'saved' || outcome.kind === 'open') {
-        await end(payment, outcome, true, next!.payment);
+  /**
+   * Tells what became of an earlier payment. Says whether the one that was confirmed since may still go out: it may be the
+   * same sale, typed again.
+   */
+  async function endEarlier(one: Kept, outcome: SaleOutcome | QrisOutcome, confirmed?: Confirmed): Promise<boolean> {
+    const { payment } = one;
+    if (confirmed && (outcome.kind === 'saved' || outcome.kind === 'open')) {
+      const { start } = confirmed.payment;
+      if (!(await till.isAnother(payment, outcome.kind === 'saved'))) {
+        await kept((all) =>
+          withoutSale(all, { start }).map((other) => (other.payment.ts === payment.ts ? { ...other, next: confirmed } : other)),
+        );
+        if (outcome.kind === 'saved' && till.start() === start) till.clear();
+        await end(one, outcome, true);
         return false;
       }
+      // the question has said already that it may be saved
+      if (outcome.kind === 'open') {
+        heldUp.set(payment.ts, (heldUp.get(payment.ts) ?? 0) + 1);
+        return till.here();
+      }
     }
+    await end(one, outcome, true);
+    return till.here();
+  }
+
+  /** The same sale was paid anew. Says whether that payment may go out, now that the one before isn't on the server. */
+  async function superseded(one: Kept): Promise<boolean> {
+    const { payment, saved, code, next } = one;
     const cancelled = saved && (await cancel(one));
     if (code && cancelled && cancelled.kind !== 'cancelled') {
       const unreachable = cancelled.kind === 'unknown' ? `Kode QRIS faktur ${code.pjnofaktur} belum bisa dibatalkan.` : undefined;
       if (!(await till.isUnpaid(code, cancelled.kind === 'refused' ? cancelled.message : unreachable))) {
-        await replace(payment, () => [{ ...one, next: undefined }]);
+        await replace(payment, (now) => [{ ...now, next: undefined }]);
         return false;
       }
     }
@@ -172,50 +229,48 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     }));
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
-  async function work(confirmed?: Payment): Promise<void> {
-    const current = await kept((all) => all.filter(({ saved, payment }) => !saved || !forgotten(payment)));
+  async function work(confirmed?: Confirmed): Promise<void> {
+    const current = await kept((all) => all.filter(({ saved, unwanted, payment }) => (saved ? !forgotten(payment) : !unwanted)));
     for (const start of new Set(current.map(({ payment }) => payment.start))) {
-      const all = (await kept()).filter(({ payment }) => payment.start === start);
-      const now = start === confirmed?.start;
+      const find = async () => (await kept()).filter(({ payment }) => payment.start === start);
+      const all = await find();
+      const now = start === confirmed?.payment.start;
+      const another = now ? undefined : confirmed;
       const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
       // nobody waits for the codes of other sales
       if (now) await cancelled;
       else cancelling = Promise.all([cancelling, cancelled]);
       let one = all.find(({ unwanted }) => !unwanted);
-      if (one?.next) {
+      const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
+      // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
+      const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
+      if (one?.next && !passedBy) {
+        const outcome = one.kind === 'sale' && one.request ? await ask(one) : undefined;
+        if (!till.here()) return;
+        if (outcome?.kind === 'saved' || outcome?.kind === 'open') {
+          if (!(await endEarlier(one, outcome, another)) || now) return;
+          continue;
+        }
         if (!(await superseded(one))) {
           if (now) return;
           continue;
         }
-        one = (await kept()).find(({ payment, unwanted }) => payment.start === start && !unwanted);
+        one = (await find()).find(({ unwanted }) => !unwanted);
       }
       if (!till.here()) return;
-      if (one?.code) await codes.watchPayment(one.code);
-      if (!one || one.code || one.back !== undefined) continue;
-      const { kind, payment, request, saved } = one;
-      const another = confirmed !== undefined && !now;
-      const held = heldUp.get(payment.ts) ?? 0;
-      if (another && (kind === 'qris' || held === 3)) continue;
-      if (!now && !request && !saved) {
+      // the app may have closed before anybody could see it
+      const waits = one?.code && (!one.qris || (await codes.isKnown(one.code)));
+      if (waits) await codes.watchPayment(one!.code!);
+      if (!one || waits || one.back !== undefined || passedBy) continue;
+      const { kind, payment } = one;
+      if (!now && !mayExist(one)) {
         // it may be a sale that was typed again: the cashier has to see it before it goes out
         await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
         continue;
       }
-      const outcome = await (kind === 'qris'
-        ? createQris(payment, world, { request, saved })
-        : saveSale(payment, world, request, another ? 2 : undefined));
-      if (!till.here()) return;
-      const mayBeSaved = outcome.kind === 'saved' || outcome.kind === 'open';
-      if (another && mayBeSaved && !(await till.isAnother(payment, outcome.kind === 'saved'))) {
-        // the same sale, typed again
-        await forget(confirmed.start);
-        if (outcome.kind === 'saved' && till.start() === confirmed.start) till.clear();
-        return end(payment, outcome, true, confirmed);
-      }
-      // the question has said already that it may be saved
-      if (another && outcome.kind === 'open') heldUp.set(payment.ts, held + 1);
-      else await end(payment, outcome, !now);
-      if (!till.here() || now) return;
+      const outcome = await (kind === 'qris' ? createQris(payment, world, one) : ask(one));
+      if (now) return end(one, outcome, false);
+      if (!till.here() || !(await endEarlier(one, outcome, another))) return;
     }
   }
 
@@ -231,7 +286,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         .filter((one) => one !== before)
         .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
       if (!before) return [...others, { kind, payment }];
-      return [...others, before.request || before.saved ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
+      return [...others, mayExist(before) ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
     });
     try {
       await written;
@@ -241,7 +296,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
       return;
     }
-    await once(() => work(payment));
+    await once(() => work({ kind, payment }));
   }
 
   /** A sale that isn't on the server comes back once the till is empty. */
@@ -255,9 +310,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       all = await giveUp(start);
     }
     const one = all.find(({ back }) => back !== undefined);
-    if (!one || !till.here() || till.cart().length) return;
-    till.putBack(one.payment);
-    await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
+    if (one && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
   }
 
   let taken: { start: number; end: Promise<void> } | undefined;
@@ -276,11 +329,13 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     goOn: (): Promise<void> =>
       once(async () => {
         // first: it has to be known before anything is sold here
-        const payments = (await world.others(user))
-          .filter(
-            ({ kind, payment, back, next }) => back === undefined && !forgotten(payment) && (kind === 'sale' || next?.kind === 'sale'),
-          )
-          .map(({ payment }) => payment);
+        const unfinished = (await world.others(user)).filter(
+          ({ payment, back, unwanted }) => back === undefined && !unwanted && !forgotten(payment),
+        );
+        const open = await Promise.all(
+          unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
+        );
+        const payments = unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
         if (payments.length) await till.tell({ kind: 'elsewhere', payments });
         await work();
       }),
@@ -288,7 +343,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
     async findCode(): Promise<void> {
       await cancelling;
-      const unwanted = (await kept()).flatMap((one) => (one.unwanted && one.code ? one.code.ReferenceId : []));
+      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
       const code = await codes.findWaitingQris(unwanted);
       if (code && till.here()) await till.tell({ kind: 'waiting', code });
     },
@@ -303,23 +358,28 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
     /** The cashier takes an unpaid code back; its cart is hers again. */
     async takeBack(code: QrisCode): Promise<Cancelled> {
-      const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
+      const one = await madeFor(code);
       if (!one) return codes.cancelQris(code);
       // after a restart its cart isn't in the till any more
-      const away = !one.emptied && till.start() !== one.payment.start;
+      const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
       const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
       if (away && cancelled.kind === 'cancelled') await bringBack();
+      else if (away) {
+        // typed again it would be another sale: nobody would ask whether the code was paid
+        const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
+        if (now && !now.emptied) putBack(now.payment);
+      }
       return cancelled;
     },
 
     /** A customer has paid a code, whatever is on the screen. */
     async paid(code: QrisCode): Promise<void> {
-      const one = (await kept()).find((other) => other.code?.ReferenceId === code.ReferenceId);
+      const one = await madeFor(code);
       if (!till.here()) throw new Error('its user was signed out');
-      await till.tell({ kind: 'paid', code, payment: one?.payment, changed: one !== undefined && paidFor(one.payment) });
-      if (!one) return;
-      world.sold(soldItems(one.payment.sale.cart), one.payment.identitas);
-      await forget(one.payment.start, one.payment.ts);
+      if (!one) return till.tell({ kind: 'paid', code, changed: false });
+      const { payment } = one;
+      world.sold(soldItems(payment.sale.cart), payment.identitas);
+      await tellPaid(one, (changed) => ({ kind: 'paid', code, payment, changed }));
     },
   };
 }

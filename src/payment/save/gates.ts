@@ -1,7 +1,7 @@
 import type { CustomFeature } from '#/sale/types';
 
 import { sellingEntry } from './activity';
-import type { Payment, World } from './payment';
+import type { Kept, Payment, World } from './payment';
 
 const notLogged = (code: 'L00' | 'L01') => `Gagal menyimpan penjualan, silakan coba kembali. [${code}]`;
 
@@ -61,4 +61,11 @@ export async function logSelling(payment: Payment, world: World, exit: WayOut, d
   });
   const { status } = await exit.unlessGivenUp(logged);
   if (Number(status) !== 1) throw new NotSaved(notLogged('L00'));
+}
+
+/** Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before. */
+export async function putDown(one: Kept, world: World): Promise<void> {
+  const { identitas, ts } = one.payment;
+  const all = await world.kept(identitas, (before) => before.map((other) => (other.payment.ts === ts ? { ...other, ...one } : other)));
+  if (!all.some(({ payment }) => payment.ts === ts)) throw new GivenUp();
 }

@@ -1,7 +1,7 @@
 import type { ActivityLogEntry } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
 import type { Identitas } from '#/core/session/identity';
-import type { QrisCode } from '#/payment/qris/createQris';
+import type { CodeReply, QrisCode } from '#/payment/qris/createQris';
 import type { Promotion } from '#/sale/promotions';
 import type { SaleState } from '#/sale/state';
 import { saleTotals } from '#/sale/totals';
@@ -43,21 +43,19 @@ export type Kept = Confirmed & {
   /** The server has the sale, unpaid, for a QRIS code. */
   saved?: { pjid: Id; faktur: string };
   code?: QrisCode;
+  /** The gateway's own record of the code, until the database has it. */
+  qris?: CodeReply['qris'];
   /** The unpaid sale is to be cancelled: its cart is paid another way, or never got a code. */
   unwanted?: true;
-  /** The till was emptied while the code waited: its cart isn't wanted back. */
+  /** Its cart isn't wanted back: the till was emptied while the code waited, or the sale is paid by another payment. */
   emptied?: true;
   /** The server doesn't have the sale, for this reason; its cart is the cashier's again. */
   back?: string;
   /** The same sale, paid anew: this goes out once the server has said that it doesn't have the payment before. */
   next?: Confirmed;
+  /** The cart was changed after this payment, and that isn't paid. */
+  changed?: boolean;
 };
-
-/** Writes down how far a payment has come. */
-export const put = (one: Kept) => (all: Kept[]) =>
-  all.some(({ payment }) => payment.ts === one.payment.ts)
-    ? all.map((other) => (other.payment.ts === one.payment.ts ? { ...other, ...one } : other))
-    : [...all, one];
 
 /** What saving needs of the world. Tests hand in one of their own, with a clock that doesn't wait. */
 export type World = {

@@ -47,7 +47,7 @@ function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: K
   return run;
 }
 
-/** Read only: what became of them is asked for, and told, when their user is back. */
+/** What became of them is asked for, and told, when their user is back. */
 async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise<Kept[]> {
   const lists = await multiGet((await keysOf(`${listOf}${appid}_`)).filter((key) => key !== `${listOf}${appid}_${uid}`));
   return lists.flatMap(([, text]) => JSON.parse(text ?? '[]') as Kept[]);

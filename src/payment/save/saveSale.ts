@@ -5,9 +5,9 @@ import { prepareCart } from '#/sale/prepareCart';
 import type { Id } from '#/sale/types';
 
 import { soldEntry } from './activity';
-import { askFeatures, GivenUp, logSelling, NotSaved, type WayOut, wayOut } from './gates';
+import { askFeatures, GivenUp, logSelling, NotSaved, putDown, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
-import { type Payment, put, type Request, type World } from './payment';
+import type { Payment, Request, World } from './payment';
 import { asking } from './send';
 
 export type SaleOutcome =
@@ -86,8 +86,8 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
       };
       const version = hasFeature(features, 'savesApart') ? 'v3-tovra' : 'v3';
       const request = { path: `appenjualanobat-batch/bayarpenjualan-${version}`, fields };
-      await world.kept(identitas, put({ kind: 'sale', payment, request })).catch(() => {
-        throw new NotSaved('[CH0] Terjadi kesalahan pada proses simpan file');
+      await putDown({ kind: 'sale', payment, request }, world).catch((error: Error) => {
+        throw error instanceof GivenUp ? error : new NotSaved('[CH0] Terjadi kesalahan pada proses simpan file');
       });
       return request;
     }

@@ -1,0 +1,135 @@
+import type { Cancelled } from '#/payment/qris/codes';
+import type { QrisCode } from '#/payment/qris/createQris';
+import { payment, type Reply, world } from '#/payment/save/fixtures';
+import type { Kept, Payment } from '#/payment/save/payment';
+import { line } from '#/sale/fixtures';
+
+import { counter, type News, type Till } from './counter';
+
+const code = { ReferenceId: 'qr-1', pjid: 77, pjnofaktur: 'PJ-0077', qr_string: '000201' };
+const cart = [line(), line({ obatid: 2, hrgid: 58 })];
+
+/** A payment of the sale that began at `start`. */
+const paying = (start: number, ts: string, fields: Partial<Payment> = {}) =>
+  payment({ start, ts: `2026-12-21 09:05:${ts}.0000`, ...fields });
+const request = ({ ts }: Payment) => ({ path: 'appenjualanobat-batch/bayarpenjualan-v3', fields: { ts } });
+const siti = { ...payment().identitas, uid: '2' };
+
+/** A phone whose app may be closed and opened again, by either of its users. */
+function phone(
+  lists: Record<string, Kept[]>,
+  { replies = [], ...answers }: { replies?: Reply[]; cancelled?: Cancelled; another?: boolean } = {},
+) {
+  const { world: made, posts } = world(replies, {
+    kept: async ({ uid }, change) => (lists[uid] = change ? change(lists[uid] ?? []) : (lists[uid] ?? [])),
+    others: async (user) => Object.entries(lists).flatMap(([uid, all]) => (uid === user.uid ? [] : all)),
+  });
+  const open = (uid = '1', start = 100, given = [...cart]) => {
+    const told: News[] = [];
+    const screen = { start, cart: given };
+    const hear = jest.fn(async (news: News) => void told.push(news));
+    const isUnpaid = jest.fn(async () => false);
+    const till: Till = {
+      here: () => true,
+      start: () => screen.start,
+      cart: () => screen.cart,
+      clear: () => Object.assign(screen, { start: screen.start + 1, cart: [] }),
+      beginAnew: () => Object.assign(screen, { start: screen.start + 1 }),
+      putBack: ({ start: began, sale }) => Object.assign(screen, { start: began, cart: sale.cart }),
+      tell: hear,
+      isAnother: async () => answers.another ?? true,
+      isUnpaid,
+      newStamp: () => '2026-12-21 10:00:00.0000',
+    };
+    const codes = {
+      watchPayment: async () => {},
+      cancelQris: async () => answers.cancelled ?? { kind: 'cancelled' as const },
+      findWaitingQris: async () => undefined,
+      isKnown: async () => true,
+      mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
+    };
+    return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid };
+  };
+  return { open, posts, lists };
+}
+
+beforeEach(() => void jest.spyOn(console, 'log').mockImplementation(() => {}));
+
+test('a sale that is typed again while two tries of it wait is sent no second time', async () => {
+  const first = paying(1, '01');
+  const { open, posts, lists } = phone(
+    { 1: [{ kind: 'sale', payment: first, request: request(first), next: { kind: 'sale', payment: paying(1, '02') } }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }], another: false },
+  );
+  const till = open();
+  await till.counter.pay('sale', paying(100, '03', { sale: { ...first.sale, cart } }));
+  expect(posts.map(({ fields }) => fields)).toEqual([{ ts: first.ts }]);
+  expect(till.told).toMatchObject([{ kind: 'saved', payment: { ts: first.ts }, changed: true }]);
+  expect([lists[1], till.screen.cart]).toEqual([[], []]);
+});
+
+test('once the first code of a sale is paid, the second is cancelled and brings no cart back', async () => {
+  const [first, second] = [paying(1, '01'), paying(1, '02')];
+  const { open, lists } = phone({
+    1: [
+      { kind: 'qris', payment: first, saved: { pjid: 77, faktur: 'PJ-0077' }, code, unwanted: true },
+      { kind: 'qris', payment: second, saved: { pjid: 78, faktur: 'PJ-0078' }, code: { ...code, ReferenceId: 'qr-2' } },
+    ],
+  });
+  const till = open('1', 100, []);
+  await till.counter.paid(code);
+  expect(lists[1]).toMatchObject([{ payment: { ts: second.ts }, unwanted: true }]);
+  await till.counter.goOn();
+  await till.counter.bringBack();
+  expect([lists[1], till.screen.cart]).toEqual([[], []]);
+});
+
+test('an app that closes before the cashier has read what else is to be paid tells it again', async () => {
+  const { open } = phone({ 1: [{ kind: 'qris', payment: paying(1, '01'), saved: { pjid: 77, faktur: 'PJ-0077' }, code }] });
+  const before = open('1', 1);
+  before.hear.mockRejectedValueOnce(new Error('the app closes'));
+  await expect(before.counter.paid(code)).rejects.toThrow();
+  const after = open('1', 100, []);
+  await after.counter.paid(code);
+  expect(after.told).toMatchObject([{ kind: 'paid', changed: true }]);
+});
+
+test("a code that can't be taken back gives its cart back as the same sale: paid in cash, the cashier is asked first", async () => {
+  const coded = paying(1, '01');
+  const { open, posts } = phone(
+    { 1: [{ kind: 'qris', payment: coded, saved: { pjid: 77, faktur: 'PJ-0077' }, code }] },
+    { cancelled: { kind: 'unknown' } },
+  );
+  const till = open('1', 100, []);
+  await till.counter.takeBack(code);
+  expect(till.screen).toEqual({ start: 1, cart: coded.sale.cart });
+  await till.counter.pay('sale', paying(till.screen.start, '02'));
+  expect(till.isUnpaid).toHaveBeenCalled();
+  expect(posts).toEqual([]);
+});
+
+describe('what another user of this phone has left', () => {
+  const [cash, refused, paid, ranOut] = ['01', '02', '03', '04'].map((ts) => paying(Number(ts), ts, { identitas: siti }));
+  const saved = { pjid: 77, faktur: 'PJ-0077' };
+  const left: Kept[] = [
+    { kind: 'sale', payment: cash!, request: request(cash!) },
+    { kind: 'sale', payment: refused!, back: 'Stok habis' },
+    { kind: 'qris', payment: paid!, saved, code },
+    { kind: 'qris', payment: ranOut!, saved, code: { ...code, ReferenceId: 'qr-2' } },
+  ];
+
+  test('is named when it may be saved or paid', async () => {
+    const till = phone({ 2: left }).open();
+    await till.counter.goOn();
+    expect(till.told).toMatchObject([{ kind: 'elsewhere', payments: [{ ts: cash!.ts }, { ts: paid!.ts }] }]);
+  });
+
+  test('returns to its user once its code was taken back here', async () => {
+    const { open, lists } = phone({ 2: [left[2]!] });
+    await open().counter.takeBack(code);
+    expect(lists[2]).toEqual([{ kind: 'qris', payment: paid, back: 'Kode QRIS dibatalkan.' }]);
+    const hers = open('2', 100, []);
+    await hers.counter.bringBack();
+    expect(hers.screen.start).toBe(paid!.start);
+  });
+});
