@@ -201,4 +201,31 @@ test.describe('on a tablet', () => {
     await save(page, prescription, '14.850');
     await expect(page.getByLabel('Total 14.850', { exact: true })).toBeVisible();
   });
+
+  test('codes of templates that are scanned at once each become a mixture; a name that is still being typed counts', async ({
+    page,
+    office,
+  }) => {
+    await signedIn(page, office, 'budi');
+    await openTill(page);
+    await button(page, 'Racikan').click();
+    await screen(page, mixture).getByRole('textbox', { name: /^Cari/ }).click();
+    office.trouble({ match: 'TransRacikanDetail', does: 'late', ms: 500 });
+    await scan(page, 'RCK002', 'RCK003');
+    await save(page, mixture, '1.400');
+    await expect(page.getByLabel('Total 2.575', { exact: true })).toBeVisible();
+
+    await button(page, 'Racikan').click();
+    const typed = screen(page, mixture).getByRole('textbox', { name: 'Masukkan Nama Racikan' });
+    await typed.fill('Salep racik');
+    await page.keyboard.press('Escape');
+    await button(page, 'Tidak').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(typed).toHaveValue('Salep racik');
+    await page.keyboard.press('Escape');
+    await button(page, 'Ya').click();
+    await expect(typed).toHaveValue('');
+    await page.keyboard.press('Escape');
+    await expect(page.getByLabel('Total 2.575', { exact: true })).toBeVisible();
+  });
 });

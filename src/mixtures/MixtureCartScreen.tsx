@@ -10,8 +10,13 @@ import type { RootState } from '#/core/store/store';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/Field';
 import { look } from '#/core/ui/look';
+import { finishTyping } from '#/core/ui/typing';
 import { useAlerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
+import { useTyped } from '#/core/ui/useTyped';
 import { findLine } from '#/sale/cart';
+import { constrctInCart } from '#/sale/cartKeys';
+import { lineOf } from '#/sale/cartLines';
 import { addToCart, editCart } from '#/sale/editCart';
 import { newHead } from '#/sale/groups';
 import { isPrescriptionHead } from '#/sale/lines';
@@ -46,21 +51,23 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
   const named = Boolean(head.obatnama);
 
   const field = useRef<TextInput>(null);
-  const [name, setName] = useState(head.obatnama ?? '');
-  const rename = () => {
-    const obatnama = name.trim();
-    if (!obatnama) {
-      setName(head.obatnama ?? '');
-      if (named) warn('Nama racikan tidak boleh kosong!');
-      return;
-    }
-    if (obatnama === head.obatnama) return;
+  const isOpen = useIsOpen();
+  /** As it is this moment: a button that finishes the typing goes on before the screen is drawn anew. */
+  const current = () => lineOf(store.getState(), constrctInCart(made));
+  const { typed, type, finish } = useTyped((text) => {
+    const obatnama = text.trim();
+    const line = current();
+    const before = (line ?? made).obatnama;
+    if (!obatnama && before) warn('Nama racikan tidak boleh kosong!');
+    if (!obatnama) return !before;
+    // whoever leaves a new mixture while naming it doesn't want it
+    if (obatnama === before || !(line || isOpen())) return true;
     // what is taken from the searches waits until the mixture stands under its name
     void dispatch(withLoadingPJ(() => new Promise((done) => setTimeout(done, 2000))));
-    const line = { ...head, obatnama };
-    if (group.isInCart) dispatch(editCart(head, { kind: 'update', line }));
-    else dispatch(addToCart(prescription && findLine(cart(), prescription) < 0 ? [prescription, line] : [line]));
-  };
+    if (line) dispatch(editCart(line, { kind: 'update', line: { ...line, obatnama } }));
+    else dispatch(addToCart([...(prescription && findLine(cart(), prescription) < 0 ? [prescription] : []), { ...made, obatnama }]));
+    return true;
+  });
   const typing = useKeyboardVisible();
   // a keyboard that was put away leaves its field behind, still being typed in
   useEffect(() => {
@@ -80,7 +87,11 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
     group.takeBack();
     return navigation.goBack();
   };
-  const onBack = () => (named ? void group.askBack(takeBack) : navigation.goBack());
+  const onBack = () => {
+    if (!finishTyping()) return;
+    if ((current() ?? made).obatnama) group.askBack(takeBack);
+    else navigation.goBack();
+  };
   useBackHandler(() => {
     onBack();
     return true;
@@ -99,9 +110,9 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
               maxLength={200}
               editable={String(head.obatid).includes('racikan')}
               containerStyle={styles.field}
-              value={name}
-              onChangeText={setName}
-              onBlur={rename}
+              value={typed ?? head.obatnama ?? ''}
+              onChangeText={type}
+              onBlur={() => void finish()}
             />
             {!tablet && <Button icon={named ? 'tablets' : 'search'} text={named ? 'Cari Obat' : 'Cari'} onPress={search} />}
           </View>

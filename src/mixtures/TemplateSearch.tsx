@@ -1,14 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
-import { useStore } from 'react-redux';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import type { RootState } from '#/core/store/store';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -17,23 +16,19 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { type Alerts, useAlerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
-import { shortOf, stepQuantity } from '#/sale/cart';
+import { useScannedCodes } from '#/core/ui/ScannedCodes';
+import { useAlerts } from '#/core/ui/useAlerts';
 import { pencarianRacikan } from '#/sale/documents';
-import { editCart } from '#/sale/editCart';
 import { isPrescriptionHead } from '#/sale/lines';
-import { cartSettled } from '#/sale/loading';
-import { fill, msg } from '#/sale/messages';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';
 import { SearchBar } from '#/sale/search/SearchBar';
 import { saleInput } from '#/sale/search/searchInput';
+import { useCodeField, useCodesInTurn } from '#/sale/search/useCodesInTurn';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
 
-import { addTemplate, mixtureOf, type Template, type TemplateAnswer } from './templates';
+import { mixtureOf, type Template, type TemplateAnswer } from './templates';
+import { useTemplates } from './useTemplates';
 
 type Params = { type?: string; head?: CartLine | null; isNew?: boolean };
 
@@ -60,25 +55,55 @@ type Props = {
 };
 
 /** Finds the mixtures that the outlet makes often, and puts them into the cart with all their parts. */
-export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBack }: Props) => {
+export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded = false, onBack }: Props) => {
   const dispatch = useAppDispatch();
   const client = useApolloClient();
   const { warn, alerts } = useAlerts();
-  const isOpen = useIsOpen();
-  const wanted = useCallback(() => isOpen() && navigation.isFocused(), [isOpen, navigation]);
+  const { takeByCode, openLast, ...actions } = useTemplates({ navigation, prescription, isNew, warn });
+  const focused = useIsFocused();
   const field = useRef<TextInput>(null);
+  const { keyed, awaitNext, sentOff } = useCodeField(field);
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState({ text: '', count: 0 });
+  const shown = useRef('');
   const [input, setInput] = useState<SaleInput | 'failed'>();
   useEffect(() => {
     dispatch(saleInput(client)).then(setInput, () => setInput('failed'));
     return () => void dispatch(setState({ cari: '' }));
   }, [dispatch, client]);
 
-  const submit = (text: string) => {
+  const type = (text: string) => {
+    keyed(text);
     setTyped(text);
-    if (text !== search.text) setSearch({ text, count: search.count + 1 });
   };
+  // a code that names one template needs no tap
+  const takeExact = useCodesInTurn({
+    ask: async (text) => {
+      const variables = searchFor(await dispatch(saleInput(client)), text);
+      return (await client.query({ query: pencarianRacikan, variables, fetchPolicy: 'no-cache' })).data;
+    },
+    isEmpty: (answer) => !found(answer)?.obat?.length,
+    take: async (answer, text) => {
+      const [only, ...others] = found(answer)?.obat ?? [];
+      if (!only || others.length || only.obatkode !== text) return false;
+      await takeByCode(only);
+      return true;
+    },
+    isShown: (text) => shown.current === text,
+    quiet: !embedded,
+    atEnd: openLast,
+    awaitNext: embedded ? awaitNext : () => {},
+    warn,
+  });
+  const submit = (text: string) => {
+    const isNext = text !== search.text;
+    type(text);
+    shown.current = text;
+    if (isNext) setSearch({ text, count: search.count + 1 });
+    if (text && (isNext || embedded)) takeExact(text);
+    if (embedded) sentOff(text);
+  };
+  useScannedCodes(takeExact, embedded && focused);
   const bar = (
     <SearchBar
       ref={field}
@@ -86,8 +111,8 @@ export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBa
       navigation={navigation}
       text={typed}
       clearable={search.text !== ''}
-      keepFocus={false}
-      onType={setTyped}
+      keepFocus={embedded}
+      onType={type}
       onSearch={submit}
     />
   );
@@ -113,7 +138,7 @@ export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBa
       ) : input === 'failed' ? (
         <Empty icon="exclamation-circle" colour={look.danger} title="Gagal menginisialisai domain!" />
       ) : (
-        <ListSearchRacikan key={search.count} {...{ navigation, input, head, isNew, warn, wanted }} text={search.text} />
+        <ListSearchRacikan key={search.count} {...{ input, prescription, actions }} text={search.text} />
       )}
       {alerts}
     </View>
@@ -121,14 +146,10 @@ export const TemplateSearch = ({ navigation, head, isNew, embedded = false, onBa
 };
 
 type SaleInput = Awaited<ReturnType<ReturnType<typeof saleInput>>>;
-type ListProps = Pick<Props, 'navigation' | 'head' | 'isNew'> & {
-  input: SaleInput;
-  text: string;
-  warn: Alerts['warn'];
-  /** Whether the search is still on top: what it adds would otherwise take another screen's place. */
-  wanted: () => boolean;
-};
+type Actions = Pick<ReturnType<typeof useTemplates>, 'open' | 'take' | 'less'>;
+type ListProps = { input: SaleInput; text: string; prescription: CartLine | null; actions: Actions };
 
+const searchFor = (input: SaleInput, obatnama: string) => ({ input: { ...input, obatnama, limit: 10, offset: 0 } });
 const found = (answer: TemplateAnswer | undefined) => answer?.TransPencarianRacikan;
 
 function emptyText(answer: TemplateAnswer | undefined): string | undefined {
@@ -138,62 +159,8 @@ function emptyText(answer: TemplateAnswer | undefined): string | undefined {
   return field.obat ? undefined : 'Data tidak ditemukan';
 }
 
-const ListSearchRacikan = ({ navigation, input, text, head: prescription, isNew, warn, wanted }: ListProps) => {
-  const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
-  const client = useApolloClient();
-  const paged = usePagedQuery({
-    query: pencarianRacikan,
-    variables: { input: { ...input, obatnama: text, limit: 10, offset: 0 } },
-    rows: (answer) => found(answer)?.obat,
-  });
-
-  const sale = () => store.getState().transaksipenjualanReducer;
-  /** What was in the cart before isn't new: leaving its editor must not remove it. */
-  const open = useCallback(
-    (item: CartLine, added = false) =>
-      navigation.replace('menuDetailRacikan', { item, isNew: isNew && added, ...(prescription && { head: prescription }) }),
-    [navigation, isNew, prescription],
-  );
-  /** One more of it. Gives its head, when there was enough of everything. */
-  const [more] = useAction(async (template: Template): Promise<{ head: CartLine; added: boolean } | undefined> => {
-    await cartSettled();
-    if (!wanted()) return undefined;
-    const { cart } = sale();
-    const head = mixtureOf(cart, template, prescription);
-    if (head) {
-      const short = shortOf(cart, head, Number(head.pjjumlah) + 1);
-      if (short) warn(fill(msg.overStok, short));
-      else dispatch(editCart(head, stepQuantity(cart, head, 1)));
-      return short ? undefined : { head: mixtureOf(sale().cart, template, prescription) ?? head, added: false };
-    }
-    const outcome = await dispatch(addTemplate({ client, template, prescription, wanted }));
-    if (outcome.kind === 'failed') snackWarning(outcome.message);
-    if (outcome.kind === 'refused') warn(outcome.message);
-    return outcome.kind === 'added' ? { head: outcome.head, added: true } : undefined;
-  });
-  const take = useCallback(
-    async (template: Template) => {
-      const taken = await more(template);
-      if (taken?.added) open(taken.head, true);
-    },
-    [more, open],
-  );
-  const less = useCallback(
-    (head: CartLine) => void dispatch(editCart(head, stepQuantity(store.getState().transaksipenjualanReducer.cart, head, -1))),
-    [dispatch, store],
-  );
-
-  // a code that names one template needs no tap
-  const [only, ...others] = paged.rows;
-  const exact = only && !others.length && text !== '' && only.obatkode === text ? only : undefined;
-  const taken = useRef(false);
-  useEffect(() => {
-    if (!exact || taken.current) return;
-    taken.current = true;
-    void more(exact).then((one) => one && open(one.head, one.added));
-  }, [exact, more, open]);
-
+const ListSearchRacikan = ({ input, text, prescription, actions: { open, take, less } }: ListProps) => {
+  const paged = usePagedQuery({ query: pencarianRacikan, variables: searchFor(input, text), rows: (answer) => found(answer)?.obat });
   const draw = useCallback(
     (template: Template) => <TemplateRow {...{ template, prescription, open, less }} onMore={(one) => void take(one)} />,
     [prescription, open, less, take],

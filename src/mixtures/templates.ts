@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { readAmount } from '#/core/format/numbers';
+import { readAmount, withoutNoise } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
 import type { ResultOf } from '#/core/server/graphql';
 import { sessionCount } from '#/core/session/session';
@@ -32,6 +32,18 @@ export const mixtureOf = (cart: readonly CartLine[], { obatid }: Template, presc
       String(line.obatid) === String(obatid) &&
       (prescription ? line.flaxR === prescription.flaxR : !line.flaxR.includes('resep')),
   );
+
+/** Rows that are one item in one unit make one line: two would be one in the cart, and charged as two. */
+export function partsOf(rows: readonly Part[]): Part[] {
+  const parts = new Map<string, Part>();
+  for (const row of rows) {
+    const key = constrctInCart(row);
+    const before = parts.get(key);
+    const sum = (one: Part) => withoutNoise(readAmount(quantityOf(one)) + readAmount(quantityOf(row)));
+    parts.set(key, before ? { ...before, jumlah: sum(before) } : row);
+  }
+  return [...parts.values()];
+}
 
 const quantityOf = ({ jumlah }: Part) => (empty(jumlah) ? '1' : String(jumlah));
 
@@ -73,8 +85,9 @@ export const addTemplate =
         const sale = () => getState().transaksipenjualanReducer;
         const failed: TemplateOutcome = { kind: 'failed', message: fill(msg.failAdd, template) };
         const { gudang, listCustom } = sale();
-        const parts = await getDetailRacikan({ client, obatid: template.obatid ?? '', gudid: gudang.gudid, listCustom });
-        if (!parts || !parts.length) return failed;
+        const rows = await getDetailRacikan({ client, obatid: template.obatid ?? '', gudid: gudang.gudid, listCustom });
+        if (!rows || !rows.length) return failed;
+        const parts = partsOf(rows);
         const units = await Promise.all(parts.map(({ obatid }) => getSatuanDataS3({ client, obatid: obatid ?? '' })));
         if (session !== sessionCount() || !wanted()) return failed;
         const { cart, stgApp: settings } = sale();

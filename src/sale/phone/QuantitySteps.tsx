@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-
 import { Stepper } from '#/core/ui/Stepper';
-import { finishTyping, setTyping } from '#/core/ui/typing';
+import { finishTyping } from '#/core/ui/typing';
+import { useTyped } from '#/core/ui/useTyped';
 
 type Props = {
   /** The item's name, for those who don't see the row. */
@@ -16,22 +15,7 @@ type Props = {
 
 /** One less, the quantity itself, one more. While the cashier types, the box shows the typed text. It counts when the box is left. */
 export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false, onStep, onDone }: Props) => {
-  const [typed, setTyped] = useState<string>();
-  const text = useRef<string>(undefined);
-  const type = (next: string | undefined) => {
-    text.current = next;
-    setTyped(next);
-    setTyping(next === undefined ? undefined : finish);
-  };
-  const finish = (): boolean => {
-    const done = text.current;
-    if (done === undefined) return true;
-    type(undefined);
-    return onDone(done);
-  };
-  // a screen that closes takes its box along without leaving it first
-  const finishAtEnd = useEffectEvent(finish);
-  useEffect(() => () => void finishAtEnd(), []);
+  const { typed, type, finish } = useTyped(onDone);
   return (
     <Stepper
       name={name ?? ''}

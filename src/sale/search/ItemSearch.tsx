@@ -1,8 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
-import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -10,7 +9,6 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 import { useScannedCodes } from '#/core/ui/ScannedCodes';
-import { keyPressed } from '#/core/ui/scanning';
 import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
@@ -18,6 +16,7 @@ import type { CartLine } from '#/sale/types';
 
 import { ResultList } from './ResultList';
 import { SearchBar } from './SearchBar';
+import { useCodeField } from './useCodesInTurn';
 import { useExactMatch } from './useExactMatch';
 import { useSearchActions } from './useSearchActions';
 
@@ -39,7 +38,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const input = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
-  const latestText = useRef(cari);
+  const { keyed, awaitNext, sentOff } = useCodeField(input, cari);
   const searches = useRef(0);
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
@@ -50,14 +49,13 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const type = useCallback(
     (next: string, submit = false) => {
       setText(next);
-      latestText.current = next;
-      keyPressed();
+      keyed(next);
       const search = { text: submit ? next : '', count: (searches.current += 1) };
       setSubmitted(search);
       if (search.text) setList(search);
       dispatch(setState({ cari: next }));
     },
-    [dispatch],
+    [dispatch, keyed],
   );
   const onClearSearch = useCallback(() => type('', true), [type]);
   const focus = () => {
@@ -65,20 +63,13 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     input.current?.blur();
     input.current?.focus();
   };
-  /** The next text typed or scanned replaces this one, unless it has begun. */
-  const awaitNext = (held: string) => {
-    if (!input.current?.isFocused()) input.current?.focus();
-    else if (latestText.current === held) selectAll(input.current, held);
-  };
   const addExact = useExactMatch(actions, warn, awaitNext);
   const onSubmitEditing = (next: string) => {
     if (searching && next === submitted.text) return;
     type(next, true);
     if (!embedded) return;
     if (next) addExact(next);
-    // a scanner types the next code without looking; whoever types on the screen wants to see what was found
-    if (Keyboard.isVisible()) input.current?.blur();
-    else awaitNext(next);
+    sentOff(next);
   };
   useScannedCodes(addExact, embedded && focused);
   // the scanner leaves its code here, for the search that is open next

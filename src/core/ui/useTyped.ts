@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { setTyping } from './typing';
+
+/**
+ * What is being typed in a field. `onDone` takes it once the field is left (`finish`), its screen closes, or a button asks
+ * `finishTyping`; it says no when it refuses it.
+ */
+export function useTyped(onDone: (text: string) => boolean) {
+  const [typed, setTyped] = useState<string>();
+  const text = useRef<string>(undefined);
+  const type = (next: string | undefined) => {
+    text.current = next;
+    setTyped(next);
+    setTyping(next === undefined ? undefined : finish);
+  };
+  const finish = (): boolean => {
+    const done = text.current;
+    if (done === undefined) return true;
+    type(undefined);
+    return onDone(done);
+  };
+  // a screen that closes takes its field along without leaving it first
+  const finishAtEnd = useEffectEvent(finish);
+  useEffect(() => () => void finishAtEnd(), []);
+  return { typed, type, finish };
+}

@@ -1,0 +1,90 @@
+import { type RefObject, useCallback, useMemo, useRef } from 'react';
+import { Keyboard, type TextInput } from 'react-native';
+
+import { selectAll } from '#/core/device/selectAll';
+import { useAppDispatch } from '#/core/store/hooks';
+import { betweenCodes, keyPressed, told } from '#/core/ui/scanning';
+import { snackWarning } from '#/core/ui/toast';
+import type { Alerts } from '#/core/ui/useAlerts';
+import { useIsOpen } from '#/core/ui/useIsOpen';
+import { withLoadingPJ } from '#/sale/loading';
+import { fill, msg } from '#/sale/messages';
+
+const isBarcode = (text: string) => /^\d{8,}$/.test(text);
+
+/** The field that a scanner types one code after the other into. */
+export function useCodeField(field: RefObject<TextInput | null>, first = '') {
+  const latest = useRef(first);
+  const keyed = useCallback((text: string) => {
+    latest.current = text;
+    keyPressed();
+  }, []);
+  return useMemo(() => {
+    /** The next text typed or scanned replaces this one, unless it has begun. */
+    const awaitNext = (held: string) => {
+      if (!field.current?.isFocused()) field.current?.focus();
+      else if (latest.current === held) selectAll(field.current, held);
+    };
+    return {
+      keyed,
+      awaitNext,
+      /** A scanner types the next code without looking; whoever types on the screen wants to see what was found. */
+      sentOff: (text: string) => (Keyboard.isVisible() ? field.current?.blur() : awaitNext(text)),
+    };
+  }, [field, keyed]);
+}
+
+type Codes<Answer> = {
+  ask: (text: string) => Promise<Answer | undefined>;
+  isEmpty: (answer: Answer) => boolean;
+  /** Puts what the text names to the letter into the cart. Says whether there was such a thing. */
+  take: (answer: Answer, text: string) => Promise<boolean>;
+  /** Whether the list of results is that of this text, and tells by itself that there are none. */
+  isShown: (text: string) => boolean;
+  /** The list is all that the cashier looks at. */
+  quiet?: boolean;
+  /** No code waits any more. */
+  atEnd?: () => void;
+  awaitNext: (held: string) => void;
+  warn: Alerts['warn'];
+};
+
+/**
+ * Takes what a code names into the cart by itself. It doesn't hang on the list of results: those go as soon as the next code
+ * is typed, and nothing that was scanned may be lost. The client asks the server once for both. Codes are dealt with in
+ * their order, each once the message about the one before has been read.
+ */
+export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atEnd, awaitNext, warn }: Codes<Answer>) {
+  const turn = useRef(Promise.resolve());
+  const waiting = useRef(0);
+  const dispatch = useAppDispatch();
+  const isOpen = useIsOpen();
+
+  const deal = async (text: string, asked: Promise<Answer | undefined>) => {
+    const answer = await asked;
+    if (!isOpen()) return;
+    if (!answer || isEmpty(answer)) {
+      const message = answer ? `${text}: Tidak ada Data` : fill(msg.failAdd, { obatnama: text });
+      if (quiet) return;
+      // the list tells it as well, unless the next text is taking its place; who scans a code doesn't look there
+      await betweenCodes();
+      if (isShown(text) && !isBarcode(text)) return snackWarning(message);
+      await told(warn, message);
+    } else if (!(await take(answer, text))) return;
+    awaitNext(text);
+  };
+
+  return (text: string) => {
+    const asked = dispatch(withLoadingPJ(() => ask(text))).catch(() => undefined);
+    waiting.current += 1;
+    turn.current = turn.current
+      .then(() => deal(text, asked))
+      .catch((error: Error) => console.log('scanned code:', error.message))
+      .then(async () => {
+        waiting.current -= 1;
+        if (!atEnd || waiting.current) return;
+        await betweenCodes();
+        if (!waiting.current) atEnd();
+      });
+  };
+}
