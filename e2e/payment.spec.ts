@@ -7,7 +7,7 @@ import { openShift, startShift } from '@backoffice/world/shifts';
 
 import { chooseCustomer, fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
-import { openTill, receipt as preview, till } from './payment';
+import { become, openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
 async function payCart(page: Page, office: Office, customer?: string, ...others: string[]) {
@@ -322,19 +322,12 @@ test('signed out in the middle of a save: the next user is warned and sells, the
   startShift(booksOf(office), 2, office.world.now, 0);
   const payment = await payCart(page, office, undefined, 'siti');
   const stored = salesIn(office);
-  const become = async (name: string) => {
-    await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' }, pop: true });
-    await screen(page, 'akunsScreen').getByRole('button', { name: 'Lihat Cabang Lain' }).click();
-    await page.getByRole('dialog', { name: 'Akun' }).getByRole('radio', { name }).click();
-    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
-    await open(page, 'Home', { screen: till });
-  };
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
-  await become('siti');
+  await become(page, 'siti');
   await expect(page.getByText(/Budi Santoso: Penjualan Rp 47.500/)).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
   await fillCart(page, office, { PCT500: 1 });
@@ -343,7 +336,7 @@ test('signed out in the middle of a save: the next user is warned and sells, the
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
   await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
-  await become('budi');
+  await become(page, 'budi');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 2);
 });

@@ -1,15 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+import { booksAt } from '@backoffice/world/outlets';
+import { startShift } from '@backoffice/world/shifts';
 
 import { fillCart } from './cart';
 import { expect, open, screen, test } from './office';
-import { atPayment, button, choose, openTill, receipt, till } from './payment';
+import { atPayment, become, button, choose, openTill, receipt, till } from './payment';
 
 const code = (page: Page) => page.getByRole('dialog', { name: 'QRIS' });
 
-async function showCode(page: Page, office: Office) {
-  await atPayment(page, office);
+async function showCode(page: Page, office: Office, ...others: string[]) {
+  await atPayment(page, office, ...others);
   await choose(page, 'QRIS');
   await button(page, 'Bayar').click();
   await button(page, 'Ya').click();
@@ -118,6 +120,17 @@ test('a code that was paid while the app was closed is told with its invoice num
   await fillCart(page, office, { PCT500: 1 });
   await button(page, 'Bayar 4.900, 1 Item').click();
   await expect(told).toHaveCount(0);
+});
+
+test("a code that was paid once its user had left is named to the phone's next user, and told to its own", async ({ page, office }) => {
+  startShift(booksAt(office.world, '101'), 2, office.world.now, 0);
+  await showCode(page, office, 'siti');
+  await page.reload();
+  await become(page, 'siti', () => office.do('pay-qris'));
+  await expect(page.getByText(/Budi Santoso: Penjualan Rp 14.700/)).toBeVisible();
+  await button(page, 'OK').click();
+  await become(page, 'budi');
+  await expect(screen(page, receipt)).toContainText('14,700');
 });
 
 test("a code that couldn't be cancelled is cancelled before its cart is paid in cash", async ({ page, office }) => {
