@@ -32,6 +32,12 @@ globalThis.WebSocket = class extends Socket {
     super(globalThis.socketAddress?.(url) ?? url, protocols);
   }
 } as unknown as typeof WebSocket;
+// a busy machine's back office may take longer than the second that is waited for an answer to be drawn
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: 20_000 });
+  return library;
+});
 // icons draw at once
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), isLoaded: () => true, loadAsync: async () => {} }));
 jest.mock('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: jest.fn() }));

@@ -3,6 +3,8 @@ import type { Invoice } from '#/sale/types';
 
 import { paymentTrouble, selectMethod } from './methods';
 
+jest.useFakeTimers({ now: new Date(2026, 11, 20, 21, 10) });
+
 const short = 'Total pembayaran kurang!';
 const downPayment = 'Pembayaran jenis PIUTANG, Uang muka tidak boleh sama dengan Total.';
 
@@ -31,5 +33,5 @@ test('another method takes over nothing of the one before', () => {
   });
   const onCredit = { ...intialfakturdetail(), ...selectMethod('kredit', 50000), durasihari: '30', pjdeadline: new Date('2027-01-31') };
   const dueAgain = { ...onCredit, ...selectMethod('tunai', 50000), ...selectMethod('kredit', 50000) };
-  expect([dueAgain.durasihari, dueAgain.pjdeadline.toDateString()]).toEqual(['0', new Date().toDateString()]);
+  expect([dueAgain.durasihari, dueAgain.pjdeadline.toDateString()]).toEqual(['0', 'Sun Dec 20 2026']);
 });
