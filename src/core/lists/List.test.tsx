@@ -146,6 +146,14 @@ test('after a failure the first page can be asked for again', async () => {
   expect(screen.getByText('row a1')).toBeTruthy();
 });
 
+test('a list that is opened anew asks anew, also while its first question still waits', async () => {
+  render(page('')).unmount();
+  render(page(''));
+  await last().answer(3);
+  expect(asked).toHaveLength(2);
+  expect(screen.getByText('row 3')).toBeTruthy();
+});
+
 test('rows that come and go by themselves move the next page, also one that is on its way', async () => {
   const { result } = renderHook(
     () => usePagedQuery({ query, variables: { cari: 'a', limit: 15, offset: 0 }, rows: ({ users }) => users?.data }),

@@ -104,8 +104,9 @@ export function usePagedQuery<A, V extends OperationVariables, R>({ query, timeo
   const client = useApolloClient();
   const ask = useCallback(
     async (variables: V) => {
+      // what is asked again goes out again: the first question may hang on a dead connection
+      const context = { ...(timeout && waitFor(timeout)), queryDeduplication: false };
       // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
-      const context = timeout ? waitFor(timeout) : undefined;
       const { data } = await client.query<A, OperationVariables>({ query, variables, context, fetchPolicy: 'no-cache' });
       return data as A | undefined;
     },
