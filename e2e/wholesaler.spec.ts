@@ -53,11 +53,25 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   });
   expect(bills).toEqual([-bills[1]!, bills[1]]);
 
+  const said = { text: 'Sudah sampai?', createdAt: 0, read: false, appid: '101', user: { _id: '103', uid: '6', name: 'Hendra' } };
+  realtime(office).push('messages/pbf/PO-1/list', said);
   await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuLaporanPesananPbf' });
+  const news = screen(page, 'menuLaporanPesananPbf').getByText('Baru');
+  await expect(news).toBeVisible();
   const detail = await openOrder(page, 'PO-1');
   await detail.getByRole('button', { name: 'Status Pesanan Sudah Dikirim' }).click();
   const history = screen(page, 'TransStatusPBF');
   await expect(history.getByText(/^Pesanan S/)).toHaveText(['Pesanan Siap Dikirim', 'Pesanan Sedang Dikirim', 'Pesanan Sudah Dikirim']);
+
+  // what is read by way of the order is no longer new in the list
+  await press(page, 'Kembali');
+  await detail.getByRole('button', { name: 'Tanya PBF' }).click();
+  await expect(page.getByText('Sudah sampai?')).toBeVisible();
+  await expect.poll(() => JSON.stringify(realtime(office).get('messages/pbf/PO-1/list'))).not.toContain('"read":false');
+  await press(page, 'Kembali');
+  await press(page, 'Kembali');
+  await expect(news).toHaveCount(0);
 });
 
 test("both sides open an order's chat at the same moment and write: nothing is lost, and the ticks follow", async ({

@@ -154,6 +154,25 @@ test('a list that is opened anew asks anew, also while its first question still 
   expect(screen.getByText('row 3')).toBeTruthy();
 });
 
+test('rows that new ones have pushed on to the next page stand there once, and what follows comes from behind them', async () => {
+  const { result } = renderHook(
+    () =>
+      usePagedQuery({
+        query,
+        variables: { cari: 'a', limit: 15, offset: 0 },
+        rows: ({ users }) => users?.data,
+        keyOf: ({ no }) => Number(no.slice(1)) % 20,
+      }),
+    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
+  );
+  for (const count of [15, 15, 15, 3]) {
+    await last().answer(count);
+    act(() => result.current.loadMore());
+  }
+  expect(asked.map((one) => one.variables.offset)).toEqual([0, 15, 30, 45]);
+  expect(result.current.rows).toHaveLength(20);
+});
+
 test('rows that come and go by themselves move the next page, also one that is on its way', async () => {
   const { result } = renderHook(
     () => usePagedQuery({ query, variables: { cari: 'a', limit: 15, offset: 0 }, rows: ({ users }) => users?.data }),

@@ -6,7 +6,13 @@ import type { Numeric } from '#/core/server/answer';
 import { waitFor } from '#/core/server/graphClient';
 
 /** A page that came: what was asked, what was answered, and the rows the answer held. */
-export type Page<A, V, R> = { variables: V; answer: A | undefined; rows: R[] };
+export type Page<A, V, R> = {
+  variables: V;
+  answer: A | undefined;
+  rows: R[];
+  /** So many rows have come twice, in all pages so far. */
+  repeats?: number;
+};
 
 type Pages<A, V, R> = {
   /** Asks for one page. Another function starts the list over. */
@@ -17,8 +23,8 @@ type Pages<A, V, R> = {
   rows: (answer: A, further: boolean) => readonly (R | null)[] | null | undefined;
   /** What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. */
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
-  /** Puts a further page's rows to those on the screen: behind them, unless told. */
-  merge?: (shown: R[], page: R[]) => R[];
+  /** What makes a row itself: new ones push others on to the next page, which stay out there. */
+  keyOf?: (row: R) => unknown;
   /** The first page failed. */
   onFailed?: () => void;
   /** A further page failed: the rows stay, and `loadMore` asks for it again. */
@@ -65,11 +71,12 @@ type Paging = { limit: Numeric; offset: Numeric };
  */
 export const byOffset =
   (further?: number) =>
-  <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[]): V | null => {
+  <A, V, R>({ variables, rows, repeats = 0 }: Page<A, V, R>, shown: R[]): V | null => {
     const nested = (variables as { input?: Paging }).input;
     const { limit, offset } = nested ?? (variables as Paging);
     if (rows.length < Number(limit)) return null;
-    const page = { limit: further ?? limit, offset: typeof offset === 'string' ? String(shown.length) : shown.length };
+    const read = shown.length + repeats;
+    const page = { limit: further ?? limit, offset: typeof offset === 'string' ? String(read) : read };
     return { ...variables, ...(nested ? { input: { ...nested, ...page } } : page) };
   };
 
@@ -150,10 +157,14 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
           if (mine !== request.current) return;
           if (!answer && further) throw new Error('no answer');
           if (shown !== list.current.rows) continue;
-          const { rows, merge = (old, page) => [...old, ...page] } = latest.current;
+          const { rows, keyOf } = latest.current;
           const found = answer && rows(answer, further);
           const page = (found ?? []).filter((row): row is R => row !== null);
-          change = { state: 'done', rows: further ? merge(shown, page) : page, last: { variables, answer, rows: page } };
+          const before = further ? shown : [];
+          const known = new Set(keyOf && before.map(keyOf));
+          const fresh = keyOf ? page.filter((row) => !known.has(keyOf(row))) : page;
+          const repeats = (further ? (list.current.last?.repeats ?? 0) : 0) + page.length - fresh.length;
+          change = { state: 'done', rows: [...before, ...fresh], last: { variables, answer, rows: page, repeats } };
           // a further page without a list only says that there is no more
           if (found || !further) change.answer = answer;
         } catch (error) {

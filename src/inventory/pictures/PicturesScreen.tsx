@@ -75,7 +75,7 @@ const Medicines = ({ who, search, navigation }: { who: Who; search: Search; navi
       return rows.length < limit ? null : { inputMasobat: { ...input, limit: 5, offset } };
     },
     // so they may come again
-    merge: (shown, page) => [...shown, ...page.filter(({ obatid }) => !shown.some((row) => row.obatid === obatid))],
+    keyOf: ({ obatid }) => obatid,
   });
   const [known, setKnown] = useState<Found>(() => new Map());
   const { refresh: readAgain } = paged;

@@ -110,8 +110,7 @@ export const OrderList = ({
           },
         },
     rows: ({ loadLapTransV2 }) => rowsIn(loadLapTransV2),
-    // an order that came meanwhile has moved the others on
-    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ pjnofaktur }) => pjnofaktur === row.pjnofaktur))],
+    keyOf: ({ pjnofaktur }) => pjnofaktur,
   });
 
   const { change } = paged;

@@ -13,7 +13,7 @@ import { pencarianObat } from '#/sale/documents';
 import { marksFor } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
-import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer, withoutRepeats } from './paging';
+import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer } from './paging';
 import { ResultRow } from './ResultRow';
 import { type SearchInput, searchInput } from './searchInput';
 import type { SearchActions } from './useSearchActions';
@@ -59,7 +59,7 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     variables: { input: { ...input, ...firstPage, obatnama: text } },
     rows: foundItems,
     next: nextPage,
-    merge: withoutRepeats,
+    keyOf: ({ obatid }) => obatid,
   });
 
   // the stock is another one once a sale has been paid or given up

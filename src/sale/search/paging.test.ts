@@ -1,6 +1,6 @@
 import { item } from '#/sale/fixtures';
 
-import { exactMatch, firstPage, foundItems, nextPage, type SearchAnswer, type SearchVariables, withoutRepeats } from './paging';
+import { exactMatch, firstPage, foundItems, nextPage, type SearchAnswer, type SearchVariables } from './paging';
 
 type Found = { type: string; count?: number; kinds?: string[]; status?: number };
 
@@ -23,12 +23,10 @@ test.each<[string, Found, [number, number]?, [number, number]?]>([
   expect(input && [input.offset, input.offsetJasa]).toEqual(next);
 });
 
-test('a bar code that goods and services share means the answered kind; repeats are left out', () => {
+test('a bar code that goods and services share means the answered kind', () => {
   const kinds = ['NON KONSINYASI', 'JASA'];
   const kindsOf = (type: string) => foundItems(answer({ type, kinds }))?.map(({ obatjenis }) => obatjenis);
   expect([kindsOf('barcodeobat'), kindsOf('barcodekodejasa'), kindsOf('namakodeobat')]).toEqual([['NON KONSINYASI'], ['JASA'], kinds]);
-  const [first, second] = foundItems(answer({ type: 'namakodeobat', count: 2 }))!;
-  expect(withoutRepeats([first!], [first!, second!])).toEqual([first, second]);
 });
 
 test.each<[string, string, Found, boolean]>([

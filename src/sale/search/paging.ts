@@ -41,11 +41,6 @@ export function nextPage({
   return { ...variables, input };
 }
 
-export function withoutRepeats(shown: FoundItem[], page: FoundItem[]): FoundItem[] {
-  const ids = new Set(shown.map(({ obatid }) => obatid));
-  return [...shown, ...page.filter(({ obatid }) => !ids.has(obatid))];
-}
-
 /** The one item that the text names to the letter: where a search may add by itself, it is this one. */
 export function exactMatch(answer: SearchAnswer | undefined, text: string): FoundItem | undefined {
   const found = answered(answer);

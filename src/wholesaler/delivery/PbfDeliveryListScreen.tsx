@@ -72,7 +72,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
       if (Number(loadLapTransPBF?.status) === 0) throw new Error('the server refuses the list');
       return rowsIn(loadLapTransPBF);
     },
-    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ popid }) => popid === row.popid))],
+    keyOf: ({ popid }) => popid,
   });
   // what was delivered on another screen has left the list
   const back = useEffectEvent(() => {

@@ -21,6 +21,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { useDialog } from '#/core/ui/useDialog';
+import { useReturn } from '#/core/ui/useReturn';
 import { nextInJson, recordIn } from '#/wholesaler/answers';
 import { hasUnread } from '#/wholesaler/chat/notices';
 import { askPartner, isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
@@ -95,8 +96,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
       return found.list;
     },
     next: nextInJson,
-    // an order that came meanwhile has moved the others on
-    merge: (shown, page) => [...shown, ...page.filter((row) => !shown.some(({ popid }) => popid === row.popid))],
+    keyOf: ({ popid }) => popid,
   });
   const { change } = paged;
   const changed = useCallback(
@@ -174,6 +174,9 @@ const OrderListRow = ({ row, session, navigation, changed }: RowProps) => {
 const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => {
   const { appid, app_jenis, uid, nama_lengkap } = session;
   const [unread, setUnread] = useState(false);
+  // the order leads to its chat too
+  const [returned, setReturned] = useState(0);
+  useReturn(navigation, () => unread && setReturned(returned + 1));
   useEffect(() => {
     let open = true;
     void hasUnread(row.popno, appid).then((found) => open && setUnread(found));
@@ -181,7 +184,7 @@ const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => 
       open = false;
     };
     // another row: the list was read again
-  }, [row, appid]);
+  }, [row, appid, returned]);
   const chat = () => {
     setUnread(false);
     navigation.navigate('menuChatPesananPbf', { data: row, userid: uid, appid, apjenis: Number(app_jenis), sender: nama_lengkap });
