@@ -53,7 +53,7 @@ export const ChatPesananPbf = ({ navigation, route: { params } }: ScreenProps<Or
         </View>
       )}
       {/* another order is another conversation, also on a screen that was open before */}
-      {params && allowed && <OrderChat key={params.data.popno} params={params} navigation={navigation} />}
+      {params?.data.popno && allowed && <OrderChat key={params.data.popno} params={params} navigation={navigation} />}
     </View>
   );
 };

@@ -63,6 +63,7 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
       {...read}
       navigation={navigation}
       title="Detail Pesanan"
+      texts={texts}
       found
       foot={Number(status) === 11 && <Button kind="go" place="foot" text="Verifikasi OTP" style={{ flexGrow: 1 }} onPress={verify} />}
       dialogs={alerts}

@@ -38,5 +38,7 @@ export function useOrder(popid: Numeric | undefined) {
   const { answer, ...read } = useAnswer(qDetailPesanan, asked || undefined);
   const found = answer?.LapPbfDetailPesananObat;
   const record = Number(found?.status) === 1 ? recordIn<OrderRecord>(found) : undefined;
-  return { ...read, session, order: hasItems(record) ? record : undefined };
+  // an answer without it tells nothing about the order
+  const state = read.state === 'done' && !found ? 'failed' : read.state;
+  return { ...read, state, session, order: hasItems(record) ? record : undefined };
 }
