@@ -154,8 +154,8 @@ test.describe('on a tablet held sideways', () => {
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
 
-    // codes that aren't in the cart have to be read, one after the other
-    office.trouble({ match: 'TransPencarian', does: 'lost' });
+    // codes that aren't in the cart have to be read, one after the other; the message comes when all have been scanned
+    office.trouble({ match: 'TransPencarian', does: 'lost', ms: 1000 });
     await scan(page, '8991234000003', '0000000000001', '0000000000002');
     await expect(page.getByText('Gagal menambahkan (8991234000003) ke keranjang!')).toBeVisible();
     await ok.click();

@@ -30,8 +30,8 @@ export type Received = { name: string; body: unknown; headers: http.IncomingHttp
 export type Trouble = {
   match: string;
   /**
-   * lost: the request never arrives. answer-lost: it is carried out, the answer never arrives. hang: neither carried out
-   * nor answered. late: answered after `ms`. answer: `status` and `body` instead of being carried out.
+   * lost: the request never arrives, which shows after `ms`. answer-lost: it is carried out, the answer never arrives.
+   * hang: neither carried out nor answered. late: answered after `ms`. answer: `status` and `body` instead of being carried out.
    */
   does: 'lost' | 'answer-lost' | 'hang' | 'late' | 'answer';
   ms?: number;
@@ -172,12 +172,16 @@ export class Office {
     const trouble = this.troubles.find((one) => name.includes(one.match));
     if (!trouble) return carryOut();
     if (--trouble.times <= 0) this.troubles.splice(this.troubles.indexOf(trouble), 1);
-    if (trouble.does === 'lost') return 'nothing';
+    const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+    if (trouble.does === 'lost') {
+      await pause(trouble.ms ?? 0);
+      return 'nothing';
+    }
     if (trouble.does === 'hang') return 'hang';
     if (trouble.does === 'answer') return new Reply(trouble.status ?? 200, (trouble.body ?? '') as object, trouble.headers);
     const reply = await carryOut();
     if (trouble.does === 'answer-lost') return 'nothing';
-    await new Promise((done) => setTimeout(done, trouble.ms ?? 1000));
+    await pause(trouble.ms ?? 1000);
     return reply;
   }
 
