@@ -56,7 +56,8 @@ const link = new ApolloLink(
 let client: ApolloClient;
 beforeEach(() => {
   asked = [];
-  client = new ApolloClient({ link, cache: new InMemoryCache(), devtools: { enabled: false } });
+  // like the app's own, it sends each question
+  client = new ApolloClient({ link, cache: new InMemoryCache(), queryDeduplication: false, devtools: { enabled: false } });
   jest.spyOn(console, 'warn').mockImplementation();
 });
 

@@ -111,8 +111,7 @@ export function usePagedQuery<A, V extends OperationVariables, R>({ query, timeo
   const client = useApolloClient();
   const ask = useCallback(
     async (variables: V) => {
-      // what is asked again goes out again: the first question may hang on a dead connection
-      const context = { ...(timeout && waitFor(timeout)), queryDeduplication: false };
+      const context = timeout ? waitFor(timeout) : undefined;
       // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
       const { data } = await client.query<A, OperationVariables>({ query, variables, context, fetchPolicy: 'no-cache' });
       return data as A | undefined;
