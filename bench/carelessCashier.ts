@@ -27,7 +27,7 @@ import type { CartLine, MemberPromotion } from '#/sale/types';
  * What became of a day's sales. lost: goods and money changed hands, but the server has no sale. doubled: it has several.
  * misreported: the cashier was told something else than what the server has, or nothing. kept: the phone still holds it.
  */
-export type Day = {
+type Day = {
   sold: number;
   lost: number;
   doubled: number;

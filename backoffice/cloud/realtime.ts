@@ -8,7 +8,7 @@ import { checkIdToken } from './accounts';
 import { asked, type Query, read, type Tree, written } from './tree';
 
 /** The staff app's database and the patient app's. */
-export type Project = 'kora' | 'pela';
+type Project = 'kora' | 'pela';
 
 const trees = part<Partial<Record<Project, Tree>>>(() => ({}));
 

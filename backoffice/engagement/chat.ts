@@ -9,7 +9,7 @@ import type { Item } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 
-export type ChatRow = {
+type ChatRow = {
   tglchat: string;
   userid: number;
   appid: string;

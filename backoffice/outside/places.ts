@@ -1,6 +1,6 @@
 import { BadRequest } from '@backoffice/server/contract';
 
-export type Place = { latitude: number; longitude: number };
+type Place = { latitude: number; longitude: number };
 
 /** The streets that the maps service knows, around the shops. */
 const streets = `Jl. Malioboro, Yogyakarta|-7.7926|110.3658

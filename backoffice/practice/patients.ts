@@ -54,7 +54,7 @@ function rowOf(world: World, user: User, customer: Readonly<Customer>) {
     penid: guardian ? pasid : null,
   };
 }
-export type PatientRow = ReturnType<typeof rowOf> & Details;
+type PatientRow = ReturnType<typeof rowOf> & Details;
 
 export const patientsOf = (world: World, user: User) =>
   [...booksOf(world, user).customers.values()].map((customer) => rowOf(world, user, customer) as PatientRow);

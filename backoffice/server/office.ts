@@ -24,10 +24,10 @@ import { checkTokens } from './tokens';
 import { World } from './world';
 
 /** One request as it arrived, for tests to look at. `name` is the GraphQL field, or method and path. */
-export type Received = { name: string; body: unknown; headers: http.IncomingHttpHeaders; at: number };
+type Received = { name: string; body: unknown; headers: http.IncomingHttpHeaders; at: number };
 
 /** What happens to the next requests whose name contains `match`. */
-export type Trouble = {
+type Trouble = {
   match: string;
   /**
    * lost: the request never arrives, which shows after `ms`. answer-lost: it is carried out, the answer never arrives.

@@ -4,7 +4,7 @@ import { type User, users } from '@backoffice/world/people';
 
 import { part } from './world';
 
-export type Tokens = { token: string; refreshToken: string };
+type Tokens = { token: string; refreshToken: string };
 type Session = Tokens & { user: User; expired: boolean; next?: Tokens & { at: number } };
 
 /** Requests that were sent side by side with the old tokens all get the new ones. */

@@ -2,7 +2,7 @@ import { realtime } from '@backoffice/cloud/realtime';
 import type { Office } from '@backoffice/server/office';
 
 /** The partner service's trainers, as their app shows them to outlets. */
-export const trainers = [
+const trainers = [
   { uid: 501, name: 'Dimas Prakoso', place: 'Jl. Gejayan, Sleman', lat: -7.7726, lng: 110.3901, registered: '2024-03-05 08:12:40' },
   { uid: 502, name: 'Ayu Kartika', place: 'Jl. Malioboro, Yogyakarta', lat: -7.7926, lng: 110.3658, registered: '2023-11-20 14:03:11' },
   { uid: 503, name: 'Bagus Wicaksono', place: 'Jl. Wates, Bantul', lat: -7.8049, lng: 110.3207, registered: '2025-01-14 09:30:00' },
@@ -16,7 +16,7 @@ export const trainers = [
     away: true,
   },
 ];
-export type Trainer = (typeof trainers)[number];
+type Trainer = (typeof trainers)[number];
 
 export const trainerOf = (uid: number): Trainer | undefined => trainers.find((one) => one.uid === uid);
 export const keyOf = ({ uid, registered }: Trainer): string => `${uid}&&${registered.slice(0, 10)}`;

@@ -8,7 +8,7 @@ import { tenants } from '@backoffice/world/people';
 import { mark, orRefusal, post } from '@backoffice/world/writer';
 
 /** What both sides know of an order beyond its goods. */
-export type WholesaleOrder = {
+type WholesaleOrder = {
   /** Paid before the goods go out; else the bill stays open for a month. */
   prepaid: boolean;
   courier: string;

@@ -27,7 +27,7 @@ async function proposeNumber(client: ApolloClient) {
   return data?.cekCustomrm;
 }
 
-export type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
+type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
 
 type Props = PageProps & { onAdded: (customer: AddedCustomer) => void };
 

@@ -14,7 +14,7 @@ import type { PageProps } from './page';
 const failed =
   'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
 
-export type AddedDoctor = { dokid: number; doknama: string; dokspesialis: string };
+type AddedDoctor = { dokid: number; doknama: string; dokspesialis: string };
 
 type Props = PageProps & { onAdded: (doctor: AddedDoctor) => void };
 

@@ -27,7 +27,7 @@ const initial = {
   cekBox: { batch0: true, batch0Kon: true },
 };
 
-export type StockOpnameState = typeof initial;
+type StockOpnameState = typeof initial;
 
 export const stokopnameReducer = slice<StockOpnameState>(() => initial, {
   [types.stokopnameSetBarcode]: (state, barcode: Code[]) => ({

@@ -65,7 +65,7 @@ function partLine(part: Part, { head, ...more }: Pick<NewLine, 'settings' | 'uni
   return priceLine({ ...newLine(part, { ...more, head, level }), pjjumlah: quantityOf(part), poin: head.poin }, { discount });
 }
 
-export type TemplateOutcome = { kind: 'added'; head: CartLine } | { kind: 'refused' | 'failed'; message: string };
+type TemplateOutcome = { kind: 'added'; head: CartLine } | { kind: 'refused' | 'failed'; message: string };
 
 type Wish = {
   client: ApolloClient;

@@ -49,7 +49,7 @@ const mTolakHomecare = graphql(`
   }
 `);
 
-export type IncomingOrderProps = {
+type IncomingOrderProps = {
   item: IncomingOrder;
   /** Who may not answer an order can put it away. */
   isBack2Close: boolean;

@@ -7,7 +7,7 @@ import { changeFaktur, changeIndex, type IncomingOrder, orderOnShow, type OrderQ
 export type OrderInfo = { status?: number | string; data?: { appid?: unknown; [field: string]: unknown } };
 
 /** What incoming orders need of the world. It belongs to one account: the next one has a world of its own. */
-export type OrderWorld = {
+type OrderWorld = {
   now: () => number;
   /** Runs `fn` after so many milliseconds. Gives the end of it. */
   later: (fn: () => void, milliseconds: number) => () => void;
@@ -26,7 +26,7 @@ export type OrderWorld = {
 };
 
 /** Between two questions about orders that were asked about before. */
-export const pause = 30_000;
+const pause = 30_000;
 /** No question holds up the next one for longer. */
 const patience = 5_000;
 

@@ -51,8 +51,8 @@ export type PurchaseLine = Prices & {
 /** Each 1 or 2, or 0 while unknown; they may come as texts. `stgpbfbulat` is what selling prices are rounded up to. */
 export type Settings = Record<'jual_atau_margin' | 'hpp_atau_hnaPpn' | 'margin_minus_atau_tidak' | 'stgpbfbulat', Numeric>;
 
-export type Supplier = { supid: Id; supnama: string | null; supalamat?: string | null; suptelp?: string | null };
-export type Warehouse = { gudid: Id; gudnama: string | null };
+type Supplier = { supid: Id; supnama: string | null; supalamat?: string | null; suptelp?: string | null };
+type Warehouse = { gudid: Id; gudnama: string | null };
 type CashAccount = { akid: Id; aknama: string | null };
 
 /** What a purchase needs to know of the outlet. The lists are missing until it has been loaded. */

@@ -10,7 +10,7 @@ import { customerSettled } from '#/sale/repricing';
 import { getSatuanDataS3 } from '#/sale/settings';
 import type { CartLine, PricedItem } from '#/sale/types';
 
-export type AddOutcome =
+type AddOutcome =
   /** Counted up, or a line of its own. */
   | { kind: 'counted' }
   | { kind: 'added'; line: CartLine }

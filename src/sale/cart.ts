@@ -13,7 +13,7 @@ type Cart = readonly CartLine[];
 /** What a wish of the cashier does to a line. The screen sends it to the store, or shows the message. */
 export type LineEdit = { kind: 'update'; line: CartLine } | { kind: 'remove' } | { kind: 'keep' } | { kind: 'refuse'; message: string };
 
-export type EditOptions = {
+type EditOptions = {
   /** The line as the cart holds it, when the edited one is an editor's copy. */
   opened?: CartLine;
   /** Cuts the total to whole rupiah, as the mixture cart does. */
@@ -78,7 +78,7 @@ function changeMixtureQuantity(cart: Cart, head: CartLine, quantity: number): Li
   return { kind: 'update', line: { ...head, pjjumlah: toCurrencyv2(quantity, 2) } };
 }
 
-export type UnitOptions = EditOptions & {
+type UnitOptions = EditOptions & {
   /** The customer's price level. */
   level: PriceLevel;
   /** The new unit may not use up the stock to the last. */
@@ -113,7 +113,7 @@ export function changeDiscount(line: CartLine, percent: number): LineEdit {
   return Number.isNaN(percent) ? { kind: 'keep' } : { kind: 'update', line: priceLine(line, { discount: percent }) };
 }
 
-export type Added =
+type Added =
   | { kind: 'refuse'; message: string }
   | { kind: 'update'; index: number; line: CartLine }
   /** A new line wants the item's units first; the head of a new group comes along with its first line. */

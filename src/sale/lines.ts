@@ -47,7 +47,7 @@ export const calcTotalV2 = (subtotal: Numeric, discount: Numeric, extra: Numeric
 /** Service and packaging fee: once per line, not per unit. */
 export const lineFees = (line: Pick<CartLine, 'tuslah' | 'embalaser'>) => readAmount(line.tuslah) + readAmount(line.embalaser);
 
-export type Pricing = {
+type Pricing = {
   quantity?: number;
   level?: PriceLevel;
   /** Percent, or 'level' for the price level's own; the line's unless told. */

@@ -7,7 +7,7 @@ import type { CartLine } from '#/sale/types';
 import { constrctInRacikanCart } from './cartKeys';
 
 /** A line as the server saves it. */
-export type SavedLine = { [field in keyof CartLine]: CartLine[field] | number | null };
+type SavedLine = { [field in keyof CartLine]: CartLine[field] | number | null };
 
 const prices = ['hrgjual1', 'hrgjual2', 'hrgjual3', 'hrgpp', 'pjharga', 'pjhargabeli', 'pjhpp', 'pjsubtotal', 'pjtotal'] as const;
 

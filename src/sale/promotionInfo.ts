@@ -5,8 +5,8 @@ import { empty } from '#/core/format/text';
 import type { MemberPromotion } from '#/sale/types';
 
 /** A piece of a line; amounts stand out. */
-export type Piece = string | { amount: string };
-export type PromotionBlock = { heading: string; lines: Piece[][] };
+type Piece = string | { amount: string };
+type PromotionBlock = { heading: string; lines: Piece[][] };
 
 const isOn = (status: string) => Number(status) === 1;
 const rupiah = (value: string) => ({ amount: plainCurrency(value) });

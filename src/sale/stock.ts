@@ -3,7 +3,7 @@ import { isInMixture, isMixtureHead } from '#/sale/lines';
 import type { CartLine, Id } from '#/sale/types';
 
 /** In base units. */
-export type ItemStock = { pjjumlah: number; pjstok: number; pjsisastok: number };
+type ItemStock = { pjjumlah: number; pjstok: number; pjsisastok: number };
 
 function count(cart: readonly CartLine[], times: (line: CartLine) => number): Map<string, ItemStock> {
   const items = new Map<string, ItemStock>();
@@ -49,7 +49,7 @@ export const calcSisaStok = (left: number, before: number, after: number) => pem
 /** How often a line counts against the stock: a mixture's quantity for its members, else once. */
 export const timesTaken = (cart: readonly CartLine[], line: CartLine) => mixtureQuantities(cart)(line);
 
-export type StockChange = {
+type StockChange = {
   quantity?: number;
   /** Base units in one of the new unit. */
   conversion?: number;

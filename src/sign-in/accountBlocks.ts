@@ -10,7 +10,7 @@ export const modeGraphql = { query: 'query', mutation: 'mutate' } as const;
 export const resDataId = '{ message status count data }';
 export const resDataMasMenu = '{ message status count data { mnnama mn_url } }';
 
-export type AccountBlock<Row = unknown> = { message?: string; status: number; count: number; data: Row[]; menu?: string };
+type AccountBlock<Row = unknown> = { message?: string; status: number; count: number; data: Row[]; menu?: string };
 
 export const DefaultValueDataAkun: AccountBlock = { count: 0, data: [], status: 0 };
 

@@ -15,7 +15,7 @@ import { withMenuRights } from '#/sign-in/menuRights';
 /** The login mutation: `zulogin` for outlets and wholesalers, `zuLoginDctr` for private doctors. */
 export type LoginKind = 'zulogin' | 'zuLoginDctr';
 
-export type Credentials = { domain: string; username: string; password: string; deviceid: string };
+type Credentials = { domain: string; username: string; password: string; deviceid: string };
 
 type Answer = ResultOf<typeof mutatLogin>['zulogin'];
 

@@ -29,7 +29,7 @@ import { HourStepper } from './HourStepper';
 import { blockedAt } from './records';
 import { timeBy, useServerClock } from './useServerClock';
 
-export const day = 86_400_000;
+const day = 86_400_000;
 
 const blocked =
   'Akun anda terblokir selama 1 hari, Karena anda tidak melakukan konfirmasi pembayaran setelah order diterima oleh Trainer. Untuk informasi lebih lanjut anda bisa menghubungi tim support.';

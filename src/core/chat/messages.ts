@@ -25,7 +25,7 @@ export type Written = { text: string; medicine?: Medicine; local?: string };
  * waiting: nothing of it has left the phone. sending: on its way. unanswered: it may be there or not. failed: it isn't
  * there, and the box held something else, so that it couldn't go back.
  */
-export type OwnState = 'waiting' | 'sending' | 'unanswered' | 'failed';
+type OwnState = 'waiting' | 'sending' | 'unanswered' | 'failed';
 export type Own = Message & {
   state: OwnState;
   written: Written;

@@ -42,7 +42,7 @@ type Upload = {
   png?: boolean;
 };
 
-export type Uploaded = { status: 1; name: string; url: string } | { status: 0; message?: string };
+type Uploaded = { status: 1; name: string; url: string } | { status: 0; message?: string };
 
 /** Stores a picture of the phone as <prefix><folder>/<name>.jpeg, or .png. */
 export async function UploadGambarS3(source: string, stem: string, folder: string, options: Upload): Promise<Uploaded> {

@@ -11,7 +11,7 @@ import { readAmount, readNumber } from '#/core/format/numbers';
  * - `grouped`: as `comma`, with the thousands set apart while typing: 200000 shows 200.000 (the cash drawer);
  * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money and measure fields).
  */
-export type NumberMode = 'point' | 'amount' | 'comma' | 'grouped' | 'mask';
+type NumberMode = 'point' | 'amount' | 'comma' | 'grouped' | 'mask';
 
 interface Rule {
   /** What the field holds after a keystroke. */

@@ -8,7 +8,7 @@ import { Select } from '#/core/ui/Field';
 import { look } from '#/core/ui/look';
 import { SentSearch } from '#/core/ui/SearchField';
 
-export type Period = { from: Date; to: Date };
+type Period = { from: Date; to: Date };
 export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
 
 type Props = {

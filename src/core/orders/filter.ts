@@ -9,7 +9,7 @@ export type OrderFilter = {
 };
 
 /** One choice: which list it stands in, and what it puts there. */
-export type FilterChoice = { [List in keyof OrderFilter]: { list: List; values: OrderFilter[List] } }[keyof OrderFilter];
+type FilterChoice = { [List in keyof OrderFilter]: { list: List; values: OrderFilter[List] } }[keyof OrderFilter];
 export type FilterGroup = { title: string; options: { text: string; value: FilterChoice }[] };
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

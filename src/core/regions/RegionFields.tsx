@@ -2,7 +2,7 @@ import { LoadedSelect, type Named } from '#/core/ui/LoadedSelect';
 
 import { type Level, loadRegions, titleOf } from './regions';
 
-export type Address = Record<Level, Named>;
+type Address = Record<Level, Named>;
 const none: Named = { id: '', nama: '' };
 export const nowhere: Address = { provinsi: none, kota: none, kecamatan: none };
 

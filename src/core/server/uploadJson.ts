@@ -4,7 +4,7 @@ import { ask, joinUrl, ServerError } from '#/core/server/post';
 import { BASE_API_PEMBELIAN } from '#/core/stage/config';
 
 /** A file of the documents folder, and the form field that carries it. */
-export type UploadFile = { name: string; filename: string; filepath: string; filetype: string };
+type UploadFile = { name: string; filename: string; filepath: string; filetype: string };
 
 /**
  * Uploads JSON files that a following request names. True once the server has them. What goes wrong is told right here;

@@ -9,7 +9,7 @@ export type StorageConfig = { config: Partial<(typeof form)['s3KORAConfig']['con
 type Storages = 's3KORAConfig' | 's3PELAConfig' | 's3MartConfig' | 's3GambarObat';
 
 /** The settings of the build stage, in the form of stages/local.json. */
-export type StageSettings = Omit<typeof form, Storages | (typeof unused)[number]> & Record<Storages, StorageConfig>;
+type StageSettings = Omit<typeof form, Storages | (typeof unused)[number]> & Record<Storages, StorageConfig>;
 
 /** The development back office's address is known only while the app runs: its settings hold a place for it. */
 function withOrigin(settings: StageSettings): StageSettings {

@@ -6,7 +6,7 @@ import { types } from './types';
 /** The session values that screens read from the store. */
 const localKeys = ['appid', 'gr_id', 'app_jenis', 'domain', 'uid', 'nama_lengkap', 'username', 'kl_id', 'reg'] as const;
 
-export type LocalData = Partial<Record<(typeof localKeys)[number], string | null>>;
+type LocalData = Partial<Record<(typeof localKeys)[number], string | null>>;
 type Pairs = readonly (readonly [string, string | null])[];
 
 type State = typeof notFetched & { localdata: LocalData; localstorage: LocalData };

@@ -8,7 +8,6 @@ import { pembelianReducer } from '#/purchasing/purchase';
 import { poReducer } from '#/purchasing/purchaseOrder';
 import { penjualanOfflineReducer } from '#/sale/offlineSale';
 import { transaksipenjualanReducer } from '#/sale/slice';
-import { requestOrderReducer } from '#/trainer/timer';
 import { dompi } from '#/wallet/wallet';
 
 import { appidReducer } from './appDate';
@@ -26,7 +25,6 @@ const slices = combineReducers({
   transaksipenjualanReducer,
   stokopnameReducer,
   sistemReducer,
-  requestOrderReducer,
   poReducer,
   penjualanOfflineReducer,
   offlineMode,

@@ -9,7 +9,7 @@ const nothing = () => {};
 const coloured = (colour: string) => ({ borderColor: colour, backgroundColor: colour });
 
 /** What a host holds of an alert in its layout: `const question = useRef<AlertYesNoHandle>(null)`. */
-export type AlertHandle<Options> = {
+type AlertHandle<Options> = {
   show: (options: Options, onConfirm?: () => void, onCancel?: () => void) => void;
   /** Closes the alert; `after` runs once it has left the screen. */
   close: (after?: () => void) => void;

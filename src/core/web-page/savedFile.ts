@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-export type SavedFile = { name: string; type: string; data: string };
+type SavedFile = { name: string; type: string; data: string };
 
 const base64 = /^[\w+/-]*={0,2}$/;
 

@@ -8,7 +8,7 @@ import type { FinanceCard } from './cards';
 import { type FinanceSeries, qDashboardKeuangan } from './documents';
 
 type Name = keyof FinanceSeries;
-export type Point = { y: number; jmlfaktur: number };
+type Point = { y: number; jmlfaktur: number };
 type Loaded = Partial<Record<Name, Point[] | 'failed'>>;
 
 const pointsOf = (series: FinanceSeries[Name]): Point[] =>

@@ -24,7 +24,7 @@ export const fa5 = family('FontAwesome5');
 const mci = family('MaterialCommunityIcons');
 export const entypo = family('Entypo');
 export const foundation = family('Foundation');
-export const evil = family('EvilIcons');
+const evil = family('EvilIcons');
 
 /** The lists that the sections of the menu are made of. */
 export type List =

@@ -28,7 +28,7 @@ const prefix = { public: 'chat_apoteker/public/' };
 /** These messages have no number of their own: who wrote what in which second tells them apart. */
 const idOf = (sender: unknown, tgldetail: unknown, chat: unknown) => [sender === 2 ? 2 : 1, tgldetail, String(chat ?? '').trim()].join('|');
 
-export function toMessage({ sender, tgldetail, chat, flagchat, apoteker, obatid: medicine }: Row): Message {
+function toMessage({ sender, tgldetail, chat, flagchat, apoteker, obatid: medicine }: Row): Message {
   const text = chat ?? '';
   const mine = sender !== 2;
   return {

@@ -40,7 +40,7 @@ export async function loadBatches(
 /** A count that was sent without an answer. */
 export type Sent = { rows: CountRow[]; totals: Totals[] };
 
-export type Outcome =
+type Outcome =
   | { kind: 'saved' | 'refused'; message: string }
   | { kind: 'failed'; message: string; sent?: Sent }
   /** Something was sold meanwhile, or the first try got through and the count is another one by now. */

@@ -15,7 +15,7 @@ import { SentSearch } from '#/core/ui/SearchField';
 
 import { type Doctor, qLoadDokter, rowsOrFail } from './documents';
 
-export type OutletSession = Record<'appid' | 'app_jenis' | 'apt_nama' | 'apt_logo' | 'kl_nama' | 'kl_logo' | 'imgUri', string>;
+type OutletSession = Record<'appid' | 'app_jenis' | 'apt_nama' | 'apt_logo' | 'kl_nama' | 'kl_logo' | 'imgUri', string>;
 export const useOutlet = (): OutletSession | undefined =>
   useSession('appid', 'app_jenis', 'apt_nama', 'apt_logo', 'kl_nama', 'kl_logo', 'imgUri');
 

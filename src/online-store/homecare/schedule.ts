@@ -1,7 +1,7 @@
 import { endsTooEarly, type Slot } from '#/core/schedule/slots';
 
 /** A row as the server keeps it. */
-export type CareRow = {
+type CareRow = {
   jhid: number | null;
   jhhari: number | null;
   jhjamawal: string | null;

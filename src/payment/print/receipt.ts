@@ -7,7 +7,7 @@ import type { Numeric } from '#/sale/types';
 type Text = string | null | undefined;
 type Amount = Numeric | null | undefined;
 
-export type ReceiptHeader = {
+type ReceiptHeader = {
   pjtanggal?: Text;
   pjnofaktur?: Text;
   doknama?: Text;
@@ -46,7 +46,7 @@ export type ReceiptLine = {
   pjdflax?: Text;
 };
 
-export type Outlet = { kl_nama?: Text; kl_alamat?: Text; kl_tlp?: Text };
+type Outlet = { kl_nama?: Text; kl_alamat?: Text; kl_tlp?: Text };
 
 type Switches = { stgterbilang1?: Amount; stgpromostatus1?: Amount; stgexpired1?: Amount };
 

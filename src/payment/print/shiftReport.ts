@@ -16,9 +16,9 @@ export type Letterhead = {
   kl_website?: Text;
 };
 
-export type ShiftSale = { pjtanggal?: Text; pjnofaktur?: Text; pasnama?: Text; grand?: Amount };
-export type ShiftDebtPayment = { piudotanggal?: Text; pjnofaktur?: Text; pasnama?: Text; piudobayar?: Amount };
-export type ShiftReturn = {
+type ShiftSale = { pjtanggal?: Text; pjnofaktur?: Text; pasnama?: Text; grand?: Amount };
+type ShiftDebtPayment = { piudotanggal?: Text; pjnofaktur?: Text; pasnama?: Text; piudobayar?: Amount };
+type ShiftReturn = {
   retpjotanggal?: Text;
   pjnofaktur?: Text;
   pjdnama?: Text;

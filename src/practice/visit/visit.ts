@@ -43,7 +43,7 @@ export const pcareRecord = (entry: PcareEntry, { kdProvider, noKartu, date }: { 
   rujukBalik: 0,
   kdTkp: entry.perawatan,
 });
-export type PcareRecord = ReturnType<typeof pcareRecord>;
+type PcareRecord = ReturnType<typeof pcareRecord>;
 
 /**
  * What was sent for a patient's visit on a day and can't be looked up: whether it has arrived. It is written down before the
@@ -71,7 +71,7 @@ type Visit = { kunid?: number | string; kunnomer?: string; message?: string };
 
 type Doctor = { dokid_satusehat?: string; polid_satusehat?: string };
 
-export type VisitToSave = {
+type VisitToSave = {
   uid: string;
   patient: Patient;
   /** As the server had the patient. */

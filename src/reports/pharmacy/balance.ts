@@ -5,7 +5,7 @@ type Amount = string | number | null | undefined;
 type Row = { urut?: number | null; aknama?: Text; akpos?: Text; kode2?: Text; akkode?: Text; mutasi?: Amount } | null;
 type Profit = { mutasi?: Amount; aktipe?: Text } | null;
 
-export type Balance = {
+type Balance = {
   aktiva?: readonly Row[] | null;
   kewajibandanmodal?: readonly Row[] | null;
   datalaba?: readonly Profit[] | null;

@@ -53,7 +53,6 @@ const Count = ({ name, count }: { name: string; count: number }) => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.white },
-  back: { width: look.touch, height: look.touch, marginLeft: -6, alignItems: 'center', justifyContent: 'center' },
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

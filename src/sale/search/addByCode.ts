@@ -9,7 +9,7 @@ import { setState } from '#/sale/state';
 
 import { searchInput } from './searchInput';
 
-export type CodeOutcome =
+type CodeOutcome =
   | { kind: 'added' }
   /** Nothing answers to the code: the search goes on with it. */
   | { kind: 'unknown' }

@@ -10,7 +10,7 @@ import { providers } from '#/trainer/look';
 export type Metode = 'qris' | 'ovo' | 'dana' | 'linkaja' | 'gopay';
 
 /** What every checkout needs; each takes of it what its provider asks for. */
-export type Attempt = { ordno: string; total: number; notelp: string; uid_asal: number; uid_tujuan: number; utglreg: string };
+type Attempt = { ordno: string; total: number; notelp: string; uid_asal: number; uid_tujuan: number; utglreg: string };
 type Checkout = Answer<{ checkout_url?: string | null }>;
 
 type Method = {

@@ -1,5 +1,5 @@
-export type Switches = { tikroOn: boolean; dompiOn: boolean };
-export type Balances = { tikro: number; dompi: number };
+type Switches = { tikroOn: boolean; dompiOn: boolean };
+type Balances = { tikro: number; dompi: number };
 
 /** How a bill is shared out: the coins pay first, then the wallet. A coin is a rupiah. */
 export function calculateTotal(total: number, { tikro, dompi }: Balances, { tikroOn, dompiOn }: Switches) {

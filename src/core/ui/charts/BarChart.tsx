@@ -8,7 +8,7 @@ import { barScale } from '#/core/ui/charts/scale';
 import { useZoom, zoomable } from '#/core/ui/charts/useZoom';
 import { look } from '#/core/ui/look';
 
-export interface Bar {
+interface Bar {
   value: number | string;
   label: string;
   colour?: string;
@@ -16,7 +16,7 @@ export interface Bar {
   marker?: string;
 }
 
-export type BarChartProps = {
+type BarChartProps = {
   bars: readonly Bar[];
   /** The least and the greatest number of bars across the width. */
   least?: number;

@@ -1,5 +1,5 @@
 /** From the left to the right. */
-export interface Place {
+interface Place {
   x: number;
   y: number;
 }

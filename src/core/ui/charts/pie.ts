@@ -1,4 +1,4 @@
-export interface Slice {
+interface Slice {
   /** Its place in the list that was given. */
   index: number;
   /** In turns: from 0 at 12 o'clock, clockwise, to 1. */

@@ -52,7 +52,7 @@ export const DashboardCard = ({ change, jumlah, prefix = 'Rp', prefixRight, ...f
   </Frame>
 );
 
-export type StatisticRow = {
+type StatisticRow = {
   titleTextLeft: string;
   /** What part of the whole it is. */
   share?: string;
