@@ -35,9 +35,11 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   const list = screen(other, 'menuAntarListPBF');
   await list.getByRole('button', { name: /^PO-1/ }).click();
   office.trouble({ match: 'changeStatusKirimPBF', does: 'lost' });
-  // the first request gets lost
+  // the first request gets lost; the button is tapped twice
   for (let tries = 0; tries < 2; tries++) {
-    await press(other, 'Pesanan Sudah Dikirim');
+    await other.getByRole('button', { name: 'Pesanan Sudah Dikirim' }).evaluate((button) => {
+      for (let taps = 0; taps < 2; taps++) (button as HTMLElement).click();
+    });
     await expect(other.getByText('Apakah anda yakin untuk mengubah status pesanan PO-1 menjadi Sudah Dikirim ?')).toBeVisible();
     await press(other, 'Iya');
     await expect(other.getByText(/Silakan dicoba kembali|Berhasil mengubah Status/)).toBeVisible();

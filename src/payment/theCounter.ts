@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 
 import { equalTo, get, getRefKORA, inTime, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
 import { navigation } from '#/core/navigation/container';
@@ -16,7 +16,6 @@ import { store } from '#/core/store/store';
 import { snackHide, snackSuccess } from '#/core/ui/toast';
 import { openReceipt, showReceipt } from '#/payment/openReceipt';
 import { qrisCodes } from '#/payment/qris/codes';
-import { confirmed } from '#/payment/questions';
 import { counter, type News, type Till } from '#/payment/save/counter';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';

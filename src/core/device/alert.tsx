@@ -25,6 +25,15 @@ const listen = (listener: () => void) => {
 export const systemAlert = (title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}) =>
   change([...alerts, { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
 
+/** A question that has to be answered. */
+export const confirmed = (title: string, message: string, [no, yes]: [string, string] = ['Batal', 'Ya']) =>
+  new Promise<boolean>((done) =>
+    systemAlert(title, message, [
+      { text: no, onPress: () => done(false) },
+      { text: yes, onPress: () => done(true) },
+    ]),
+  );
+
 /** What the button does begins at once. */
 const close = (id: number, chosen?: AlertButton) => {
   change(alerts.filter((one) => one.id !== id));

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
@@ -16,7 +16,7 @@ import { useAlerts } from '#/core/ui/useAlerts';
 import { NumericKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
 import { useQrisPayment } from '#/payment/qris/useQrisPayment';
-import { confirmed, saleConfirmed } from '#/payment/questions';
+import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
 import { chosenPromotion } from '#/sale/promotions';

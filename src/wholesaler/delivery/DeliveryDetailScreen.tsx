@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
 import { useEffect, useRef } from 'react';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { readNumber } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -68,6 +68,13 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     read.refresh();
   });
 
+  // however often the button is tapped, one question is asked
+  const [deliver] = useAction(async (data: DeliveryRow) => {
+    const date = dayjs().format('YYYY-MM-D HH:mm:ss');
+    const question = `Apakah anda yakin untuk mengubah status pesanan ${data.popno} menjadi Sudah Dikirim ?`;
+    if (await confirmed('', question, ['Tidak', 'Iya'])) await change(data, date);
+  });
+
   if (!params || !session || !order || moved) {
     return (
       <OrderPage {...read} state={moved ? 'loading' : read.state} navigation={navigation} title={title} found={false}>
@@ -82,13 +89,6 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     popno: data.popno ?? '',
     poptanggal: data.poptanggal ?? '',
     popstatus: data.popstatus ?? '',
-  };
-  const confirm = () => {
-    const date = dayjs().format('YYYY-MM-D HH:mm:ss');
-    systemAlert('', `Apakah anda yakin untuk mengubah status pesanan ${row.popno} menjadi Sudah Dikirim ?`, [
-      { text: 'Tidak' },
-      { text: 'Iya', onPress: () => void change(data, date) },
-    ]);
   };
   return (
     <OrderPage {...read} navigation={navigation} title={title} found dialogs={<ProgressDialog visible={changing} message="Loading..." />}>
@@ -108,7 +108,9 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
               onPress={() => navigation.navigate('menuLacakPengiriman', { data: order })}
             />
           )}
-          {(status === 6 || Number(row.popstatus) === 6) && <Button kind="go" text="Pesanan Sudah Dikirim" onPress={confirm} />}
+          {(status === 6 || Number(row.popstatus) === 6) && (
+            <Button kind="go" text="Pesanan Sudah Dikirim" onPress={() => void deliver(data)} />
+          )}
         </OrderSection>
         <ReturnedGoods order={order} />
       </OrderBody>
