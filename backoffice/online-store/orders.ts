@@ -157,14 +157,14 @@ export function take(office: Office, a: string, no: string, step: Step, change: 
     const state = stateAt(status);
     const by = uid ?? paper.uid;
     const wallet = { akid: walletOf(books), method: 'transfer', amount: paper.total } as const;
-    if (state === paper.state) mark(books, paper.id, { status, more }, world.now, by);
-    else if (state === 'booked') post(books, { ...paper, at: world.now, status, state, more, uid: by }, [wallet]);
-    else post(books, { ...paper, status, state, more, uid: by }, [], world.now);
     if (step === 'close complaint') {
       const { party, lines, total, id } = paper;
       const back = { kind: 'sale-return', state: 'booked', no: nextNo(books, 'RJ', world.now), at: world.now } as const;
       post(books, { ...back, uid: by, party, lines, total, of: id }, [wallet]);
     }
+    if (state === paper.state) mark(books, paper.id, { status, more }, world.now, by);
+    else if (state === 'booked') post(books, { ...paper, at: world.now, status, state, more, uid: by }, [wallet]);
+    else post(books, { ...paper, status, state, more, uid: by }, [], world.now);
     // who takes an order back leaves its alert: the outlet has to hear of it
     if (step !== 'withdraw') realtime(office).remove(nodeOf(a, no));
     return { status: 1, message: 'Berhasil' };
