@@ -228,50 +228,48 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       running = undefined;
     }));
 
+  /** Brings the payments of one sale on. Says whether other sales are to be looked at as well. */
+  async function bringOn(start: number, confirmed?: Confirmed): Promise<boolean> {
+    const find = async () => (await kept()).filter(({ payment }) => payment.start === start);
+    const all = await find();
+    const now = start === confirmed?.payment.start;
+    const another = now ? undefined : confirmed;
+    const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
+    // nobody waits for the codes of other sales
+    if (now) await cancelled;
+    else cancelling = Promise.all([cancelling, cancelled]);
+    let one = all.find(({ unwanted }) => !unwanted);
+    const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
+    // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
+    const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
+    if (one?.next && !passedBy) {
+      const outcome = one.kind === 'sale' && one.request ? await ask(one) : undefined;
+      if (!till.here()) return false;
+      if (outcome?.kind === 'saved' || outcome?.kind === 'open') return (await endEarlier(one, outcome, another)) && !now;
+      if (!(await superseded(one))) return !now;
+      one = (await find()).find(({ unwanted }) => !unwanted);
+    }
+    if (!till.here()) return false;
+    // the app may have closed before anybody could see it
+    const waits = one?.code && (passedBy || !one.qris || (await codes.isKnown(one.code)));
+    if (waits) await codes.watchPayment(one!.code!);
+    if (!one || waits || passedBy || one.back !== undefined) return true;
+    const { kind, payment } = one;
+    if (!now && !mayExist(one)) {
+      // it may be a sale that was typed again: the cashier has to see it before it goes out
+      await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
+      return true;
+    }
+    const outcome = await (kind === 'qris' ? createQris(payment, world, one) : ask(one));
+    if (!now) return till.here() && endEarlier(one, outcome, another);
+    await end(one, outcome, false);
+    return false;
+  }
+
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
   async function work(confirmed?: Confirmed): Promise<void> {
     const current = await kept((all) => all.filter(({ saved, unwanted, payment }) => (saved ? !forgotten(payment) : !unwanted)));
-    for (const start of new Set(current.map(({ payment }) => payment.start))) {
-      const find = async () => (await kept()).filter(({ payment }) => payment.start === start);
-      const all = await find();
-      const now = start === confirmed?.payment.start;
-      const another = now ? undefined : confirmed;
-      const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
-      // nobody waits for the codes of other sales
-      if (now) await cancelled;
-      else cancelling = Promise.all([cancelling, cancelled]);
-      let one = all.find(({ unwanted }) => !unwanted);
-      const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
-      // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
-      const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
-      if (one?.next && !passedBy) {
-        const outcome = one.kind === 'sale' && one.request ? await ask(one) : undefined;
-        if (!till.here()) return;
-        if (outcome?.kind === 'saved' || outcome?.kind === 'open') {
-          if (!(await endEarlier(one, outcome, another)) || now) return;
-          continue;
-        }
-        if (!(await superseded(one))) {
-          if (now) return;
-          continue;
-        }
-        one = (await find()).find(({ unwanted }) => !unwanted);
-      }
-      if (!till.here()) return;
-      // the app may have closed before anybody could see it
-      const waits = one?.code && (!one.qris || (await codes.isKnown(one.code)));
-      if (waits) await codes.watchPayment(one!.code!);
-      if (!one || waits || one.back !== undefined || passedBy) continue;
-      const { kind, payment } = one;
-      if (!now && !mayExist(one)) {
-        // it may be a sale that was typed again: the cashier has to see it before it goes out
-        await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
-        continue;
-      }
-      const outcome = await (kind === 'qris' ? createQris(payment, world, one) : ask(one));
-      if (now) return end(one, outcome, false);
-      if (!till.here() || !(await endEarlier(one, outcome, another))) return;
-    }
+    for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
   /** Writes a payment down before anything else happens. */
