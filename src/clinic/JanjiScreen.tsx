@@ -10,8 +10,8 @@ import { pickPeriod } from '#/core/report/ReportPeriod';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 const query = graphql(`
   query ($a: String, $tgldari: String, $tglsampai: String, $dokid: Int, $cari: String, $limit: Int, $offset: Int, $reg: String) {

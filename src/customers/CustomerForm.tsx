@@ -4,12 +4,12 @@ import { useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
+import { useAction } from '#/core/hooks/useAction';
 import { getDataCustom } from '#/core/server/customFeatures';
 import { customFeature } from '#/core/server/featureNames';
 import { getIdentitas } from '#/core/session/identity';
-import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
-import { FormPage } from '#/core/ui/FormPage';
-import { useAction } from '#/core/ui/useAction';
+import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
+import { FormPage } from '#/core/ui/form/FormPage';
 
 import { customRM, transaksiPasienReg } from './documents';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';

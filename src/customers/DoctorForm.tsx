@@ -2,10 +2,10 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
 import { getIdentitas } from '#/core/session/identity';
-import { FieldList, type FieldListHandle } from '#/core/ui/FieldList';
-import { FormPage } from '#/core/ui/FormPage';
-import { useAction } from '#/core/ui/useAction';
+import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
+import { FormPage } from '#/core/ui/form/FormPage';
 
 import { transaksiDokterReg } from './documents';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';

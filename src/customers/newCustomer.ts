@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { tglDashymd } from '#/core/format/dates';
-import type { FormField } from '#/core/ui/FieldList';
+import type { FormField } from '#/core/ui/form/FieldList';
 
 export const emptyCustomer = () => ({
   norm: '',

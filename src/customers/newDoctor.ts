@@ -1,5 +1,5 @@
 import { tglDashymd } from '#/core/format/dates';
-import type { FormField } from '#/core/ui/FieldList';
+import type { FormField } from '#/core/ui/form/FieldList';
 
 import { nameError } from './newCustomer';
 

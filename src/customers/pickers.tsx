@@ -6,10 +6,10 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 import type { CustomerRow, DoctorRow } from './choices';
 import { qListDokter, qListPasien } from './documents';

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { LogV2Notif } from '#/core/server/activityLog';
 import { useSession } from '#/core/session/useSession';
+import { ToggleRow } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
-import { ToggleRow } from '#/core/ui/Toggle';
-import { useAction } from '#/core/ui/useAction';
 
 import { type Alert, type Alerts, readAlerts, switchAlert } from './alertSwitches';
 

@@ -12,7 +12,7 @@ import { onSessionChanged, readSession, sessionCount } from '#/core/session/sess
 import { branch } from '#/core/stage/branch';
 import { useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { betweenCodes } from '#/core/ui/scanning';
+import { betweenCodes } from '#/core/ui/dialog/scanning';
 
 import { readAlerts } from './alertSwitches';
 import { IncomingOrderPopup } from './IncomingOrderPopup';

@@ -4,19 +4,19 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { signedLink } from '#/core/cloud/storage';
 import { addImageLocal, type PickerAnswer } from '#/core/device/pictures';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import { s3GambarObat } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
+import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/dialog/ModalImagePicker';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { column, font, look } from '#/core/ui/look';
-import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/ModalImagePicker';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 
 export type ProofParams = {
   /** The file of the photo that the order has; empty without one. */

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Field } from '#/core/ui/Field';
-import { Popup } from '#/core/ui/Popup';
-import { useDialog } from '#/core/ui/useDialog';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useDialog } from '#/core/ui/dialog/useDialog';
+import { Field } from '#/core/ui/form/Field';
 
 type Question = {
   title: string;

@@ -1,9 +1,9 @@
+import { useAction } from '#/core/hooks/useAction';
 import type { Answer } from '#/core/server/answer';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackSuccess, snackWarning, wentWrong } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 
 type Texts = {
   /** What is said of a step that was taken; the server's own words come first. Nothing unless told. */

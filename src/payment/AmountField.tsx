@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { FieldFrame, labelRoom } from '#/core/ui/Field';
+import { FieldFrame, labelRoom } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 
 import { cursor } from './look';

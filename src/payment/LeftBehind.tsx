@@ -3,8 +3,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAppSelector } from '#/core/store/hooks';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { useQrisWindow } from '#/payment/qris/useQrisWindow';
 import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 

@@ -1,7 +1,7 @@
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation } from '#/core/navigation/types';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import type { Alerts } from '#/core/ui/useAlerts';
 
 /** Asks before a payment is left. */
 export const PaymentHeader = ({ navigation, ask }: { navigation: Navigation; ask: Alerts['ask'] }) => {

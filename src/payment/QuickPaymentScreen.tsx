@@ -3,14 +3,14 @@ import { type LayoutChangeEvent, type ScrollView, StyleSheet, View } from 'react
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Field } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { font, look } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
 import { paymentTrouble } from '#/payment/detail/methods';

@@ -3,15 +3,15 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { getIdentitas } from '#/core/session/identity';
 import { sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import type { Alerts } from '#/core/ui/useAlerts';
 import type { Confirmed, Payment } from '#/payment/save/payment';
 import { hideSaved, onNews, theCounter, useWayOut } from '#/payment/theCounter';
 import { getDataShift } from '#/sale/opening';

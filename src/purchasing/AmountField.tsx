@@ -3,8 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { typedNumber } from '#/core/format/typedNumber';
-import { Field, type FieldProps } from '#/core/ui/Field';
-import { setTyping } from '#/core/ui/typing';
+import { Field, type FieldProps } from '#/core/ui/form/Field';
+import { setTyping } from '#/core/ui/form/typing';
 
 type Props = Omit<FieldProps, 'value' | 'title'> & {
   label: string;

@@ -7,14 +7,14 @@ import { toCurrency } from '#/core/format/money';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
-import type { Alerts } from '#/core/ui/useAlerts';
 
 import { useTold } from './api';
 import { namesOf, type PurchaseLine } from './purchase';

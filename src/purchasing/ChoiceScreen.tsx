@@ -5,11 +5,11 @@ import type { ScreenProps } from '#/core/navigation/types';
 import type { Id } from '#/core/server/answer';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Empty, Failed } from '#/core/ui/Empty';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
 
 import { useTold } from './api';
 import { PickRow } from './FindPage';

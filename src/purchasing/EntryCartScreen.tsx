@@ -3,16 +3,16 @@ import { ActivityIndicator, Keyboard, StyleSheet, type TextInput } from 'react-n
 import { useStore } from 'react-redux';
 
 import { selectAll } from '#/core/device/selectAll';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
+import { keyPressed, told } from '#/core/ui/dialog/scanning';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
-import { keyPressed, told } from '#/core/ui/scanning';
-import { SearchField } from '#/core/ui/SearchField';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 
 import { apiComboSatuanObat, apiPencarian, NotDone, useTold } from './api';
 import { CartPage } from './CartPage';

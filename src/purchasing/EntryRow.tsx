@@ -4,9 +4,9 @@ import { readDay, tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
+import { Stepper } from '#/core/ui/form/Stepper';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
-import { Stepper } from '#/core/ui/Stepper';
 
 import { lacksBatch } from './lines';
 import type { PurchaseLine } from './purchase';

@@ -6,11 +6,11 @@ import { readDay, tglPendek } from '#/core/format/dates';
 import { PagedList } from '#/core/lists/PagedList';
 import { type Paged, usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
-import { Select } from '#/core/ui/Field';
+import { Select } from '#/core/ui/form/Field';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 import { firstPage, nextPage, type Paging, type Period } from './api';
 

@@ -6,10 +6,10 @@ import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { FieldList, type FormField } from '#/core/ui/FieldList';
-import { FormPage } from '#/core/ui/FormPage';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { FieldList, type FormField } from '#/core/ui/form/FieldList';
+import { FormPage } from '#/core/ui/form/FormPage';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from './api';
 import type { PurchaseContext } from './purchase';

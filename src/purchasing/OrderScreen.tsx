@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { apiPencarianPo, apiPilihPo, useTold } from './api';
 import { fixed2 } from './arithmetic';

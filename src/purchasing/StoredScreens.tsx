@@ -5,10 +5,10 @@ import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, useTold } from './api';
 import { roundPrices } from './arithmetic';

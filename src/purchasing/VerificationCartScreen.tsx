@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { SearchField } from '#/core/ui/SearchField';
-import { useAlerts } from '#/core/ui/useAlerts';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { SearchField } from '#/core/ui/form/SearchField';
 
 import { useTold } from './api';
 import { CartPage } from './CartPage';

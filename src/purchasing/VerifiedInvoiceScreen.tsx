@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { useAppSelector } from '#/core/store/hooks';
-import { Chips } from '#/core/ui/Chip';
-import { Field } from '#/core/ui/Field';
+import { Chips } from '#/core/ui/form/Chip';
+import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 

@@ -1,9 +1,9 @@
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
 import type { Answer, Id, Numeric } from '#/core/server/answer';
 import { type AskOptions, joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { BASE_API_PEMBELIAN } from '#/core/stage/config';
-import { useAction } from '#/core/ui/useAction';
 
 import type { FoundItem, Order, StoredLine } from './lines';
 import type { PurchaseContext, PurchaseHeader, PurchaseLine, Unit } from './purchase';

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useRef } from 'react';
 
-import { useScannedCodes } from '#/core/ui/ScannedCodes';
-import type { Alerts } from '#/core/ui/useAlerts';
+import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
 /**
  * Codes come faster than answers: each is looked up after the one before. Those that come during a question wait until what

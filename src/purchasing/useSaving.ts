@@ -2,8 +2,8 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { finishTyping } from '#/core/ui/typing';
-import type { Alerts } from '#/core/ui/useAlerts';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { finishTyping } from '#/core/ui/form/typing';
 
 import { useTold } from './api';
 import { lacksBatch, lacksBonusBatch } from './lines';

@@ -2,12 +2,12 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
 import { Button } from '#/core/ui/Button';
+import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/dialog/alerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { look } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
-import { useDialog } from '#/core/ui/useDialog';
 import { bukaDiskon, kunciDiskon } from '#/sale/discountAccess';
 import { DiscountUnlockDialog } from '#/sale/DiscountUnlockDialog';
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Field } from '#/core/ui/Field';
-import { Popup } from '#/core/ui/Popup';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { Field } from '#/core/ui/form/Field';
 
 type Props = {
   phase: 'hidden' | 'open' | 'closing';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Field } from '#/core/ui/Field';
-import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
+import { Field } from '#/core/ui/form/Field';
 
 type Props = {
   isVisible: boolean;

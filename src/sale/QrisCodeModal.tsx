@@ -5,9 +5,9 @@ import QRCode from 'react-native-qrcode-svg';
 import { systemAlert } from '#/core/device/alert';
 import { isTablet } from '#/core/device/screen';
 import { Button } from '#/core/ui/Button';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
 import payment from '#img/payment.png';
 import logo from '#img/ravikaico.jpg';
 

@@ -8,9 +8,9 @@ import { vibrate } from '#/core/device/vibration';
 import type { ScreenProps } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch } from '#/core/store/hooks';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 import { setScanBarcode } from '#/sale/state';
 
 import { CodeCamera } from './CodeCamera';

@@ -3,7 +3,8 @@ import type { TextInput } from 'react-native';
 
 import { site } from '#/core/stage/config';
 import { themeobject } from '#/core/stage/theme';
-import { IconField } from '#/core/ui/IconField';
+
+import { IconField } from './IconField';
 
 type Props = { value: string; onChangeText: (text: string) => void; next: RefObject<TextInput | null> };
 

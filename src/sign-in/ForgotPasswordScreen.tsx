@@ -3,16 +3,17 @@ import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
-import { IconField } from '#/core/ui/IconField';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { snackError } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { mutatReset, mutatResetDokter } from '#/sign-in/documents';
 import { DomainField } from '#/sign-in/DomainField';
 import { networkFailed } from '#/sign-in/login';
 import { SignInCard, SignInFrame } from '#/sign-in/SignInFrame';
 import { SubmitButton } from '#/sign-in/SubmitButton';
+
+import { IconField } from './IconField';
 
 /** Starts the reset of a password; the server tells how it goes on. */
 export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain?: string; isDctrMandiri?: boolean }>) => {

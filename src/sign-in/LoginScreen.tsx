@@ -7,16 +7,15 @@ import { useBackHandler } from '#/core/device/backButton';
 import { openLink } from '#/core/device/links';
 import { pushId } from '#/core/device/push';
 import { advice } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import { Button } from '#/core/ui/Button';
-import { IconField } from '#/core/ui/IconField';
+import type { ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
 import { font } from '#/core/ui/look';
-import type { ModalWrapperHandle } from '#/core/ui/ModalWrapper';
-import { useAction } from '#/core/ui/useAction';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 import { mutatReqDemo } from '#/sign-in/documents';
 import { DomainField } from '#/sign-in/DomainField';
 import { InfoCards } from '#/sign-in/InfoCards';
@@ -26,6 +25,8 @@ import { SignInCard, SignInFrame } from '#/sign-in/SignInFrame';
 import { SubmitButton } from '#/sign-in/SubmitButton';
 import { TermsModal } from '#/sign-in/TermsModal';
 import { useStartPermissions } from '#/sign-in/useStartPermissions';
+
+import { IconField } from './IconField';
 
 type Params = {
   type: LoginKind;

@@ -20,3 +20,4 @@ export const prompt = { fontSize: 22, textAlign: 'center', color: '#555' } as co
 export const kindTitle = { fontSize: 17, textAlign: 'center', color: look.deep } as const;
 export const loginText = { fontSize: 20, color: look.white };
 export const infoText = { ...font.body, color: '#838182' };
+export const quietIcon = '#B7AFA3';

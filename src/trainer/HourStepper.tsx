@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { Stepper } from '#/core/ui/form/Stepper';
 import { font } from '#/core/ui/look';
-import { Stepper } from '#/core/ui/Stepper';
 
 /** For how many hours a trainer comes: two at least. */
 export const HourStepper = ({ count, onChange }: { count: number; onChange: (count: number) => void }) => (

@@ -3,15 +3,15 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Map } from '#/core/device/Map';
 import type { MapHandle } from '#/core/device/mapProps';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { addressAt, type Point, pointOf } from '#/core/server/maps';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look, shadow } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
-import { useAction } from '#/core/ui/useAction';
 
 /** The user moves the map under a mark that stands still, or looks for an address. */
 export const LocationScreen = ({ navigation, route }: ScreenProps<{ start?: Point }>) => {

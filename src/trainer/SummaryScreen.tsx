@@ -5,7 +5,7 @@ import { useBackHandler } from '#/core/device/backButton';
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Empty } from '#/core/ui/Empty';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';

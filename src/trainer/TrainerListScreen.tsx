@@ -3,20 +3,20 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Empty, Failed } from '#/core/ui/Empty';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
 import { snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useDialog } from '#/core/ui/useDialog';
 
 import { createOrder, mayBeOurs } from './createOrder';
 import { distanceText, transportFee } from './distance';

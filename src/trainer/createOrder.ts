@@ -2,11 +2,11 @@ import type { ApolloClient } from '@apollo/client';
 
 import { systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackWarning } from '#/core/ui/toast';
-import { maybeSaved } from '#/core/ui/useCreate';
 
 import { askOrder } from './detail/order';
 import { mOrderDitolak, mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';

@@ -3,17 +3,17 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
+import { useAction } from '#/core/hooks/useAction';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
 import { branch } from '#/core/stage/branch';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { networkFailed } from '#/sign-in/login';
 import { loadFollower } from '#/wallet/balances';
 

@@ -7,11 +7,11 @@ import { type DateValue, tglDashymd } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Chips } from '#/core/ui/Chip';
+import { Chips } from '#/core/ui/form/Chip';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 type Options = {
   caption: string;

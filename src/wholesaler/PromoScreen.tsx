@@ -9,13 +9,13 @@ import { rowsIn, usePages } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { graphql, type ResultOf, type VariablesOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Empty } from '#/core/ui/Empty';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import { SentSearch } from '#/core/ui/SearchField';
-import { useDialog } from '#/core/ui/useDialog';
 
 const qPesanObat = graphql(`
   query ($input: reqPbfPesanObatLoad) {

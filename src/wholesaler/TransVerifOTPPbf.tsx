@@ -2,19 +2,19 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Numeric } from '#/core/server/answer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_KELVO } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
-import { CodeForm } from '#/core/ui/CodeForm';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { wentWrong } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 
 export type VerificationParams = {
   popid: Numeric;

@@ -2,8 +2,8 @@ import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } fro
 import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Failed } from '#/core/ui/Empty';
+import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { KeyboardSpace } from '#/core/ui/KeyboardSpace';
 import { column, look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 import logo from '#img/logo.png';

@@ -4,14 +4,14 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import { SentSearch } from '#/core/ui/SearchField';
-import { useShownDialog } from '#/core/ui/useDialog';
 
 import type { Medicine } from './messages';
 

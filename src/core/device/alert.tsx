@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 
 import type { ButtonProps } from '#/core/ui/Button';
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Popup } from '#/core/ui/Popup';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
 
 export type AlertButton = { text: string; onPress?: () => void };
 type Alert = { id: number; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean };

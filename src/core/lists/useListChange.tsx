@@ -1,8 +1,8 @@
+import { useAction } from '#/core/hooks/useAction';
 import type { Paged } from '#/core/lists/usePagedQuery';
 import type { Answer } from '#/core/server/answer';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 
 type Change<R> = {
   send: () => Promise<Answer<unknown>>;

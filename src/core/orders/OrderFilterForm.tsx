@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { SeveralChips } from '#/core/ui/Chip';
-import { FilterForm } from '#/core/ui/FilterForm';
+import { SeveralChips } from '#/core/ui/form/Chip';
+import { FilterForm } from '#/core/ui/form/FilterForm';
 import { font } from '#/core/ui/look';
 
 import { type FilterGroup, isChosen, type OrderFilter, toggled } from './filter';

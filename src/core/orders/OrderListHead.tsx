@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { tglSpasi } from '#/core/format/dates';
 import { Empty } from '#/core/ui/Empty';
-import { Select } from '#/core/ui/Field';
+import { Select } from '#/core/ui/form/Field';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
-import { SentSearch } from '#/core/ui/SearchField';
 
 type Period = { from: Date; to: Date };
 export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });

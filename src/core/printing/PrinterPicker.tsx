@@ -4,19 +4,19 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { openBluetoothSettings } from '#/core/device/links';
+import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
-import { type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
 import { Button } from '#/core/ui/Button';
+import { type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/dialog/alerts';
+import { SearchField } from '#/core/ui/form/SearchField';
+import { Toggle } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
-import { Toggle } from '#/core/ui/Toggle';
-import { useAction } from '#/core/ui/useAction';
 
 type Props = {
   navigation: Navigation;

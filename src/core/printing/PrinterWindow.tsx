@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Printer } from '#/core/printing/printer';
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
+import { ToggleRow } from '#/core/ui/form/Toggle';
 import { ListRow } from '#/core/ui/ListRow';
 import { font } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { SmallLoading } from '#/core/ui/Progress';
-import { ToggleRow } from '#/core/ui/Toggle';
-import { useShownDialog } from '#/core/ui/useDialog';
 
 type Props = {
   visible: boolean;

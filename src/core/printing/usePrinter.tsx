@@ -2,12 +2,12 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { openBluetoothSettings } from '#/core/device/links';
+import { useAction } from '#/core/hooks/useAction';
 import { print, type PrintJob } from '#/core/printing/print';
 import type { Printer } from '#/core/printing/printer';
 import { DeviceList, PrinterWindow } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
 import { Button } from '#/core/ui/Button';
-import { useAction } from '#/core/ui/useAction';
 
 const no = { text: 'Tidak' };
 

@@ -1,4 +1,4 @@
-import { LoadedSelect, type Named } from '#/core/ui/LoadedSelect';
+import { LoadedSelect, type Named } from '#/core/ui/form/LoadedSelect';
 
 import { type Level, loadRegions, titleOf } from './regions';
 

@@ -1,6 +1,6 @@
 import { joinUrl, postForm } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
-import { type Named, namedRows } from '#/core/ui/LoadedSelect';
+import { type Named, namedRows } from '#/core/ui/form/LoadedSelect';
 
 const levels = {
   provinsi: { title: 'Provinsi', path: 'findprovinsi' },

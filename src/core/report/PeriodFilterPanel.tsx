@@ -6,7 +6,7 @@ import { type DateValue, tglSingkatID } from '#/core/format/dates';
 import { type PeriodKind, periodKinds } from '#/core/report/periodKinds';
 import { PickSelect } from '#/core/report/PickSelect';
 import { Button } from '#/core/ui/Button';
-import { Chip } from '#/core/ui/Chip';
+import { Chip } from '#/core/ui/form/Chip';
 import { font, look } from '#/core/ui/look';
 
 const nothing = () => {};

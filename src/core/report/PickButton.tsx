@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 
 import { Button } from '#/core/ui/Button';
-import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
 
 type Props = {
   /** What is chosen here: "Cabang". */

@@ -1,4 +1,4 @@
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { ListRow } from '#/core/ui/ListRow';
 
 type Props<T> = {

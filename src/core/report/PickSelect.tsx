@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 
 import { PickCard } from '#/core/report/PickCard';
-import { Select } from '#/core/ui/Field';
-import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
+import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
+import { Select } from '#/core/ui/form/Field';
 
 type Entry = { title: string; value: string | number };
 

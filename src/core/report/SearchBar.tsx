@@ -1,8 +1,8 @@
 import type { Ref } from 'react';
 import type { StyleProp, TextInput, ViewStyle } from 'react-native';
 
+import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 const nothing = () => {};
 

@@ -2,9 +2,9 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { getHariV2 } from '#/core/format/dates';
 import { addButtonRoom } from '#/core/ui/AddButton';
+import { Toggle } from '#/core/ui/form/Toggle';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
-import { Toggle } from '#/core/ui/Toggle';
 
 import { dayPictures } from './dayPictures';
 import { type Slot, slotText } from './slots';

@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
-import { Chips } from '#/core/ui/Chip';
-import { Select } from '#/core/ui/Field';
+import { Chips } from '#/core/ui/form/Chip';
+import { Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 
 import { type Slot, weekdays } from './slots';

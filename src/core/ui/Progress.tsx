@@ -1,9 +1,9 @@
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
 
 type Size = number | 'small' | 'large';
 

@@ -6,7 +6,7 @@ import { currentPosition } from '#/core/device/position';
 import { type Position, type PositionError } from '#/core/device/positionError';
 import { useStamp } from '#/core/device/stamp';
 import type { StampOptions } from '#/core/device/stampStyle';
-import { ModalImagePicker, type ModalImagePickerHandle, Path2Base64 } from '#/core/ui/ModalImagePicker';
+import { ModalImagePicker, type ModalImagePickerHandle, Path2Base64 } from '#/core/ui/dialog/ModalImagePicker';
 import { snackError, snackWarning } from '#/core/ui/toast';
 
 type Wish = { field: string; stamp?: StampOptions; place?: Promise<string | undefined> };

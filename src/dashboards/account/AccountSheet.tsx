@@ -4,11 +4,11 @@ import { S3Image } from '#/core/cloud/S3Image';
 import type { Accounts } from '#/core/session/accounts';
 import { outletOf } from '#/core/session/outlet';
 import { s3KORAConfig } from '#/core/stage/config';
-import { BottomSheet } from '#/core/ui/BottomSheet';
+import { BottomSheet } from '#/core/ui/dialog/BottomSheet';
+import type { Dialog } from '#/core/ui/dialog/useDialog';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { look } from '#/core/ui/look';
-import type { Dialog } from '#/core/ui/useDialog';
 
 type Props = {
   dialog: Dialog;

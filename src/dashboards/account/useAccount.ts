@@ -1,12 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useMemo, useState } from 'react';
 
+import { useReload } from '#/core/hooks/useReload';
 import type { Accounts } from '#/core/session/accounts';
 import { logoutAll } from '#/core/session/logout';
 import { readAccounts, readSession, sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import { snackError } from '#/core/ui/toast';
-import { useReload } from '#/core/ui/useReload';
 import { ListMenu, type MenuItem } from '#/dashboards/menu/catalogue';
 import { networkFailed } from '#/sign-in/login';
 import { loadFollower } from '#/wallet/balances';

@@ -1,14 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
 
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Accounts } from '#/core/session/accounts';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { logoutAll, logoutOne } from '#/core/session/logout';
-import { sheetTime } from '#/core/ui/BottomSheet';
+import { sheetTime } from '#/core/ui/dialog/BottomSheet';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useDialog } from '#/core/ui/useDialog';
 import { switchAccount } from '#/sign-in/accounts';
 
 import { AccountSheet } from './AccountSheet';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { plainCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
+import { useToday } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { changeColour, lastBar } from '#/core/ui/charts/colours';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
@@ -13,7 +14,6 @@ import { DashboardFigures, DashboardMessage, DashboardPage, NoFigures } from '#/
 import { SectionTitle } from '#/core/ui/dashboard/SectionTitle';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { SmallLoading } from '#/core/ui/Progress';
-import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import { type User, useUser } from '#/dashboards/useUser';
 

@@ -1,13 +1,13 @@
 import { useCallback, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
+import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { type Period, periodDate } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
-import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import type { User } from '#/dashboards/useUser';
 

@@ -1,11 +1,11 @@
 import { useCallback, useMemo, useState } from 'react';
 
+import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { RouteName, ScreenProps } from '#/core/navigation/types';
 import { type Period, periodDate } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
 import { LoadingFullScreen } from '#/core/ui/Progress';
-import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 import { useUser } from '#/dashboards/useUser';
 

@@ -5,15 +5,15 @@ import dayjs from 'dayjs';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import type { Period } from '#/core/ui/charts/periods';
 import { DashboardFigures, DashboardMessage, DashboardPage } from '#/core/ui/dashboard/DashboardPage';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useToday } from '#/core/ui/useToday';
 import { DashboardHead } from '#/dashboards/DashboardHead';
 
 const lengths = { 1: 3, 2: 6, 3: 12 };

@@ -5,7 +5,7 @@ import { systemAlert } from '#/core/device/alert';
 import { savePdf } from '#/core/device/pdf';
 import { requestFilePermission } from '#/core/device/permissions';
 import { s3KORAConfig } from '#/core/stage/config';
-import type { Alerts } from '#/core/ui/useAlerts';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import type { DentalRecord } from '#/dental/record/fields';
 import { dentalPictures, pictureKey } from '#/dental/record/pictures';
 import { teeth } from '#/dental/tooth/teeth';

@@ -2,14 +2,14 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { Icon } from '#/core/ui/Icon';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 import { DentalPatientCard } from '#/dental/DentalPatientCard';
 import { printRecord } from '#/dental/print/printRecord';

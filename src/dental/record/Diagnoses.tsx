@@ -5,7 +5,7 @@ import { systemAlert } from '#/core/device/alert';
 import { SearchWindow } from '#/core/lists/SearchWindow';
 import { byOffset, rowsIn } from '#/core/lists/usePagedQuery';
 import { graphql } from '#/core/server/graphql';
-import { Select } from '#/core/ui/Field';
+import { Select } from '#/core/ui/form/Field';
 
 import { type DentalRecord, diagnoses, type Diagnosis } from './fields';
 import type { DentalSession } from './useDentalRecord';

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { growing } from '#/core/device/growing';
 import { typedNumber } from '#/core/format/typedNumber';
-import { FieldList } from '#/core/ui/FieldList';
+import { FieldList } from '#/core/ui/form/FieldList';
 import { font, look } from '#/core/ui/look';
 
 import type { DentalRecord, FindingField, Group } from './fields';

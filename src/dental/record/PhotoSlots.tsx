@@ -6,9 +6,9 @@ import { signedLink } from '#/core/cloud/storage';
 import { addImageLocal } from '#/core/device/pictures';
 import type { Navigation } from '#/core/navigation/types';
 import { s3KORAConfig } from '#/core/stage/config';
+import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/dialog/ModalImagePicker';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/ModalImagePicker';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { lockedGround, lockedIcon, photoGround } from '#/dental/look';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { S3Image } from '#/core/cloud/S3Image';
-import { Chips } from '#/core/ui/Chip';
+import { Chips } from '#/core/ui/form/Chip';
 import { font, look } from '#/core/ui/look';
 import { rows, type Tooth } from '#/dental/tooth/teeth';
 import back from '#img/gigibelakang.png';

@@ -4,11 +4,11 @@ import { useCallback, useRef, useState } from 'react';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { getSekarang } from '#/core/format/dates';
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { answerOf } from '#/core/server/graphAnswer';
 import { s3KORAConfig } from '#/core/stage/config';
-import { useAction } from '#/core/ui/useAction';
-import type { Alerts } from '#/core/ui/useAlerts';
-import { maybeSaved } from '#/core/ui/useCreate';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
 import type { Tooth } from '#/dental/tooth/teeth';
 

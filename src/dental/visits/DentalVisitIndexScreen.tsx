@@ -3,20 +3,20 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
-import { sheetTime } from '#/core/ui/BottomSheet';
 import { Button } from '#/core/ui/Button';
-import { Chips } from '#/core/ui/Chip';
+import { sheetTime } from '#/core/ui/dialog/BottomSheet';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
+import { Chips } from '#/core/ui/form/Chip';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { column, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useDialog } from '#/core/ui/useDialog';
-import { useReturn } from '#/core/ui/useReturn';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 import { DentalPatientCard } from '#/dental/DentalPatientCard';
 

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
-import { BottomSheet } from '#/core/ui/BottomSheet';
 import { Button } from '#/core/ui/Button';
-import { Select } from '#/core/ui/Field';
+import { BottomSheet } from '#/core/ui/dialog/BottomSheet';
+import type { Dialog } from '#/core/ui/dialog/useDialog';
+import { Select } from '#/core/ui/form/Field';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
-import type { Dialog } from '#/core/ui/useDialog';
 
 import { type Period, periods, shown, today } from './period';
 

@@ -18,9 +18,9 @@ import { useSession } from '#/core/session/useSession';
 import { GET_URL_PASIEN, s3MartConfig, site } from '#/core/stage/config';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';

@@ -3,6 +3,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Tick } from '#/core/chat/MessageRow';
 import { getTGLSimpel } from '#/core/format/dates';
+import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -14,7 +15,6 @@ import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { useReturn } from '#/core/ui/useReturn';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';

@@ -3,19 +3,19 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { SlotFields } from '#/core/schedule/SlotFields';
 import { endsTooEarly, type Slot } from '#/core/schedule/slots';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { Button } from '#/core/ui/Button';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { maybeSaved, useCreate } from '#/core/ui/useCreate';
 
 import { qTambahJadwal, qUbahJadwal } from './documents';
 import { hasSlot, type HoursSlot } from './hours';

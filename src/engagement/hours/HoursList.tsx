@@ -9,8 +9,8 @@ import { DayGroup } from '#/core/schedule/DayGroup';
 import { byDay, isNow } from '#/core/schedule/slots';
 import { answerOf } from '#/core/server/graphAnswer';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { column } from '#/core/ui/look';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { qHapusJadwal, qJadwal, qToggleJadwal } from './documents';
 import { everySlot, type HoursSlot, toSlot } from './hours';

@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
+import { Toggle } from '#/core/ui/form/Toggle';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
-import { Toggle } from '#/core/ui/Toggle';
-import { useAction } from '#/core/ui/useAction';
 
 type Status = 'not offered' | 'open' | 'closed';
 const statuses: Record<number, Status> = { 0: 'not offered', 1: 'open', 2: 'closed' };

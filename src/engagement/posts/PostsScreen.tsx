@@ -14,13 +14,13 @@ import { useSession } from '#/core/session/useSession';
 import { s3MartConfig } from '#/core/stage/config';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { Tile } from '#/core/ui/Tile';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useDialog } from '#/core/ui/useDialog';
 
 import { mDeleteStatus, qLoadStatus } from './documents';
 import { LinkedText } from './LinkedText';

@@ -3,20 +3,20 @@ import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { getSekarang } from '#/core/format/dates';
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { getPasienUrl, getRavika } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { Field } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { maybeSaved, useCreate } from '#/core/ui/useCreate';
 
 import { mTambahBalasan, qLoadListUlasan } from './documents';
 import type { Review } from './ReviewsScreen';

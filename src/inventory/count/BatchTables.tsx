@@ -2,8 +2,8 @@ import { memo, useCallback, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { Field } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font, look } from '#/core/ui/look';
 
 import { type CountRow, formatStok, levelsOf } from './batchRows';

@@ -2,18 +2,18 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { ListRow } from '#/core/ui/ListRow';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
 import { formatStok, keepCounts } from './batchRows';

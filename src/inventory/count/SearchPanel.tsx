@@ -4,11 +4,11 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { Select } from '#/core/ui/Field';
+import { PickList } from '#/core/ui/dialog/PickList';
+import { Select } from '#/core/ui/form/Field';
+import { SearchField } from '#/core/ui/form/SearchField';
+import { ToggleRow } from '#/core/ui/form/Toggle';
 import { column, look } from '#/core/ui/look';
-import { PickList } from '#/core/ui/PickList';
-import { SearchField } from '#/core/ui/SearchField';
-import { ToggleRow } from '#/core/ui/Toggle';
 import { getCode, openSearch } from '#/inventory/stockOpname';
 
 type Props = {

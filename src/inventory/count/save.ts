@@ -4,12 +4,12 @@ import { inTime } from '#/core/cloud/realtime';
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { readNumber } from '#/core/format/numbers';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { catatLog } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
-import { maybeSaved } from '#/core/ui/useCreate';
 
 import { type CountRow, countTotals, type Totals } from './batchRows';
 import { type Batch, batches, batchesv2, type CheckedBatch, stokUpdatev2 } from './documents';

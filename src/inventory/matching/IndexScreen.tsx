@@ -7,9 +7,9 @@ import { useAnswer } from '#/core/lists/useAnswer';
 import { usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 import { Tabs } from '#/core/ui/Tabs';
 
 import { type OwnItem, qMatchingStatistik } from './documents';

@@ -3,17 +3,17 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { inTime } from '#/core/cloud/realtime';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
+import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import { snackError } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
 import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem, type Who } from './parts';

@@ -7,9 +7,9 @@ import { usePages } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 import type { Candidate, OwnItem } from './documents';
 import { findCandidates } from './find';

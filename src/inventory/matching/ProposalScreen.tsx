@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { readNumber } from '#/core/format/numbers';
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Field } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { maybeSaved, useCreate } from '#/core/ui/useCreate';
 
 import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem, qMatchingIndex } from './documents';
 import { MatchingPage, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';

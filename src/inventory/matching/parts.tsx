@@ -7,7 +7,7 @@ import type { Navigation } from '#/core/navigation/types';
 import type { VariablesOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
 import { Failed } from '#/core/ui/Empty';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';

@@ -5,11 +5,11 @@ import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
-import { SearchField } from '#/core/ui/SearchField';
 
 import { MasterobatV2, type Medicine } from './documents';
 import { type Found, usePicture } from './usePicture';

@@ -10,8 +10,8 @@ import { OrderFact, OrderSection, orderTime, ReturnedGoods, rupiah } from '#/cor
 import { joinUrl } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { font } from '#/core/ui/look';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { AskPatient } from '#/online-store/orders/AskPatient';
 import type { OrderChanged, OrderRow } from '#/online-store/orders/OrderList';
 import { Delivery, OrderItems, StatusHead } from '#/online-store/orders/parts';

@@ -3,18 +3,18 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
+import { useCreate } from '#/core/hooks/useCreate';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { Field } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
 import { snackError, wentWrong } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { useCreate } from '#/core/ui/useCreate';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 import { mDiantar, qLoadLapTransDetail } from '#/online-store/orders/documents';
 
 export type RecipientParams = {

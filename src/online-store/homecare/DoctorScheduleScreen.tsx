@@ -12,19 +12,19 @@ import { byDay, isNow, weekdays } from '#/core/schedule/slots';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
-import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
 import { Button } from '#/core/ui/Button';
-import { SeveralChips } from '#/core/ui/Chip';
+import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Failed } from '#/core/ui/Empty';
-import { FilterForm } from '#/core/ui/FilterForm';
+import { SeveralChips } from '#/core/ui/form/Chip';
+import { FilterForm } from '#/core/ui/form/FilterForm';
+import { SearchField } from '#/core/ui/form/SearchField';
+import { Toggle } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
-import { Toggle } from '#/core/ui/Toggle';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useDialog } from '#/core/ui/useDialog';
 
 import { isOutletItself, nameOf, photoOf, useOutlet } from './DoctorsScreen';
 import {

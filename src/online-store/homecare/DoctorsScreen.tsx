@@ -8,10 +8,10 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { outletOf } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
-import { SentSearch } from '#/core/ui/SearchField';
 
 import { type Doctor, qLoadDokter, rowsOrFail } from './documents';
 

@@ -2,18 +2,18 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
+import { useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { SlotFields } from '#/core/schedule/SlotFields';
 import { answerOf } from '#/core/server/graphAnswer';
 import { Button } from '#/core/ui/Button';
-import { Select } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Select } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useCreate } from '#/core/ui/useCreate';
 
 import { mSimpanJadwal, qLoadJadwalPerLayanan, rowsOrFail } from './documents';
 import {

@@ -7,11 +7,11 @@ import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { ResultOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { look } from '#/core/ui/look';
-import { SentSearch } from '#/core/ui/SearchField';
 
 import { qLoadLayanan, rowsOrFail } from './documents';
 

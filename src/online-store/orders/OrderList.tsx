@@ -11,10 +11,10 @@ import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead'
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
-import { BottomSheet, sheetTime } from '#/core/ui/BottomSheet';
+import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
-import { useDialog } from '#/core/ui/useDialog';
 
 const qLoadLapTrans = graphql(`
   query ($input: inputLapTrans!) {

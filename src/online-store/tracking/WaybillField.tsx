@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import { postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { Field } from '#/core/ui/form/Field';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import type { Alerts } from '#/core/ui/useAlerts';
 
 import { askWaybill, courierCode } from './services';
 

@@ -5,7 +5,7 @@ import { ipAddress } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
 import { getIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
-import type { Alerts } from '#/core/ui/useAlerts';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import type { Paid, usePaying } from '#/payment/usePaying';
 import { qQrisTolak } from '#/sale/documents';
 

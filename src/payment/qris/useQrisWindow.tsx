@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
 import { usePrinter } from '#/core/printing/usePrinter';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import type { Alerts } from '#/core/ui/useAlerts';
 import { printQris } from '#/payment/print/qris';
 import { useWaitingQris } from '#/payment/qris/useWaitingQris';
 import { type QrisCodeHandle, QrisCodeModal } from '#/sale/QrisCodeModal';

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 
-import { useAction } from '#/core/ui/useAction';
+import { useAction } from '#/core/hooks/useAction';
 import type { QrisCode } from '#/payment/qris/createQris';
 import { onNews, theCounter } from '#/payment/theCounter';
 

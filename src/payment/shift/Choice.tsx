@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { FieldFrame, labelRoom } from '#/core/ui/Field';
+import { FieldFrame, labelRoom } from '#/core/ui/form/Field';
+import { Picker } from '#/core/ui/form/Picker';
 import { font } from '#/core/ui/look';
-import { Picker } from '#/core/ui/Picker';
 
 type Props = ComponentProps<typeof Picker> & {
   label: string;

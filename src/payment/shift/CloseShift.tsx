@@ -3,9 +3,9 @@ import { useState } from 'react';
 
 import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
+import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { getKeuangan, postTutupShift } from '#/payment/documents';
 
 import { closingData, type ClosingFigures, closingFigures, type ShiftRecord, untouched } from './closing';

@@ -3,9 +3,9 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { Field, Select } from '#/core/ui/Field';
+import { PickList } from '#/core/ui/dialog/PickList';
+import { Field, Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
-import { PickList } from '#/core/ui/PickList';
 import { cmbUser } from '#/payment/documents';
 import type { Id } from '#/sale/types';
 

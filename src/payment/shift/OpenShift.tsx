@@ -2,11 +2,11 @@ import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 
 import { typedNumber } from '#/core/format/typedNumber';
+import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { Picker } from '#/core/ui/Picker';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Field } from '#/core/ui/form/Field';
+import { Picker } from '#/core/ui/form/Picker';
 import { cmbJadwalShift, postBukaShift } from '#/payment/documents';
 
 import { Choice } from './Choice';

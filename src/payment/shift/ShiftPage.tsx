@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation } from '#/core/navigation/types';
-import { ConfirmDialog } from '#/core/ui/alerts';
+import { ConfirmDialog } from '#/core/ui/dialog/alerts';
 import { Failed } from '#/core/ui/Empty';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';

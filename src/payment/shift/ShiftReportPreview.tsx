@@ -4,10 +4,10 @@ import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '
 
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { FullLoading } from '#/core/ui/Progress';
-import { useShownDialog } from '#/core/ui/useDialog';
 import { getKopMobile, getViewdetail, getViewtutup } from '#/payment/documents';
 import { paper } from '#/payment/look';
 import { type Letterhead, type ShiftReport, shiftReport } from '#/payment/print/shiftReport';

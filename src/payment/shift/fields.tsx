@@ -2,7 +2,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { formatIfHasDecimal } from '#/core/format/money';
 import { typedNumber } from '#/core/format/typedNumber';
-import { Field, type FieldProps } from '#/core/ui/Field';
+import { Field, type FieldProps } from '#/core/ui/form/Field';
 import { font, look } from '#/core/ui/look';
 
 /** An amount of cash to be typed; `value` is what the field shows. */

@@ -3,13 +3,13 @@ import { StyleSheet, Text } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { scanPrinters } from '#/core/device/printer';
+import { useAction } from '#/core/hooks/useAction';
 import { print, type PrintJob } from '#/core/printing/print';
 import { type Printer, rememberedPrinter } from '#/core/printing/printer';
 import { DeviceList, PrinterWindow } from '#/core/printing/PrinterWindow';
 import { usePrinterBinding } from '#/core/printing/usePrinterBinding';
 import { Button } from '#/core/ui/Button';
 import { font } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
 
 const no = { text: 'Tidak' };
 

@@ -3,12 +3,12 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
 
 import { getItem, setItem } from '#/core/device/keyValue';
+import { useReload } from '#/core/hooks/useReload';
 import { cekCustom } from '#/core/server/customFeatures';
 import { joinUrl, postForm } from '#/core/server/post';
 import type { Accounts } from '#/core/session/accounts';
 import { readAccounts, readSession, sessionCount, updateAccount } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
-import { useReload } from '#/core/ui/useReload';
 
 import { mDashboardAkun } from './documents';
 

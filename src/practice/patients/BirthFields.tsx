@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
-import { Field, Select } from '#/core/ui/Field';
+import { Field, Select } from '#/core/ui/form/Field';
 
 import { type Age, ageOf, bornBefore } from './age';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { CheckRow } from '#/core/ui/CheckRow';
-import { Chips } from '#/core/ui/Chip';
-import { FieldList, type FormField } from '#/core/ui/FieldList';
+import { Chips } from '#/core/ui/form/Chip';
+import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { font } from '#/core/ui/look';
 
+import { CheckRow } from './CheckRow';
 import { type Patient, relations } from './patient';
 
 const consents = [

@@ -3,20 +3,20 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Select } from '#/core/ui/Field';
-import { FieldList, type FormField } from '#/core/ui/FieldList';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Select } from '#/core/ui/form/Field';
+import { FieldList, type FormField } from '#/core/ui/form/FieldList';
+import { FormScroll } from '#/core/ui/form/FormScroll';
+import { LoadedSelect } from '#/core/ui/form/LoadedSelect';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { LoadedSelect } from '#/core/ui/LoadedSelect';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { maybeSaved } from '#/core/ui/useCreate';
 import { usePcare } from '#/practice/usePcare';
 
 import { BirthFields } from './BirthFields';

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -8,14 +9,13 @@ import type { Answer } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
-import { Chips } from '#/core/ui/Chip';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Chips } from '#/core/ui/form/Chip';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { SearchField } from '#/core/ui/SearchField';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 
 import { syncAllPatients } from './checks';
 import { qListPasien } from './documents';

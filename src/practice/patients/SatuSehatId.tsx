@@ -1,7 +1,7 @@
+import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
-import { FieldList } from '#/core/ui/FieldList';
+import { FieldList } from '#/core/ui/form/FieldList';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
 
 import { getIdPasienSatuSehat } from './checks';
 import type { Patient } from './patient';

@@ -1,7 +1,7 @@
 import { tglDashymd } from '#/core/format/dates';
 import { empty } from '#/core/format/text';
 import { nowhere } from '#/core/regions/RegionFields';
-import type { Named } from '#/core/ui/LoadedSelect';
+import type { Named } from '#/core/ui/form/LoadedSelect';
 
 import type { PatientRow } from './documents';
 

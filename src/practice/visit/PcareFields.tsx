@@ -2,8 +2,8 @@ import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
-import { Chips } from '#/core/ui/Chip';
-import { FieldList, type FormField } from '#/core/ui/FieldList';
+import { Chips } from '#/core/ui/form/Chip';
+import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { font } from '#/core/ui/look';
 import type { Member, Poli } from '#/practice/patients/checks';
 import type { Patient } from '#/practice/patients/patient';

@@ -15,8 +15,8 @@ import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
+import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
 import { font, look } from '#/core/ui/look';
-import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
 
 import { Halves, Line, Statement } from './Statement';
 import { Wheel } from './Wheel';

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { readDay } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { byFives } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
@@ -21,7 +22,6 @@ import { branch as stage } from '#/core/stage/branch';
 import { CellText } from '#/core/ui/CellText';
 import { look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 
 const query = graphql(`
   query ($input: reqLaporan) {

@@ -3,9 +3,9 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { useAppSelector } from '#/core/store/hooks';
-import { Chip } from '#/core/ui/Chip';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { Chip } from '#/core/ui/form/Chip';
+import { Field } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font } from '#/core/ui/look';
 import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
 import { isService } from '#/sale/lines';

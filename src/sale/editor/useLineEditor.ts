@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import type { Alerts } from '#/core/ui/useAlerts';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { changeUnit, type LineEdit } from '#/sale/cart';
 import { changeLevel, isService } from '#/sale/lines';
 import { withLoadingPJ } from '#/sale/loading';

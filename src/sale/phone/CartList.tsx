@@ -5,9 +5,9 @@ import { shallowEqual } from 'react-redux';
 
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
-import { finishTyping } from '#/core/ui/typing';
-import type { Alerts } from '#/core/ui/useAlerts';
-import { useDialog } from '#/core/ui/useDialog';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { useDialog } from '#/core/ui/dialog/useDialog';
+import { finishTyping } from '#/core/ui/form/typing';
 import { memberKeys, shownKeys } from '#/sale/cartLines';
 import { wordOf } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';

@@ -4,10 +4,10 @@ import { Pressable, StyleSheet, Text, type TextInput, useWindowDimensions, View 
 import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
+import { keyPressed } from '#/core/ui/dialog/scanning';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { keyPressed } from '#/core/ui/scanning';
-import { SearchField } from '#/core/ui/SearchField';
 import { Choice, InfoMark, SaleBar } from '#/sale/SaleBar';
 import { useSaleHead } from '#/sale/useSaleHead';
 

@@ -4,10 +4,10 @@ import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { inSession } from '#/core/store/inSession';
 import { Button } from '#/core/ui/Button';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { Loading } from '#/core/ui/Progress';
-import { useShownDialog } from '#/core/ui/useDialog';
 import { promotionInfo } from '#/sale/promotionInfo';
 import { loadMembership } from '#/sale/settings';
 import { setStgPaketInfo } from '#/sale/state';

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
-import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
 
 type Props = { isVisible: boolean; onBackButtonPress?: () => void; onCancelPress: () => void; onPositivePress: () => void };
 

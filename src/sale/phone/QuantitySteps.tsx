@@ -1,6 +1,6 @@
-import { Stepper } from '#/core/ui/Stepper';
-import { finishTyping } from '#/core/ui/typing';
-import { useTyped } from '#/core/ui/useTyped';
+import { Stepper } from '#/core/ui/form/Stepper';
+import { finishTyping } from '#/core/ui/form/typing';
+import { useTyped } from '#/core/ui/form/useTyped';
 
 type Props = {
   /** The item's name, for those who don't see the row. */

@@ -6,11 +6,11 @@ import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import type { Navigation } from '#/core/navigation/types';
 import { saveUsrLogV2 } from '#/core/server/activityLog';
 import { useAppDispatch } from '#/core/store/hooks';
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import type { Alerts } from '#/core/ui/useAlerts';
-import { useShownDialog } from '#/core/ui/useDialog';
 import { withLoadingPJ } from '#/sale/loading';
 import { SellingInfoThirdParty } from '#/sale/prices';
 

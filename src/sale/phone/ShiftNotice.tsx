@@ -1,12 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useStore } from 'react-redux';
 
+import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import type { Alerts } from '#/core/ui/useAlerts';
 import { cekBlockList } from '#/sale/menuBlock';
 
 import { OpenShiftNotice } from './OpenShiftNotice';

@@ -1,7 +1,7 @@
-import { DialogCard } from '#/core/ui/DialogCard';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import type { Dialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
-import { Popup } from '#/core/ui/Popup';
-import type { Dialog } from '#/core/ui/useDialog';
 import type { CartLine, ItemUnit } from '#/sale/types';
 import { unitsOf } from '#/sale/unitsOf';
 

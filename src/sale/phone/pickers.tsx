@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { PickList } from '#/core/ui/dialog/PickList';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
-import { PickList } from '#/core/ui/PickList';
 import { setState } from '#/sale/state';
 
 type Props = { isVisible: boolean; closeModal: () => void };

@@ -1,11 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { useAppDispatch } from '#/core/store/hooks';
-import type { Alerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { getAksesDiskon } from '#/sale/discountAccess';
 import { getDataShift, loadTill } from '#/sale/opening';
 import { saleStamp } from '#/sale/saleStamp';

@@ -4,12 +4,12 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import { useScannedCodes } from '#/core/ui/ScannedCodes';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';

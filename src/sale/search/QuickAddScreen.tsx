@@ -4,15 +4,15 @@ import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { told } from '#/core/ui/dialog/scanning';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look, shadow } from '#/core/ui/look';
-import { useScannedCodes } from '#/core/ui/ScannedCodes';
-import { told } from '#/core/ui/scanning';
 import { snackWarning } from '#/core/ui/toast';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 import { setState } from '#/sale/state';
 
 import { addByCode } from './addByCode';

@@ -2,11 +2,11 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
+import { useAction } from '#/core/hooks/useAction';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
 import { lineOf } from '#/sale/cartLines';
 import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';

@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
-import { SearchField } from '#/core/ui/SearchField';
+import { SearchField } from '#/core/ui/form/SearchField';
 
 type Props = {
   ref: Ref<TextInput>;

@@ -2,11 +2,11 @@ import { type RefObject, useCallback, useMemo, useRef } from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { useAppDispatch } from '#/core/store/hooks';
-import { betweenCodes, keyPressed, told } from '#/core/ui/scanning';
+import { betweenCodes, keyPressed, told } from '#/core/ui/dialog/scanning';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
-import type { Alerts } from '#/core/ui/useAlerts';
-import { useIsOpen } from '#/core/ui/useIsOpen';
 import { withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
 

@@ -3,8 +3,8 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { told } from '#/core/ui/scanning';
-import type { Alerts } from '#/core/ui/useAlerts';
+import { told } from '#/core/ui/dialog/scanning';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { pencarianObat } from '#/sale/documents';
 import { isOutOfStock } from '#/sale/lines';
 import { fill, msg } from '#/sale/messages';

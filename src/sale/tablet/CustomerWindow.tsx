@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import { useShownDialog } from '#/core/ui/useDialog';
 import { NewSaleCustomer, NewSaleDoctor, SaleCustomer, SaleDoctor, type SalePageProps } from '#/sale/customer';
 
 export type CustomerPage = 'Pasien' | 'Dokter' | 'TambahPasien' | 'TambahDokter';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
+import { Field } from '#/core/ui/form/Field';
 
 import { fields, type PageProps } from './page';
 
@@ -17,8 +17,8 @@ export const AccountPage = ({ form, change }: PageProps) => {
   };
   return (
     <>
-      <LabeledTextInput placeholder="Email" inputMode="email" autoCapitalize="none" autoCorrect={false} {...field('email', username)} />
-      <LabeledTextInput
+      <Field placeholder="Email" inputMode="email" autoCapitalize="none" autoCorrect={false} {...field('email', username)} />
+      <Field
         ref={username}
         placeholder="Username"
         autoCapitalize="words"
@@ -27,14 +27,8 @@ export const AccountPage = ({ form, change }: PageProps) => {
         {...field('username', password)}
         onSubmitEditing={toPassword}
       />
-      <LabeledTextInput ref={password} placeholder="Password" type="password" autoCapitalize="none" {...field('password', repetition)} />
-      <LabeledTextInput
-        ref={repetition}
-        placeholder="Konfirmasi Password"
-        type="password"
-        autoCapitalize="none"
-        {...field('confirm_password')}
-      />
+      <Field ref={password} placeholder="Password" type="password" autoCapitalize="none" {...field('password', repetition)} />
+      <Field ref={repetition} placeholder="Konfirmasi Password" type="password" autoCapitalize="none" {...field('confirm_password')} />
     </>
   );
 };

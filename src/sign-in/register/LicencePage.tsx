@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { joinUrl } from '#/core/server/post';
 import { site } from '#/core/stage/config';
+import { Field } from '#/core/ui/form/Field';
 import { Icon } from '#/core/ui/Icon';
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
 import { font, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 
@@ -21,11 +21,11 @@ export const LicencePage = ({ form, change }: PageProps) => {
   const field = fields(form, change);
   return (
     <>
-      <LabeledTextInput placeholder="Nomor KTP" keyboardType="number-pad" numberOnly maxLength={20} {...field('noktp')} />
+      <Field placeholder="Nomor KTP" keyboardType="number-pad" numberOnly maxLength={20} {...field('noktp')} />
       <ScanField title="Upload Scan KTP" scan={form.fileKtp} onPick={(fileKtp) => change({ fileKtp })} />
-      <LabeledTextInput placeholder="Nomor Surat Tanda Registrasi (STR)" autoCapitalize="characters" {...field('nostr')} />
+      <Field placeholder="Nomor Surat Tanda Registrasi (STR)" autoCapitalize="characters" {...field('nostr')} />
       <ScanField title="Upload Scan No STR" scan={form.fileStr} onPick={(fileStr) => change({ fileStr })} />
-      <LabeledTextInput placeholder="Nomor Surat Izin Praktik (SIP)" autoCapitalize="characters" {...field('nosip')} />
+      <Field placeholder="Nomor Surat Izin Praktik (SIP)" autoCapitalize="characters" {...field('nosip')} />
       <ScanField title="Upload Scan No SIP" scan={form.fileSip} onPick={(fileSip) => change({ fileSip })} />
       <View style={styles.consent}>
         <Pressable

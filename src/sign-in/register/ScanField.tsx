@@ -1,10 +1,10 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { launchImageLibrary } from '#/core/device/pictures';
+import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 
 import type { Scan } from './application';
 

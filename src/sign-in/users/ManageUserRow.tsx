@@ -3,9 +3,9 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import type { ResultOf } from '#/core/server/graphql';
 import { GET_URL_BASE } from '#/core/stage/config';
+import { Toggle } from '#/core/ui/form/Toggle';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { Toggle } from '#/core/ui/Toggle';
 import type { qMngUser } from '#/sign-in/users/documents';
 
 type Users = NonNullable<NonNullable<ResultOf<typeof qMngUser>['mnguserLoad']>['data']>;

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useReturn } from '#/core/hooks/useReturn';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -10,7 +11,6 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { useReturn } from '#/core/ui/useReturn';
 import { qOrderDetail } from '#/trainer/documents';
 import { onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { getStatusIconColor } from '#/trainer/status';

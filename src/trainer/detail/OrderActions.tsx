@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Field } from '#/core/ui/Field';
+import { DialogCard } from '#/core/ui/dialog/DialogCard';
+import { Popup } from '#/core/ui/dialog/Popup';
+import { useDialog } from '#/core/ui/dialog/useDialog';
+import { Field } from '#/core/ui/form/Field';
 import { column, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
-import { useDialog } from '#/core/ui/useDialog';
 import { HourStepper } from '#/trainer/HourStepper';
 
 import { awaitsPayment, type Order } from './order';

@@ -3,13 +3,13 @@ import { useEffect } from 'react';
 
 import { getSekarang } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
-import { maybeSaved } from '#/core/ui/useCreate';
 import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan, qLapOrder } from '#/trainer/documents';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { watchOrder } from '#/trainer/orderWatch';

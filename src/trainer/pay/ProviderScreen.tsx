@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { PageView } from '#/core/web-page/PageView';
 import { followOutletRecord } from '#/trainer/records';
 

@@ -2,18 +2,18 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
 import { SearchWindow } from '#/core/lists/SearchWindow';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Field, Select } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Field, Select } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { mBankReqOtp, qBankAllBank, qLoadAkun } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
 

@@ -1,21 +1,21 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { StyleSheet, View } from 'react-native';
 
+import { useAction } from '#/core/hooks/useAction';
+import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton } from '#/core/ui/AddButton';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useAction } from '#/core/ui/useAction';
-import { useAlerts } from '#/core/ui/useAlerts';
-import { useReturn } from '#/core/ui/useReturn';
 import { enkrip } from '#/wallet/accountNumber';
 import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from '#/wallet/documents';
 

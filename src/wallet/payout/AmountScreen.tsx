@@ -8,14 +8,14 @@ import { typedNumber } from '#/core/format/typedNumber';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Failed } from '#/core/ui/Empty';
-import { Field, FieldFrame, labelRoom } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { Field, FieldFrame, labelRoom } from '#/core/ui/form/Field';
+import { FormScroll } from '#/core/ui/form/FormScroll';
+import { ToggleRow } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { column, font, look } from '#/core/ui/look';
-import { ToggleRow } from '#/core/ui/Toggle';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { shownAccount } from '#/wallet/accountNumber';
 import { qPenarikanGet } from '#/wallet/documents';
 

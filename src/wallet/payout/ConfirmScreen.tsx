@@ -2,18 +2,18 @@ import { useApolloClient } from '@apollo/client/react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { wordWrap } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { themeobject } from '#/core/stage/theme';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 import { shownAccount } from '#/wallet/accountNumber';
 import { mPenarikanReqOtp } from '#/wallet/documents';
 

@@ -4,7 +4,7 @@ import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
-import { FormScroll } from '#/core/ui/FormScroll';
+import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 

@@ -5,6 +5,7 @@ import { useEffect, useRef } from 'react';
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { readNumber } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderFact, OrderSection, ReturnedGoods } from '#/core/orders/OrderParts';
@@ -15,7 +16,6 @@ import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Button } from '#/core/ui/Button';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning, wentWrong } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
 import { DeliveryAddress, OrderBody } from '#/wholesaler/order/OrderParts';
 import { useOrder } from '#/wholesaler/order/useOrder';
 

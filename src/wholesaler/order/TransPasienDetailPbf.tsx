@@ -7,8 +7,8 @@ import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderFact, OrderSection, ReturnedGoods } from '#/core/orders/OrderParts';
 import type { Numeric } from '#/core/server/answer';
 import { Button } from '#/core/ui/Button';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { font } from '#/core/ui/look';
-import { useAlerts } from '#/core/ui/useAlerts';
 import { numbered } from '#/wholesaler/answers';
 import { askPartner, isBuyer, type OrderRow } from '#/wholesaler/sides';
 

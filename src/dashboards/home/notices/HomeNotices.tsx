@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { branch } from '#/core/stage/branch';
+import { useDialog } from '#/core/ui/dialog/useDialog';
 import { look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
-import { useAction } from '#/core/ui/useAction';
-import { useDialog } from '#/core/ui/useDialog';
 import { isWhiteListed } from '#/dashboards/account/whiteList';
 import { mMenuDashboardInfoSeting, mSetLogMetadata } from '#/dashboards/home/documents';
 import { FloatingButtons } from '#/dashboards/home/FloatingButtons';

@@ -1,8 +1,8 @@
 import { Image, type ImageSourcePropType, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
+import { Popup } from '#/core/ui/dialog/Popup';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
 
 type Props = {
   title: string;

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { Popup } from '#/core/ui/dialog/Popup';
+import type { Dialog } from '#/core/ui/dialog/useDialog';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import type { Dialog } from '#/core/ui/useDialog';
 
 /** What the tenant has switched on, a line each. */
 export const PopUpInformasiSetting = ({ dialog: { phase, content = [], close } }: { dialog: Dialog<readonly string[]> }) => (

@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, Fragment } from 'react';
 import { Text } from 'react-native';
 
-import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from '#/core/ui/alerts';
-import { ModalWrapper, type ModalWrapperHandle } from '#/core/ui/ModalWrapper';
-import { type Alerts, useAlerts } from '#/core/ui/useAlerts';
+import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from './alerts';
+import { ModalWrapper, type ModalWrapperHandle } from './ModalWrapper';
+import { type Alerts, useAlerts } from './useAlerts';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

@@ -1,5 +1,6 @@
 import { ListRow } from '#/core/ui/ListRow';
-import { SearchListModal, type SearchListProps } from '#/core/ui/SearchListModal';
+
+import { SearchListModal, type SearchListProps } from './SearchListModal';
 
 type Props<T> = Omit<SearchListProps<T>, 'filterArgument' | 'renderItem'> & {
   nameOf: (entry: T) => string;

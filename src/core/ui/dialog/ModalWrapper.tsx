@@ -1,8 +1,8 @@
 import { type ReactNode, type Ref, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Popup, type PopupAnimation } from '#/core/ui/Popup';
-import { useDialog } from '#/core/ui/useDialog';
+import { Popup, type PopupAnimation } from './Popup';
+import { useDialog } from './useDialog';
 
 export type ModalWrapperHandle = {
   show: () => void;

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 
-import { Select } from '#/core/ui/Field';
-import { PickList } from '#/core/ui/PickList';
+import { useAction } from '#/core/hooks/useAction';
+import { PickList } from '#/core/ui/dialog/PickList';
 import { snackError } from '#/core/ui/toast';
-import { useAction } from '#/core/ui/useAction';
+
+import { Select } from './Field';
 
 export type Named = { id: string; nama: string };
 

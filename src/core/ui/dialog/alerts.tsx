@@ -1,9 +1,10 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo } from 'react';
 
 import type { ButtonProps } from '#/core/ui/Button';
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Popup, type PopupAnimation } from '#/core/ui/Popup';
-import { useDialog, useShownDialog } from '#/core/ui/useDialog';
+
+import { DialogCard } from './DialogCard';
+import { Popup, type PopupAnimation } from './Popup';
+import { useDialog, useShownDialog } from './useDialog';
 
 const nothing = () => {};
 const coloured = (colour: string) => ({ borderColor: colour, backgroundColor: colour });

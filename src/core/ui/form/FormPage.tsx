@@ -5,9 +5,10 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
-import { FormScroll } from '#/core/ui/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
+
+import { FormScroll } from './FormScroll';
 
 type Props = {
   navigation: Navigation;

@@ -5,7 +5,8 @@ import { Button, type ButtonProps } from '#/core/ui/Button';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
-import { ScannedCodes } from '#/core/ui/ScannedCodes';
+
+import { ScannedCodes } from './ScannedCodes';
 
 type Props = {
   title?: string;

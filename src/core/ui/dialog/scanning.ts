@@ -1,4 +1,4 @@
-import type { Alerts } from '#/core/ui/useAlerts';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
 let lastKey = 0;
 /** A search field has changed. */

@@ -2,10 +2,11 @@ import { type Ref, useImperativeHandle, useRef } from 'react';
 
 import { readBase64 } from '#/core/device/files';
 import { launchCamera, launchImageLibrary, type PickerAnswer, type PictureOptions } from '#/core/device/pictures';
-import { DialogCard } from '#/core/ui/DialogCard';
-import { Popup, type PopupAnimation } from '#/core/ui/Popup';
 import { snackWarning } from '#/core/ui/toast';
-import { useDialog } from '#/core/ui/useDialog';
+
+import { DialogCard } from './DialogCard';
+import { Popup, type PopupAnimation } from './Popup';
+import { useDialog } from './useDialog';
 
 type Choice = { type: string; title: string; action?: () => void };
 

@@ -4,6 +4,8 @@ import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } fro
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
+import { quietIcon } from './look';
+
 type Props = Omit<TextInputProps, 'style' | 'secureTextEntry'> & {
   ref?: Ref<TextInput>;
   icon: string;
@@ -17,8 +19,6 @@ type Props = Omit<TextInputProps, 'style' | 'secureTextEntry'> & {
   children?: ReactNode;
 };
 
-const quiet = '#B7AFA3';
-
 /** A one-line field with an icon, as on the sign-in screens. */
 export const IconField = ({ icon, placeholder, suffix, password = false, next, children, onFocus, onBlur, ...input }: Props) => {
   const [focused, setFocused] = useState(false);
@@ -26,7 +26,7 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
   return (
     <View style={[styles.field, { borderColor: focused ? look.brand : 'transparent' }]}>
       <View style={styles.icon}>
-        <Icon solid name={icon} color={focused ? look.brand : quiet} />
+        <Icon solid name={icon} color={focused ? look.brand : quietIcon} />
       </View>
       <TextInput
         aria-label={placeholder}
@@ -55,7 +55,7 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
           style={styles.eye}
           onPress={() => setHidden(!hidden)}
         >
-          <Icon name={hidden ? 'eye-slash' : 'eye'} color={hidden ? quiet : look.brand} />
+          <Icon name={hidden ? 'eye-slash' : 'eye'} color={hidden ? quietIcon : look.brand} />
         </Pressable>
       )}
       {children}

@@ -2,9 +2,10 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/Field';
-import { FormScroll } from '#/core/ui/FormScroll';
 import { column, font, look } from '#/core/ui/look';
+
+import { Field } from './Field';
+import { FormScroll } from './FormScroll';
 
 type Props = {
   text: string;

@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
 
-import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/alerts';
+import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from './alerts';
 
 type Options = {
   title?: string;

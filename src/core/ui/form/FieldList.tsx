@@ -4,9 +4,10 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
-import { Chips } from '#/core/ui/Chip';
-import { Field, Select } from '#/core/ui/Field';
 import { font } from '#/core/ui/look';
+
+import { Chips } from './Chip';
+import { Field, Select } from './Field';
 
 type TextProps = Omit<React.ComponentProps<typeof Field>, 'ref' | 'title' | 'value' | 'error' | 'onChangeText' | 'onBlur'> & {
   /** Stands at its right: a button that looks something up. */

@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
-import { LabeledTextInput } from '#/core/ui/LabeledTextInput';
-import { Picker } from '#/core/ui/Picker';
-import { PickList } from '#/core/ui/PickList';
+import { PickList } from '#/core/ui/dialog/PickList';
+import { Field } from '#/core/ui/form/Field';
+import { Picker } from '#/core/ui/form/Picker';
 
 const NumberField = () => {
   const [text, setText] = useState('12');
-  return <LabeledTextInput placeholder="Nomor KTP" numberOnly value={text} onChangeText={setText} />;
+  return <Field placeholder="Nomor KTP" numberOnly value={text} onChangeText={setText} />;
 };
 
 test.each([

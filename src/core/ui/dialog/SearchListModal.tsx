@@ -3,13 +3,14 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { isTablet } from '#/core/device/info';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
+import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
-import { Popup } from '#/core/ui/Popup';
-import { SearchField } from '#/core/ui/SearchField';
-import { useShownDialog } from '#/core/ui/useDialog';
+
+import { Popup } from './Popup';
+import { useShownDialog } from './useDialog';
 
 export type SearchListProps<T> = {
   isVisible: boolean;

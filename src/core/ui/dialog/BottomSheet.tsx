@@ -4,8 +4,9 @@ import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-
 
 import { nativeDriver } from '#/core/device/animation';
 import { look } from '#/core/ui/look';
-import { Popup } from '#/core/ui/Popup';
-import type { Dialog } from '#/core/ui/useDialog';
+
+import { Popup } from './Popup';
+import type { Dialog } from './useDialog';
 
 /** How long it takes to come and go. */
 export const sheetTime = 400;

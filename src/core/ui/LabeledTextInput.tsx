@@ -1,1 +1,0 @@
-export { Field as LabeledTextInput } from '#/core/ui/Field';
