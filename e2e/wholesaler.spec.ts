@@ -183,10 +183,18 @@ test('an order without items, or one that cannot be read, shows a text; a lost a
     await press(page, 'Kembali');
   }
   office.trouble({ match: 'LapPbfDetailPesananObat', does: 'lost' });
+  office.trouble({ match: 'LapPbfDetailPesananObat', does: 'answer', body: { data: { LapPbfDetailPesananObat: null } } });
   const detail = await openOrder(page, 'PO-1');
-  await expect(detail.getByText(/^\[EQK002\]/)).toBeVisible();
-  await detail.getByRole('button', { name: 'Coba lagi' }).click();
+  for (let tries = 0; tries < 2; tries++) {
+    await expect(detail.getByText(/^\[EQK002\]/)).toBeVisible();
+    await detail.getByRole('button', { name: 'Coba lagi' }).click();
+  }
   await expect(detail.getByText('Informasi Pembayaran')).toBeVisible();
+  const log = { status: 1, data: '{"detail":[null]}' };
+  office.trouble({ match: 'LapPbfDetailStatus', does: 'answer', body: { data: { LapPbfDetailStatus: log } } });
+  await detail.getByRole('button', { name: /^Status/ }).click();
+  await expect(page.getByText(/^\[EQK005\]/)).toBeVisible();
+  await press(page, 'Kembali');
 
   // one without a date takes no others with it
   await press(page, 'Kembali');

@@ -32,9 +32,10 @@ export const StatusPesananPbf = ({ navigation, route: { params } }: ScreenProps<
   const session = useSession('appid', 'reg');
   const asked = session && params && { input: JSON.stringify({ a: session.appid, id: params.popid, reg: session.reg }) };
   const { state, answer, refresh } = useAnswer(qStatusLog, asked);
-  const log = recordIn<{ detail: { popstatus: Numeric; poptanggal: string }[] }>(answer?.LapPbfDetailStatus);
+  const log = recordIn<{ detail: ({ popstatus: Numeric; poptanggal: string } | null)[] }>(answer?.LapPbfDetailStatus);
+  const steps = Array.isArray(log?.detail) ? log.detail.filter((step) => step !== null) : [];
   const code =
-    state === 'failed' ? 'EQK006' : answer?.LapPbfDetailStatus?.status !== 1 || !log ? 'EQK007' : log.detail?.length ? undefined : 'EQK005';
+    state === 'failed' ? 'EQK006' : answer?.LapPbfDetailStatus?.status !== 1 || !log ? 'EQK007' : steps.length ? undefined : 'EQK005';
   return (
     <Page navigation={navigation} title="Status Pesanan" loading={state === 'loading'}>
       {code ? (
@@ -42,7 +43,7 @@ export const StatusPesananPbf = ({ navigation, route: { params } }: ScreenProps<
       ) : (
         <StatusLog
           number={params?.popno ?? ''}
-          steps={log!.detail!.map(({ popstatus, poptanggal }) => ({
+          steps={steps.map(({ popstatus, poptanggal }) => ({
             icon: getStatusIconPbf(popstatus),
             text: getStatusCaptionPbf(popstatus),
             time: getTGLFULL(poptanggal),
