@@ -20,6 +20,7 @@ test.each(['budi', 'rina', 'hendra'])("%s's dashboards say what the reports behi
     return reports.Query[query]!({ inputLaporan: { ...year, ...more } }, call) as any;
   };
   const finance = dashboards.Query.mainMenuKeuangan({ ...asked, akses: Array<string>(9).fill('true') }, call).data;
+  const home = dashboards.Query.mainMenuDashboard(asked, call);
   const medicine = dashboards.Query.loadDashboardObat({ ...asked, akses: Array<boolean>(6).fill(true) }, call).data;
   const { aktiva } = report('LaporanKeuanganNeracaUmumv2');
   /** Of one group of accounts, or of all. */
@@ -30,6 +31,7 @@ test.each(['budi', 'rina', 'hendra'])("%s's dashboards say what the reports behi
   const lost = (report('LaporanStokOpnameV2').laporan as { sopselisih: number; sophrgpp: number }[]).filter((row) => row.sopselisih < 0);
 
   expect(finance.dataAset!.at(-1)!.y).toBeCloseTo(worth(), 0);
+  expect(home.totalPendapatan.at(-1)!.grandtotal).toBeCloseTo(finance.dataPendapatan!.at(-1)!.y, 0);
   expect(finance.dataLabarugi!.at(-1)!.y).toBeCloseTo(report('LaporanKeuanganLabarugiv4').lababersih, 0);
   expect(medicine.dataNilaiObat!.nilai).toBeCloseTo(worth('130'), 0);
   expect(medicine.dataObatStokHilang!.statistik.at(-1)!.total).toBe(Math.round(sumOf(lost, (row) => -row.sopselisih * row.sophrgpp)));

@@ -1,5 +1,5 @@
 import type { Books, Paper } from '@backoffice/world/books';
-import { papersOf, sumOf } from '@backoffice/world/facts';
+import { papersOf, profit, sumOf } from '@backoffice/world/facts';
 import { sevenSpans } from '@backoffice/world/report';
 
 type Channel = NonNullable<Paper['channel']>;
@@ -17,12 +17,17 @@ export function homeFigures(books: Books, periode: number, today: string) {
           return { item, jumfaktur: own.length, grandtotal: sumOf(own, ({ total }) => total) };
         })
       : [];
+  // what came back and what else came in count too, as in profit and loss
+  const income = (point: ReturnType<typeof series>[number], at: number) => ({
+    ...point,
+    grandtotal: sumOf(profit(books, spans[at]!).income.values(), (amount) => amount),
+  });
   return {
     penjualanUmum: series('till'),
     penjualanPasro: series('online'),
     pembayaranKasir: series('clinic'),
     pendapatanHC: series('homecare'),
-    totalPendapatan: series('till', 'online', 'clinic', 'homecare'),
+    totalPendapatan: series('till', 'online', 'clinic', 'homecare').map(income),
     pesananOnline: series('online'),
   };
 }

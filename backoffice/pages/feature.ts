@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 
 import { type Feature, type Handler, Reply } from '@backoffice/server/contract';
+import { tenants } from '@backoffice/world/people';
 
 import { medicinePicture, pictureNamed } from './draw';
 
@@ -10,6 +11,7 @@ const template = fs.readFileSync(path.join(__dirname, 'page.html'), 'utf8');
 const titles: Record<string, string> = {
   'hapus-akun': 'Hapus Akun',
   'penolakan-obat': 'Penolakan Obat',
+  'pbf-sys-dashboard': 'Dashboard',
   'kpi/dashboard': 'Dashboard KPI',
   'prd-tra-pemeriksaan-pasien': 'Pemeriksaan Pasien',
 };
@@ -28,8 +30,12 @@ function titleOf(address: string): string {
     .replace(/(^|-)(\w)/g, (_, dash, letter) => `${dash && ' '}${letter.toUpperCase()}`);
 }
 
-const page: Handler = ({ params }) =>
-  new Reply(200, template.replaceAll('{title}', titleOf(params.rest ?? '')), { 'content-type': 'text/html; charset=utf-8' });
+const page: Handler = ({ params, query, world }) => {
+  // some pages are told only whose they are
+  const outlet = Object.values(tenants(world)).find(({ affid }) => affid === query.a);
+  const html = template.replaceAll('{title}', titleOf(params.rest ?? '')).replace('{outlet}', outlet?.name ?? 'Belum ada yang masuk.');
+  return new Reply(200, html, { 'content-type': 'text/html; charset=utf-8' });
+};
 
 const picture: Handler = ({ params }) => new Reply(200, pictureNamed(params.rest ?? ''), { 'content-type': 'image/png' });
 

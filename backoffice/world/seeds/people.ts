@@ -53,11 +53,12 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string, to
 
 export const polis: Poli[] = ['Poli Umum', 'Poli Gigi', 'Poli Anak'].map((polnama, at) => ({ polid: at + 1, polnama }));
 
+/** The first one is a user of the clinic. */
 const doctorRows = `
-dr. Hendra Kusuma|Umum
+drg. Maya Anggraeni|Gigi
 dr. Melati Sukma, Sp.A|Anak
 dr. Bagus Prakoso, Sp.PD|Penyakit Dalam
-drg. Nadia Safitri|Gigi
+dr. Hendra Kusuma|Umum
 dr. Surya Darma, Sp.KK|Kulit dan Kelamin`;
 
 export const doctors: Doctor[] = rowsOf(doctorRows).map(([doknama = '', dokspesialis = ''], at) => ({
@@ -65,6 +66,9 @@ export const doctors: Doctor[] = rowsOf(doctorRows).map(([doknama = '', dokspesi
   doknama,
   dokspesialis,
 }));
+
+/** Where a doctor works; all but dentists and children's doctors share one. */
+export const poliOf = ({ dokspesialis }: Doctor): Poli => polis.find(({ polnama }) => polnama.endsWith(dokspesialis)) ?? polis[0]!;
 
 function rowsOf(text: string): string[][] {
   return text

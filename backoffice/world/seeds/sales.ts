@@ -1,6 +1,7 @@
-import type { Line, Paper } from '../books';
+import type { Doctor, Line, Paper } from '../books';
 import { plus, stockOf, sumOf } from '../facts';
 import { startShift } from '../shifts';
+import { poliOf } from './people';
 import { bank, box, dompi, enter, favourite, known, sellLine, type Shop } from './shop';
 
 const clock = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 19);
@@ -33,11 +34,12 @@ export function workShift(shop: Shop, day: string, [from, to]: readonly [number,
 }
 
 function sell(shop: Shop, till: Till): void {
-  const { luck, bills } = shop;
+  const { books, luck, bills } = shop;
   const { channel, at, shfid } = till;
-  const lines = [...(isCare(channel) ? [examination(shop)] : []), ...goodsFor(shop, at.slice(0, 10))];
+  const doctor = isCare(channel) ? luck.pick([...books.doctors.values()]) : undefined;
+  const lines = [...(doctor ? [examination(shop, doctor)] : []), ...goodsFor(shop, at.slice(0, 10))];
   if (!lines.length) return;
-  const whom = customerFor(shop, till);
+  const whom = customerFor(shop, till, doctor);
   const later = !!whom.guarantor || (!!whom.party && channel !== 'online' && luck.chance(shop.outlet.credit));
   const due = later ? plus(at.slice(0, 10), 14) : undefined;
   const amount = sumOf(lines, ({ total }) => total);
@@ -59,7 +61,7 @@ const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
     : { ...luck.pick([cash, cash, { akid: bank, method: 'kartu' }, { akid: bank, method: 'qris' }] as const), shfid };
 
 /** Who buys: at the till of a pharmacy mostly somebody without a name. */
-function customerFor(shop: Shop, { channel, at }: Till) {
+function customerFor(shop: Shop, { channel, at }: Till, doctor?: Doctor) {
   const { books, outlet, luck } = shop;
   const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
   const all = named ? [...books.customers.values()] : [];
@@ -67,17 +69,17 @@ function customerFor(shop: Shop, { channel, at }: Till) {
   const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => !affid) : all).pasid : undefined;
   // an order of the store that has come to its end
   const status = { till: undefined, clinic: undefined, homecare: 50, online: outlet.wholesale ? 8 : 3 }[channel];
-  if (!party || !isCare(channel)) return { party, status };
-  const dokid = luck.pick([...books.doctors.keys()]);
+  if (!party || !doctor) return { party, status };
+  const { dokid } = doctor;
   if (channel === 'homecare') return { party, dokid, status };
   const insured = outlet.credit > 0 && luck.chance(0.2);
   const guarantor = insured ? { katnama: luck.pick(['BPJS Kesehatan', 'Asuransi Sehat']), number: `J${luck.below(1e6)}` } : undefined;
-  return { party, dokid, guarantor, visit: seePatient(shop, at, party, dokid) };
+  return { party, dokid, guarantor, visit: seePatient(shop, at, party, doctor) };
 }
 
-/** The doctor gets three fifths. */
-function examination({ services, luck }: Shop): Line {
-  const line = sellLine(luck.pick(services), 1);
+/** Teeth are a dentist's; the doctor gets three fifths. */
+function examination({ services }: Shop, { dokspesialis }: Doctor): Line {
+  const line = sellLine(services.find(({ obatnama }) => obatnama.endsWith(dokspesialis)) ?? services[1]!, 1);
   return { ...line, fee: line.total * 0.6 };
 }
 
@@ -93,7 +95,7 @@ function goodsFor(shop: Shop, day: string): Line[] {
   });
 }
 
-function seePatient({ books, luck }: Shop, at: string, pasid: number, dokid: number): number {
+function seePatient({ books, luck }: Shop, at: string, pasid: number, doctor: Doctor): number {
   const kunid = books.visits.size + 1;
   books.visits.set(kunid, {
     kunid,
@@ -101,8 +103,8 @@ function seePatient({ books, luck }: Shop, at: string, pasid: number, dokid: num
     at,
     appointed: luck.chance(0.2) ? at : undefined,
     pasid,
-    dokid,
-    polid: 1 + luck.below(2),
+    dokid: doctor.dokid,
+    polid: poliOf(doctor).polid,
     status: 'done',
     note: luck.pick(['Kontrol', 'Keluhan baru', 'Demam', 'Batuk']),
     icd: luck.pick(['J00', 'I10', 'K29', 'E11', 'R50']),

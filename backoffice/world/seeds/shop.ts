@@ -77,7 +77,8 @@ export function newShop(outlet: Outlet, catalogue: readonly Item[], today: strin
       affid: supnama === 'PBF Nusa Farma' ? '103' : undefined,
     });
   for (const one of customersOf(outlet, luck, day0, today)) books.customers.set(one.pasid, one);
-  for (const one of doctors) books.doctors.set(one.dokid, one);
+  // a private doctor's patients have no dentist there
+  for (const one of outlet.till ? doctors : doctors.slice(1)) books.doctors.set(one.dokid, one);
   for (const one of polis) books.polis.set(one.polid, one);
   const services = items.filter(({ katonama }) => katonama === 'Pemeriksaan');
   return { books, outlet, today, goods, services, level, luck, sold: new Set(), bills: [] };

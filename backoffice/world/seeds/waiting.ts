@@ -1,4 +1,5 @@
 import { plus, stockOf } from '../facts';
+import { poliOf } from './people';
 import { buyLine, enter, favourite, sellLine, type Shop } from './shop';
 
 /** What lies on the desk this morning. */
@@ -45,8 +46,10 @@ function orders(shop: Shop, channel: 'online' | 'homecare', codes: number[]): vo
 
 /** Three sit in the waiting room, nine have an appointment in the next days. */
 function patients({ books, luck, today }: Shop): void {
+  const doctors = [...books.doctors.values()];
   for (let at = 0; at < 12; at++) {
     const kunid = books.visits.size + 1;
+    const doctor = doctors[at % doctors.length]!;
     const time =
       at < 3
         ? { status: 'waiting' as const, at: `${today} 06:5${at}:00` }
@@ -56,8 +59,8 @@ function patients({ books, luck, today }: Shop): void {
       kunid,
       kunnomer: `KUN${String(kunid).padStart(6, '0')}`,
       pasid: luck.pick([...books.customers.keys()]),
-      dokid: 1 + (at % 5),
-      polid: 1 + (at % 2),
+      dokid: doctor.dokid,
+      polid: poliOf(doctor).polid,
       note: 'Kontrol',
     });
   }
