@@ -3,8 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 import { priceRow, type Unit } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
-
-import { newLine } from '../src/sale/lines';
+import { newLine } from '#/sale/cart/lines';
 
 type Till = { ravika: { store: { dispatch: (action: object) => void } } };
 

@@ -2,10 +2,10 @@ import { World } from '@backoffice/server/world';
 import { stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post, Refused } from '@backoffice/world/writer';
-import { line, mixture, prescription } from '#/sale/fixtures';
-import { groupHeadTotals } from '#/sale/groups';
-import { prepareCart } from '#/sale/prepareCart';
-import { saleTotals } from '#/sale/totals';
+import { line, mixture, prescription } from '#/sale/cart/fixtures';
+import { groupHeadTotals } from '#/sale/cart/groups';
+import { prepareCart } from '#/sale/cart/prepareCart';
+import { saleTotals } from '#/sale/cart/totals';
 
 import { goodsOf, type SentLine, subtotalOf } from './cart';
 

@@ -10,8 +10,8 @@ import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
+import { wordOf } from '#/sale/cart/lines';
 import { EditorFooter } from '#/sale/editor/EditorFooter';
-import { wordOf } from '#/sale/lines';
 import { CartList } from '#/sale/phone/CartList';
 import type { CartLine } from '#/sale/types';
 

@@ -9,7 +9,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { look } from '#/core/ui/look';
-import { newHead } from '#/sale/groups';
+import { newHead } from '#/sale/cart/groups';
 import { ItemSearch } from '#/sale/search/ItemSearch';
 import type { CartLine } from '#/sale/types';
 

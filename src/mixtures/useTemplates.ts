@@ -11,9 +11,9 @@ import { told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 import { snackWarning } from '#/core/ui/toast';
-import { shortOf, stepQuantity } from '#/sale/cart';
-import { editCart } from '#/sale/editCart';
-import { cartSettled } from '#/sale/loading';
+import { shortOf, stepQuantity } from '#/sale/cart/cart';
+import { editCart } from '#/sale/cart/editCart';
+import { cartSettled } from '#/sale/cart/loading';
 import { fill, msg } from '#/sale/messages';
 import type { CartLine } from '#/sale/types';
 

@@ -1,6 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { QuickTunaiButton } from '#/sale/QuickTunaiButton';
+import { plainCurrency } from '#/core/format/money';
+import { Button } from '#/core/ui/Button';
+
+const QuickTunaiButton = ({ value, onPress }: { value: number; onPress: () => void }) => (
+  <Button kind="brand" text={plainCurrency(value)} style={styles.note} onPress={onPress} />
+);
 
 /** Notes that customers often pay with. */
 export const CashButtons = ({ onPress }: { onPress: (pjtunai: string) => void }) => (
@@ -11,4 +16,8 @@ export const CashButtons = ({ onPress }: { onPress: (pjtunai: string) => void })
   </View>
 );
 
-const styles = StyleSheet.create({ notes: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });
+const styles = StyleSheet.create({
+  notes: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  // two stand side by side
+  note: { flexGrow: 1, flexBasis: '40%' },
+});

@@ -5,8 +5,8 @@ import { useSession } from '#/core/session/useSession';
 import { useAppSelector } from '#/core/store/hooks';
 import { AmountField } from '#/payment/AmountField';
 import type { useInvoice } from '#/payment/useInvoice';
-import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
-import type { Promotion } from '#/sale/promotions';
+import type { Promotion } from '#/sale/cart/promotions';
+import { DiscountAccessButton } from '#/sale/discount/DiscountAccessButton';
 
 type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion; memberLabel: string };
 

@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
-import type { KeypadKey } from '#/sale/invoiceFields';
 
+import type { KeypadKey } from './invoiceFields';
 import { keypad } from './look';
 
 type Props = {

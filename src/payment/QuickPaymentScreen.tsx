@@ -20,7 +20,7 @@ import { PaymentHeader } from '#/payment/PaymentHeader';
 import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
-import { getDiskonMember } from '#/sale/tillTotal';
+import { getDiskonMember } from '#/sale/cart/tillTotal';
 
 type Props = ScreenProps<{ pjpajak?: string; cstmbralon?: boolean | null }>;
 

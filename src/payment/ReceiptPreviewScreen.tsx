@@ -15,7 +15,7 @@ import { paper } from '#/payment/look';
 import type { SavedSale } from '#/payment/openReceipt';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
 import { susunStruk } from '#/payment/print/receipt';
-import { getBulat } from '#/sale/tillTotal';
+import { getBulat } from '#/sale/cart/tillTotal';
 
 type Props = ScreenProps<SavedSale>;
 

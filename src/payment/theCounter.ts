@@ -19,7 +19,7 @@ import { qrisCodes } from '#/payment/qris/codes';
 import { counter, type News, type Till } from '#/payment/save/counter';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
-import { restoreSale } from '#/sale/repricing';
+import { restoreSale } from '#/sale/cart/repricing';
 import { saleStamp } from '#/sale/saleStamp';
 import { penjualanReset, setState } from '#/sale/state';
 

@@ -4,11 +4,12 @@ import { Keyboard } from 'react-native';
 import { toCurrency } from '#/core/format/money';
 import { useAppSelector } from '#/core/store/hooks';
 import { paymentTotals } from '#/payment/save/payment';
-import { type AmountField, type KeypadKey, typeAmount, typeKey } from '#/sale/invoiceFields';
-import type { Promotion } from '#/sale/promotions';
+import type { Promotion } from '#/sale/cart/promotions';
+import { getBulat } from '#/sale/cart/tillTotal';
 import { indexState, intialfakturdetail } from '#/sale/state';
-import { getBulat } from '#/sale/tillTotal';
 import type { Invoice } from '#/sale/types';
+
+import { type AmountField, type KeypadKey, typeAmount, typeKey } from './invoiceFields';
 
 const percentages: AmountField[] = ['pjdiskon', 'pjpajak'];
 const withDecimals: AmountField[] = [...percentages, 'pjbiaya', 'pjtunai'];

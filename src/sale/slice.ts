@@ -2,7 +2,7 @@ import { merge, mergeIn, set, setIn, slice } from '#/core/store/slice';
 import { types } from '#/core/store/types';
 import type { CartLine, CustomFeature, Detail, Id, MemberPromotion, SalesChoice, SaleSettings, WarehouseChoice } from '#/sale/types';
 
-import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
+import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cart/keys';
 
 export type SaleState = {
   cart: CartLine[];

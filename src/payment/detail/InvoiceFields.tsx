@@ -5,7 +5,7 @@ import { font } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { DiscountAndTax } from '#/payment/DiscountAndTax';
 import type { useInvoice } from '#/payment/useInvoice';
-import type { Promotion } from '#/sale/promotions';
+import type { Promotion } from '#/sale/cart/promotions';
 
 type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'totals'> & { promotion: Promotion };
 

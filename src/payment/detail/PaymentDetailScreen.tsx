@@ -19,8 +19,8 @@ import { useQrisPayment } from '#/payment/qris/useQrisPayment';
 import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
 import { usePaying } from '#/payment/usePaying';
-import { chosenPromotion } from '#/sale/promotions';
-import { getDiskonMember } from '#/sale/tillTotal';
+import { chosenPromotion } from '#/sale/cart/promotions';
+import { getDiskonMember } from '#/sale/cart/tillTotal';
 
 import { InvoiceFields } from './InvoiceFields';
 import { MethodFields } from './MethodFields';

@@ -1,6 +1,6 @@
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
-import type { Promotion } from '#/sale/promotions';
+import type { Promotion } from '#/sale/cart/promotions';
 import type { Detail, MemberPromotion, PromotionChoice } from '#/sale/types';
 
 type Kind = keyof PromotionChoice;

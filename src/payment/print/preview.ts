@@ -1,6 +1,7 @@
 import { pembulatan } from '#/core/format/numbers';
 import { countItems, type Datastruk, dueDate, getJenisPromoMember, receiptItems, receiptMoney, shownTotal } from '#/payment/print/receipt';
-import { nominalTerbilang } from '#/sale/terbilang';
+
+import { nominalTerbilang } from './terbilang';
 
 /** A row of the receipt on the screen. */
 export type PreviewRow =

@@ -22,7 +22,8 @@ import {
   receiptMoney,
   shownTotal,
 } from '#/payment/print/receipt';
-import { nominalTerbilang } from '#/sale/terbilang';
+
+import { nominalTerbilang } from './terbilang';
 
 const labelled = columns([13, 2, 16], [left, centre, left]);
 const labelledAmount = columns([13, 2, 16], [left, centre, right]);

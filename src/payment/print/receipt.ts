@@ -1,7 +1,7 @@
 import { tglSpasiW0 } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { pembulatan, pembulatanStg, readAmount } from '#/core/format/numbers';
-import type { SaleTotals } from '#/sale/totals';
+import type { SaleTotals } from '#/sale/cart/totals';
 import type { Numeric } from '#/sale/types';
 
 type Text = string | null | undefined;

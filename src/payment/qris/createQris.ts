@@ -4,8 +4,8 @@ import { askFeatures, GivenUp, logSelling, NotSaved, putDown, type WayOut, wayOu
 import { envelope, invoiceModel, paidByQris } from '#/payment/save/invoice';
 import type { Kept, Payment, Request, World } from '#/payment/save/payment';
 import { asking } from '#/payment/save/send';
-import { isHead } from '#/sale/lines';
-import { prepareCart } from '#/sale/prepareCart';
+import { isHead } from '#/sale/cart/lines';
+import { prepareCart } from '#/sale/cart/prepareCart';
 import type { CartLine, Id } from '#/sale/types';
 
 /** A code that waits to be scanned: the sale is on the server, unpaid. */

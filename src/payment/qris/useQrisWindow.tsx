@@ -5,7 +5,8 @@ import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { printQris } from '#/payment/print/qris';
 import { useWaitingQris } from '#/payment/qris/useWaitingQris';
-import { type QrisCodeHandle, QrisCodeModal } from '#/sale/QrisCodeModal';
+
+import { type QrisCodeHandle, QrisCodeModal } from './QrisCodeModal';
 
 /**
  * A window with the code that a customer is to scan; it prints and cancels the code, and goes once that is paid. Put

@@ -3,7 +3,7 @@ import { toCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
 import type { ActivityLogEntry } from '#/core/server/activityLog';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
-import { getListObatLogV2 } from '#/sale/prepareCart';
+import { getListObatLogV2 } from '#/sale/cart/prepareCart';
 
 const money = (value: unknown) => toCurrency(value, 2);
 

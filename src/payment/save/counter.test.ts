@@ -2,7 +2,7 @@ import type { Cancelled } from '#/payment/qris/codes';
 import type { QrisCode } from '#/payment/qris/createQris';
 import { payment, type Reply, world } from '#/payment/save/fixtures';
 import type { Kept, Payment } from '#/payment/save/payment';
-import { line } from '#/sale/fixtures';
+import { line } from '#/sale/cart/fixtures';
 
 import { counter, type News, type Till } from './counter';
 

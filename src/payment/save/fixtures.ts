@@ -1,7 +1,7 @@
 import type { Answer } from '#/core/server/answer';
 import type { QrisWorld } from '#/payment/qris/createQris';
 import type { Kept, Payment, Request } from '#/payment/save/payment';
-import { line } from '#/sale/fixtures';
+import { line } from '#/sale/cart/fixtures';
 import { intialfakturdetail } from '#/sale/state';
 
 export type Reply = { status?: number; [field: string]: unknown };

@@ -2,9 +2,9 @@ import type { ActivityLogEntry } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
 import type { Identitas } from '#/core/session/identity';
 import type { CodeReply, QrisCode } from '#/payment/qris/createQris';
-import type { Promotion } from '#/sale/promotions';
+import type { Promotion } from '#/sale/cart/promotions';
+import { saleTotals } from '#/sale/cart/totals';
 import type { SaleState } from '#/sale/state';
-import { saleTotals } from '#/sale/totals';
 import type { CustomFeature, Id, Invoice } from '#/sale/types';
 
 /** All that a confirmed payment is saved from. Plain data: the phone keeps it until the server has the sale. */

@@ -1,7 +1,7 @@
 import { countRandom, empty } from '#/core/format/text';
 import { hasFeature } from '#/core/server/featureNames';
 import { isFailUploadFileMsg } from '#/core/server/serverMessages';
-import { prepareCart } from '#/sale/prepareCart';
+import { prepareCart } from '#/sale/cart/prepareCart';
 import type { Id } from '#/sale/types';
 
 import { soldEntry } from './activity';

@@ -7,10 +7,10 @@ import { Chip } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font } from '#/core/ui/look';
-import { DiscountAccessButton } from '#/sale/DiscountAccessButton';
-import { isService } from '#/sale/lines';
+import { isService } from '#/sale/cart/lines';
+import { unitsOf } from '#/sale/cart/unitsOf';
+import { DiscountAccessButton } from '#/sale/discount/DiscountAccessButton';
 import type { PriceLevel } from '#/sale/types';
-import { unitsOf } from '#/sale/unitsOf';
 
 import type { Field as FieldName } from './editField';
 import type { LineEditor } from './useLineEditor';

@@ -10,7 +10,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
-import { editCart, saveLine } from '#/sale/editCart';
+import { editCart, saveLine } from '#/sale/cart/editCart';
 import { backdrop } from '#/sale/look';
 import { fill, hdr, msg } from '#/sale/messages';
 import type { CartLine } from '#/sale/types';

@@ -1,4 +1,4 @@
-import { line, mixture } from '#/sale/fixtures';
+import { line, mixture } from '#/sale/cart/fixtures';
 
 import { editField, type Field, shownField } from './editField';
 

@@ -1,7 +1,7 @@
 import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { changeDiscount, changeQuantity, type LineEdit } from '#/sale/cart';
-import { changeFee, discountPercent } from '#/sale/lines';
+import { changeDiscount, changeQuantity, type LineEdit } from '#/sale/cart/cart';
+import { changeFee, discountPercent } from '#/sale/cart/lines';
 import { msg } from '#/sale/messages';
 import type { CartLine } from '#/sale/types';
 

@@ -5,11 +5,11 @@ import { useStore } from 'react-redux';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
-import { changeUnit, type LineEdit } from '#/sale/cart';
-import { changeLevel, isService } from '#/sale/lines';
-import { withLoadingPJ } from '#/sale/loading';
+import { changeUnit, type LineEdit } from '#/sale/cart/cart';
+import { changeLevel, isService } from '#/sale/cart/lines';
+import { withLoadingPJ } from '#/sale/cart/loading';
+import { getHargaSatuan } from '#/sale/cart/prices';
 import { fill, msg } from '#/sale/messages';
-import { getHargaSatuan } from '#/sale/prices';
 import type { CartLine, Id, ItemUnit, PriceLevel } from '#/sale/types';
 
 import { editField, type Field, shownField } from './editField';

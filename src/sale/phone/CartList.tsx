@@ -8,8 +8,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { finishTyping } from '#/core/ui/form/typing';
-import { memberKeys, shownKeys } from '#/sale/cartLines';
-import { wordOf } from '#/sale/lines';
+import { wordOf } from '#/sale/cart/lines';
+import { memberKeys, shownKeys } from '#/sale/cart/rows';
 import type { CartLine } from '#/sale/types';
 
 import { CartRow } from './CartRow';

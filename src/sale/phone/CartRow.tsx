@@ -7,8 +7,8 @@ import { empty } from '#/core/format/text';
 import { useAppSelector } from '#/core/store/hooks';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { lineOf } from '#/sale/cartLines';
-import { isHead, isPrescriptionHead, isService } from '#/sale/lines';
+import { isHead, isPrescriptionHead, isService } from '#/sale/cart/lines';
+import { lineOf } from '#/sale/cart/rows';
 import { s, underResetButton } from '#/sale/look';
 import type { CartLine } from '#/sale/types';
 

@@ -12,11 +12,11 @@ import { look } from '#/core/ui/look';
 import { NoticeStrip } from '#/core/ui/NoticeStrip';
 import { TotalBar } from '#/core/ui/TotalBar';
 import { AmountButton } from '#/sale/AmountButton';
-import { shownKeys } from '#/sale/cartLines';
-import { isMixtureHead } from '#/sale/lines';
+import { isMixtureHead } from '#/sale/cart/lines';
+import { shownKeys } from '#/sale/cart/rows';
+import { getBulat, getDiskonMember, getTotal } from '#/sale/cart/tillTotal';
 import { s } from '#/sale/look';
 import { setState } from '#/sale/state';
-import { getBulat, getDiskonMember, getTotal } from '#/sale/tillTotal';
 
 type Props = { navigation: Navigation; embedded: boolean; resetVisible: boolean; onReset: () => void };
 

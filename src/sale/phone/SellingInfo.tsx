@@ -11,8 +11,8 @@ import { Popup } from '#/core/ui/dialog/Popup';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
-import { withLoadingPJ } from '#/sale/loading';
-import { SellingInfoThirdParty } from '#/sale/prices';
+import { withLoadingPJ } from '#/sale/cart/loading';
+import { SellingInfoThirdParty } from '#/sale/cart/prices';
 
 type Captions = Record<'title' | 'description' | 'btnAccept' | 'btnDenied' | 'deniedDescription', string | null>;
 

@@ -2,8 +2,8 @@ import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
 import type { Dialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
+import { unitsOf } from '#/sale/cart/unitsOf';
 import type { CartLine, ItemUnit } from '#/sale/types';
-import { unitsOf } from '#/sale/unitsOf';
 
 /** The units that a line's item is sold in; the line's own can't be chosen. */
 export const UnitPicker = ({

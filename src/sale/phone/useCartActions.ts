@@ -8,17 +8,17 @@ import type { RootState } from '#/core/store/store';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 import { snackWarning } from '#/core/ui/toast';
-import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart';
-import { constrctInCart } from '#/sale/cartKeys';
-import { lineOf } from '#/sale/cartLines';
-import { editLine } from '#/sale/editCart';
-import { type GroupWord, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
-import { lookupWanted, withLoadingPJ } from '#/sale/loading';
+import { changeUnit, type LineEdit, stepQuantity, typeQuantity } from '#/sale/cart/cart';
+import { editLine } from '#/sale/cart/editCart';
+import { constrctInCart } from '#/sale/cart/keys';
+import { type GroupWord, isMixtureHead, isPrescriptionHead } from '#/sale/cart/lines';
+import { lookupWanted, withLoadingPJ } from '#/sale/cart/loading';
+import { getHargaSatuan } from '#/sale/cart/prices';
+import { lineOf } from '#/sale/cart/rows';
+import { unitsOf } from '#/sale/cart/unitsOf';
 import { fill, hdr, msg, removedFromCart, unitTaken } from '#/sale/messages';
-import { getHargaSatuan } from '#/sale/prices';
 import { getSatuanDataS3 } from '#/sale/settings';
 import type { CartLine, ItemUnit } from '#/sale/types';
-import { unitsOf } from '#/sale/unitsOf';
 
 /**
  * What the cashier can do to a line of the cart, on the till or in the cart of a mixture or prescription. The functions stay the

@@ -5,7 +5,7 @@ import { useStore } from 'react-redux';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
-import { repriceForCustomer } from '#/sale/repricing';
+import { repriceForCustomer } from '#/sale/cart/repricing';
 
 /** Another customer pays other prices. */
 export function useCustomerChange(warn: Alerts['warn']) {

@@ -6,7 +6,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
-import { getAksesDiskon } from '#/sale/discountAccess';
+import { getAksesDiskon } from '#/sale/discount/discountAccess';
 import { getDataShift, loadTill } from '#/sale/opening';
 import { saleStamp } from '#/sale/saleStamp';
 import { penjualanReset } from '#/sale/state';

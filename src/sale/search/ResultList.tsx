@@ -8,9 +8,9 @@ import { readSession } from '#/core/session/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Empty } from '#/core/ui/Empty';
 import { Loading } from '#/core/ui/Progress';
-import { constrctInCart } from '#/sale/cartKeys';
+import { constrctInCart } from '#/sale/cart/keys';
+import { marksFor } from '#/sale/cart/lines';
 import { pencarianObat } from '#/sale/documents';
-import { marksFor } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
 import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer } from './paging';

@@ -7,8 +7,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
-import { lineOf } from '#/sale/cartLines';
-import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/lines';
+import { isOutOfStock, isService, shelfPrice, unitsInStock } from '#/sale/cart/lines';
+import { lineOf } from '#/sale/cart/rows';
 import { QuantitySteps } from '#/sale/phone/QuantitySteps';
 import type { CartLine, Numeric, PricedItem, PriceLevel } from '#/sale/types';
 

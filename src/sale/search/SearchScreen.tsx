@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
-import { isHead, isService } from '#/sale/lines';
+import { isHead, isService } from '#/sale/cart/lines';
 
 import { ItemSearch, type SearchTarget } from './ItemSearch';
 

@@ -1,9 +1,9 @@
 import { type ApolloClient, CombinedGraphQLErrors } from '@apollo/client';
 
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { addToSale } from '#/sale/addToSale';
+import { addToSale } from '#/sale/cart/addToSale';
+import { withLoadingPJ } from '#/sale/cart/loading';
 import { mPencarianObatBarcodeKode } from '#/sale/documents';
-import { withLoadingPJ } from '#/sale/loading';
 import { fill, hdr, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
 

@@ -1,4 +1,4 @@
-import { item } from '#/sale/fixtures';
+import { item } from '#/sale/cart/fixtures';
 
 import { exactMatch, firstPage, foundItems, nextPage, type SearchAnswer, type SearchVariables } from './paging';
 

@@ -1,7 +1,7 @@
 import type { Page } from '#/core/lists/usePagedQuery';
 import type { ResultOf, VariablesOf } from '#/core/server/graphql';
+import { isService } from '#/sale/cart/lines';
 import type { pencarianObat } from '#/sale/documents';
-import { isService } from '#/sale/lines';
 
 export type SearchAnswer = ResultOf<typeof pencarianObat>;
 export type SearchVariables = VariablesOf<typeof pencarianObat>;

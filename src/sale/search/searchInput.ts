@@ -1,8 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 
 import type { AppDispatch, RootState } from '#/core/store/store';
+import { priceInput } from '#/sale/cart/prices';
 import { loadTill } from '#/sale/opening';
-import { priceInput } from '#/sale/prices';
 
 /** Whoever looks for an item hears in the end that it can't be found, instead of waiting for good. */
 const within = (promise: Promise<void>) =>

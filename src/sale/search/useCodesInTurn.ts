@@ -7,7 +7,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { betweenCodes, keyPressed, told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
-import { withLoadingPJ } from '#/sale/loading';
+import { withLoadingPJ } from '#/sale/cart/loading';
 import { fill, msg } from '#/sale/messages';
 
 const isBarcode = (text: string) => /^\d{8,}$/.test(text);

@@ -5,8 +5,8 @@ import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { isOutOfStock } from '#/sale/cart/lines';
 import { pencarianObat } from '#/sale/documents';
-import { isOutOfStock } from '#/sale/lines';
 import { fill, msg } from '#/sale/messages';
 import { setState } from '#/sale/state';
 

@@ -9,12 +9,12 @@ import { told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 import { snackWarning } from '#/core/ui/toast';
-import { addToSale } from '#/sale/addToSale';
-import { stepQuantity, typeQuantity } from '#/sale/cart';
-import { constrctInCart } from '#/sale/cartKeys';
-import { lineOf } from '#/sale/cartLines';
-import { editLine } from '#/sale/editCart';
-import { cartSettled, lookupWanted } from '#/sale/loading';
+import { addToSale } from '#/sale/cart/addToSale';
+import { stepQuantity, typeQuantity } from '#/sale/cart/cart';
+import { editLine } from '#/sale/cart/editCart';
+import { constrctInCart } from '#/sale/cart/keys';
+import { cartSettled, lookupWanted } from '#/sale/cart/loading';
+import { lineOf } from '#/sale/cart/rows';
 import type { CartLine, PricedItem } from '#/sale/types';
 
 /** What the cashier can do with a found item. The functions stay the same, so that no row is drawn anew for them. */

@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toCurrency } from '#/core/format/money';
 import { useAppSelector } from '#/core/store/hooks';
 import { look } from '#/core/ui/look';
+import { getTotal } from '#/sale/cart/tillTotal';
 import { s } from '#/sale/look';
 import { barHeight } from '#/sale/SaleBar';
-import { getTotal } from '#/sale/tillTotal';
 
 /** What the customer has to pay, to be read from the other side of the counter. */
 export const TotalBar = () => {

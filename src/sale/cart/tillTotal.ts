@@ -2,9 +2,10 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { hasFeature } from '#/core/server/featureNames';
 import type { RootState } from '#/core/store/store';
-import { memberDiscount } from '#/sale/promotions';
 import { indexState } from '#/sale/state';
-import { saleTotals } from '#/sale/totals';
+
+import { memberDiscount } from './promotions';
+import { saleTotals } from './totals';
 
 const sale = (state: RootState) => state.transaksipenjualanReducer;
 const cart = (state: RootState) => sale(state).cart;

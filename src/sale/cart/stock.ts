@@ -1,6 +1,7 @@
 import { pembulatan, readAmount, readNumber } from '#/core/format/numbers';
-import { isInMixture, isMixtureHead } from '#/sale/lines';
 import type { CartLine, Id } from '#/sale/types';
+
+import { isInMixture, isMixtureHead } from './lines';
 
 /** In base units. */
 type ItemStock = { pjjumlah: number; pjstok: number; pjsisastok: number };

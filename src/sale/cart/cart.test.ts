@@ -1,3 +1,5 @@
+import type { CartLine } from '#/sale/types';
+
 import {
   addItem,
   changeDiscount,
@@ -8,15 +10,13 @@ import {
   shortOf,
   stepQuantity,
   typeQuantity,
-} from '#/sale/cart';
-import { item, line, mixture, prescription } from '#/sale/fixtures';
-import { groupHeadTotals, newHead, withGroupOf, withoutEmptyGroups } from '#/sale/groups';
-import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLine, shelfPrice } from '#/sale/lines';
-import { repriceCart } from '#/sale/repriceCart';
-import { getJmlObatInCart } from '#/sale/stock';
-import type { CartLine } from '#/sale/types';
-
-import { constrctInCart } from './cartKeys';
+} from './cart';
+import { item, line, mixture, prescription } from './fixtures';
+import { groupHeadTotals, newHead, withGroupOf, withoutEmptyGroups } from './groups';
+import { constrctInCart } from './keys';
+import { calcTotalV2, changeFee, changeLevel, discountPercent, newLine, priceLine, shelfPrice } from './lines';
+import { repriceCart } from './repriceCart';
+import { getJmlObatInCart } from './stock';
 
 const settings = { stgtuslah: 0, stgemba: 0 };
 const quantityAfter = (edit: LineEdit) => (edit.kind === 'update' ? edit.line.pjjumlah : edit.kind);

@@ -1,9 +1,10 @@
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { findLine, type LineEdit, replaceLine } from '#/sale/cart';
-import { groupHeadTotals } from '#/sale/groups';
-import { isHead } from '#/sale/lines';
 import { addPjToCartAct, removePjToCartAct, setState, updatePjToCartAct } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
+
+import { findLine, type LineEdit, replaceLine } from './cart';
+import { groupHeadTotals } from './groups';
+import { isHead } from './lines';
 
 type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
 

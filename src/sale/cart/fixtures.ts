@@ -1,6 +1,7 @@
-import { newHead } from '#/sale/groups';
-import { newLine, priceLine } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
+
+import { newHead } from './groups';
+import { newLine, priceLine } from './lines';
 
 /** Small carts for tests. */
 export function item(fields: Partial<PricedItem> = {}): PricedItem {

@@ -1,12 +1,12 @@
 import { toCurrencyv2 } from '#/core/format/money';
 import { readAmount, readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, type NewLine, newLine, priceLine } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
-import { getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from '#/sale/stock';
 import type { CartLine, ItemUnit, PricedItem, PriceLevel } from '#/sale/types';
 
-import { constrctInCart } from './cartKeys';
+import { constrctInCart } from './keys';
+import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, type NewLine, newLine, priceLine } from './lines';
+import { getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from './stock';
 
 type Cart = readonly CartLine[];
 

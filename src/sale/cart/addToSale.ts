@@ -2,13 +2,14 @@ import type { ApolloClient } from '@apollo/client';
 
 import { sessionCount } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { addItem } from '#/sale/cart';
-import { addToCart, editCart } from '#/sale/editCart';
-import { lookupWanted, withLoadingPJ } from '#/sale/loading';
 import { fill, msg } from '#/sale/messages';
-import { customerSettled } from '#/sale/repricing';
 import { getSatuanDataS3 } from '#/sale/settings';
 import type { CartLine, PricedItem } from '#/sale/types';
+
+import { addItem } from './cart';
+import { addToCart, editCart } from './editCart';
+import { lookupWanted, withLoadingPJ } from './loading';
+import { customerSettled } from './repricing';
 
 type AddOutcome =
   /** Counted up, or a line of its own. */

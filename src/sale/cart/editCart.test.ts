@@ -1,8 +1,9 @@
 import { makeStore } from '#/core/store/store';
-import { stepQuantity } from '#/sale/cart';
-import { shownKeys } from '#/sale/cartLines';
-import { addToCart, editCart } from '#/sale/editCart';
-import { line, mixture, prescription } from '#/sale/fixtures';
+
+import { stepQuantity } from './cart';
+import { addToCart, editCart } from './editCart';
+import { line, mixture, prescription } from './fixtures';
+import { shownKeys } from './rows';
 
 test('the price of a mixture and of its prescription follow each change of a component', () => {
   const store = makeStore();

@@ -4,9 +4,9 @@ import { waitFor } from '@testing-library/react-native';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { createGraphClient } from '#/core/server/graphClient';
 import { makeStore, resetForSession } from '#/core/store/store';
+import { cekBlockList } from '#/sale/menuBlock';
 
 import { bukaDiskon, getAksesDiskon, kunciDiskon } from './discountAccess';
-import { cekBlockList } from './menuBlock';
 
 jest.mock('#/core/cloud/jsonCache', () => ({ uploadJSONS3: jest.fn() }));
 

@@ -1,6 +1,7 @@
 import { pembulatan, pembulatanStg, readAmount } from '#/core/format/numbers';
-import { isGrouped, isMixtureHead, isPrescriptionHead, lineFees } from '#/sale/lines';
 import type { CartLine, Invoice } from '#/sale/types';
+
+import { isGrouped, isMixtureHead, isPrescriptionHead, lineFees } from './lines';
 
 export type SaleTotals = {
   subtotal: number;

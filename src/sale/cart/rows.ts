@@ -1,10 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import type { RootState } from '#/core/store/store';
-import { isGrouped, isInMixture, isPrescriptionHead, perLine } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
-import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
+import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './keys';
+import { isGrouped, isInMixture, isPrescriptionHead, perLine } from './lines';
 
 // Rows read their own line by its key: a change of one line draws that row, not the list. The cart is gone through
 // once after each change, however many rows ask.

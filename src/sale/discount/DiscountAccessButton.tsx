@@ -8,8 +8,9 @@ import { Button } from '#/core/ui/Button';
 import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2 } from '#/core/ui/dialog/alerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { look } from '#/core/ui/look';
-import { bukaDiskon, kunciDiskon } from '#/sale/discountAccess';
-import { DiscountUnlockDialog } from '#/sale/DiscountUnlockDialog';
+
+import { bukaDiskon, kunciDiskon } from './discountAccess';
+import { DiscountUnlockDialog } from './DiscountUnlockDialog';
 
 /** Stands beside a discount. Opens it with the password of a colleague who may give discounts, and locks it again. */
 export const DiscountAccessButton = () => {

@@ -1,10 +1,10 @@
 import { toCurrency } from '#/core/format/money';
 import { pembulatan, readAmount, readNumber } from '#/core/format/numbers';
-import { withoutEmptyGroups } from '#/sale/groups';
-import { isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine } from '#/sale/types';
 
-import { constrctInRacikanCart } from './cartKeys';
+import { withoutEmptyGroups } from './groups';
+import { constrctInRacikanCart } from './keys';
+import { isInMixture, isMixtureHead, isPrescriptionHead } from './lines';
 
 /** A line as the server saves it. */
 type SavedLine = { [field in keyof CartLine]: CartLine[field] | number | null };

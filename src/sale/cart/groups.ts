@@ -1,8 +1,8 @@
 import { readAmount } from '#/core/format/numbers';
-import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from '#/sale/lines';
 import type { CartLine, PricedItem } from '#/sale/types';
 
-import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './cartKeys';
+import { constrctInCart, constrctInRacikanCart, constrctInResepCart } from './keys';
+import { type GroupWord, isInMixture, isMixtureHead, isPrescriptionHead } from './lines';
 
 /** One more than the highest number in use, so that no two groups ever share a mark. */
 function nextGroupNumber(cart: readonly CartLine[], word: GroupWord): number {

@@ -1,12 +1,12 @@
 import { readAmount } from '#/core/format/numbers';
-import { changeUnit } from '#/sale/cart';
-import { groupHeadTotals, withoutEmptyGroups } from '#/sale/groups';
-import { changeLevel, isHead, isInMixture } from '#/sale/lines';
 import { fill, msg, unitTaken } from '#/sale/messages';
 import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
-import { unitsOf } from '#/sale/unitsOf';
 
-import { constrctInCart } from './cartKeys';
+import { changeUnit } from './cart';
+import { groupHeadTotals, withoutEmptyGroups } from './groups';
+import { constrctInCart } from './keys';
+import { changeLevel, isHead, isInMixture } from './lines';
+import { unitsOf } from './unitsOf';
 
 type Repriced = { line?: CartLine; message?: string };
 

@@ -1,11 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { withLoadingPJ } from '#/sale/loading';
-import { getHargaSatuan } from '#/sale/prices';
-import { repriceCart } from '#/sale/repriceCart';
 import { type SaleState, setState } from '#/sale/state';
 import type { Detail } from '#/sale/types';
+
+import { withLoadingPJ } from './loading';
+import { getHargaSatuan } from './prices';
+import { repriceCart } from './repriceCart';
 
 type PriceIn = Parameters<typeof repriceCart>[2];
 

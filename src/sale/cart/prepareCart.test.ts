@@ -1,6 +1,7 @@
-import { line, mixture, prescription } from '#/sale/fixtures';
-import { getListObatLogV2, prepareCart } from '#/sale/prepareCart';
 import type { CartLine } from '#/sale/types';
+
+import { line, mixture, prescription } from './fixtures';
+import { getListObatLogV2, prepareCart } from './prepareCart';
 
 const drug = (obatid: number, fields: Parameters<typeof line>[2] = {}) =>
   line({ obatid, hrgid: obatid, soid: obatid * 10, hrgjual1: 2000, obatnama: `Obat ${obatid}` }, 2, fields);

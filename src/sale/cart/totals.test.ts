@@ -1,9 +1,8 @@
-import { line, mixture, prescription } from '#/sale/fixtures';
-import { typeAmount, typeKey } from '#/sale/invoiceFields';
-import { chosenPromotion, memberDiscount } from '#/sale/promotions';
-import { nominalTerbilang } from '#/sale/terbilang';
-import { saleTotals } from '#/sale/totals';
 import type { CartLine, MemberPromotion } from '#/sale/types';
+
+import { line, mixture, prescription } from './fixtures';
+import { chosenPromotion, memberDiscount } from './promotions';
+import { saleTotals } from './totals';
 
 const plain = (pjtotal: number) => [line({ hrgjual1: pjtotal })];
 const puyer = (pjjumlah: string, total: number, members: Partial<CartLine>[]) => {
@@ -121,43 +120,3 @@ test('the chosen promotion', () => {
   expect(promotion(40000, { poinmemberSelected: true })).toEqual([3, 15000, 37.5]);
   expect(promotion(10000, { poinmemberSelected: true })).toEqual([3, 10000, 100]);
 });
-
-test('keypad: what each key makes of the text', () => {
-  const typed = (...keys: Parameters<typeof typeKey>[1][]) => keys.reduce(typeKey, '0');
-  expect([typed('5', '0', '000'), typed('5', 'backspace'), typed('5', 'backspace', '7'), typed('9', 'clear')]).toEqual([
-    '50000',
-    '',
-    '7',
-    '0',
-  ]);
-  expect([typed('.', '5', '.', '2'), typed('000', '4', 'done'), typeKey('0.00', '5')]).toEqual(['0.52', '4', '5']);
-});
-
-test.each([
-  ['pjdiskontext', '150000', 120000, { pjdiskontext: '120000', pjdiskon: '100.00' }],
-  ['pjdiskontext', '15000', 120000, { pjdiskontext: '15000', pjdiskon: '12.50' }],
-  ['pjdiskontext', '', 120000, { pjdiskontext: '', pjdiskon: '0.00' }],
-  ['pjdiskontext', '5', 0, { pjdiskontext: '', pjdiskon: '' }],
-  ['pjdiskontext', '20000', 12345.5, { pjdiskontext: '12345.5', pjdiskon: '100.00' }],
-  ['pjdiskon', '25', 10001, { pjdiskon: '25', pjdiskontext: '2500.25' }],
-  ['pjdiskon', '101', 1000, { pjdiskon: '100', pjdiskontext: '1000' }],
-  ['pjdiskon', '', 1000, { pjdiskon: '', pjdiskontext: '0.00' }],
-  ['pjdiskon', '.', 1000, { pjdiskon: '.' }],
-  ['pjpajak', '120', 1000, { pjpajak: '100' }],
-  ['pjdp', '1001', 1000, { pjdp: '1000' }],
-  ['pjtunai', '500000', 1000, { pjtunai: '500000' }],
-] as const)('typed into %s: %p of %p', (field, text, subtotal, expected) => {
-  expect(typeAmount(field, text, { subtotal, total: subtotal })).toEqual(expected);
-});
-
-test.each([
-  ['1000', 'Seribu Rupiah'],
-  ['21000', 'Dua Puluh Satu Ribu Rupiah'],
-  ['101000', 'Seratus Satu Ribu Rupiah'],
-  ['1001000', 'Satu Juta Seribu Rupiah'],
-  ['115500', 'Seratus Lima Belas Ribu Lima Ratus Rupiah'],
-  ['1000000', 'Satu Juta Rupiah'],
-  ['410011210', 'Empat Ratus Sepuluh Juta Sebelas Ribu Dua Ratus Sepuluh Rupiah'],
-  ['0', ' Rupiah'],
-  ['1000000000000000', 'Diluar Batas Rupiah'],
-])('%s in words', (digits, words) => expect(nominalTerbilang(digits)).toBe(words));
