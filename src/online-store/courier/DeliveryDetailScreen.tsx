@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderFact, OrderSection, orderTime, ReturnedGoods, rupiah } from '#/core/orders/OrderParts';
@@ -55,14 +56,12 @@ const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
   const { progress, goOn } = useOrderSteps(order, session, refresh, mnKode);
   const status = Number(order.pjstatus);
   const step = { 12: 'Sedang Diantar', 13: 'Sudah Diantar' }[status];
-  const konfirmditerima = () =>
-    systemAlert('', `Apakah anda yakin untuk mengubah status pesanan ${order.pjnofaktur} menjadi ${step} ?`, [
-      { text: 'Tidak' },
-      {
-        text: 'Iya',
-        onPress: () => (status === 12 ? void goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh })),
-      },
-    ]);
+  // however often the button is tapped, one question is asked
+  const [konfirmditerima] = useAction(async () => {
+    const question = `Apakah anda yakin untuk mengubah status pesanan ${order.pjnofaktur} menjadi ${step} ?`;
+    if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
+    return status === 12 ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh });
+  });
   const [goods, shipping] = [readAmount(order.grandtotal), readAmount(order.pjongkir)];
   return (
     <OrderPage

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
 import { useCreate } from '#/core/hooks/useCreate';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
@@ -59,8 +59,9 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
     }
     if (isOpen()) navigation.goBack();
   });
-  const ask = () =>
-    systemAlert('', 'Apakah Anda yakin data penerima sudah benar?', [{ text: 'Tidak' }, { text: 'YA', onPress: () => void simpan() }]);
+  const [ask] = useAction(async () => {
+    if (await confirmed('', 'Apakah Anda yakin data penerima sudah benar?', ['Tidak', 'YA'])) await simpan();
+  });
   const field = (name: keyof typeof form) => ({
     value: form[name],
     readOnly: saving,

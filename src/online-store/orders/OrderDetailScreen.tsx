@@ -2,8 +2,9 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { empty } from '#/core/format/text';
+import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderFact, OrderSection, orderTime, ReturnedGoods, rupiah } from '#/core/orders/OrderParts';
@@ -82,23 +83,17 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
         : { title: 'Konfirmasi Tolak Pembatalan', message: 'Apakah anda yakin menolak pembatalan pesanan ini?' },
       () => void does.answerCancelling(yes),
     );
-  /** The status button. */
-  const konfirmasi = (step: string) => {
+  /** The status button: however often it is tapped, one question is asked. */
+  const [konfirmasi] = useAction(async (step: string) => {
     if (can.needsProof)
       return snackWarning(
         'Gagal mengambil pesanan karena anda belum upload bukti Pengambilan! Upload bukti Pengambilan pada tombol Upload Bukti Pengambilan dibawah.',
       );
-    systemAlert('', `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`, [
-      { text: 'Tidak' },
-      {
-        text: 'Iya',
-        onPress: () =>
-          Number(order.pjstatus) === 13
-            ? navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh })
-            : void does.goOn(),
-      },
-    ]);
-  };
+    const question = `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`;
+    if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
+    if (Number(order.pjstatus) === 13) return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh });
+    return does.goOn();
+  });
   const foot: Record<Exclude<FootAction, 'chat'>, ButtonProps> = {
     accept: { kind: 'go', text: 'Terima', onPress: accept },
     reject: {
@@ -233,7 +228,7 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
           />
         )}
         {can.track && <Button text="Lacak Pengiriman" icon="map-marker-alt" onPress={track[can.track]} />}
-        {can.step && <Button kind="go" text={can.step} onPress={() => konfirmasi(can.step!)} />}
+        {can.step && <Button kind="go" text={can.step} onPress={() => void konfirmasi(can.step!)} />}
       </Delivery>
       <ReturnedGoods order={order} />
       <OrderSection title="Informasi Pembayaran">
