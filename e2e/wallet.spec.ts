@@ -34,12 +34,17 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   page,
   office,
 }) => {
-  earn(office);
+  const rupiah = (amount: number) => `Rp ${amount.toLocaleString('id-ID', { minimumFractionDigits: 2 })}`;
   const books = booksAt(office.world, '101');
-  const before = cash(books).get(wallet)!;
   await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' } });
+  await expect(page.getByText(rupiah(cash(books).get(wallet)!))).toBeVisible();
+  // what came in since then
+  earn(office);
+  const before = cash(books).get(wallet)!;
   await open(page, 'Home', { screen: 'menuDompiRiwayat' });
   const ledger = screen(page, 'menuDompiRiwayat');
+  await expect(ledger.getByText(rupiah(before))).toBeVisible();
   await expect(ledger.getByText('TOPUP-1')).toBeVisible();
   await ledger.getByRole('button', { name: 'Penarikan' }).click();
 
@@ -84,8 +89,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   expect(cash(books).get(wallet)).toBe(before - 55_000);
 
   await screen(page, 'menuDompiRincian').getByRole('button', { name: 'Selesai' }).click();
-  const left = (before - 55_000).toLocaleString('id-ID', { minimumFractionDigits: 2 });
-  await expect(ledger.getByText(`Rp ${left}`)).toBeVisible();
+  await expect(ledger.getByText(rupiah(before - 55_000))).toBeVisible();
   await ledger.getByRole('radio', { name: 'Penarikan' }).click();
   await expect(ledger.getByText('TOPUP-1')).toHaveCount(0);
   await expect(ledger.getByText('- 55.000,00')).toHaveCount(1);

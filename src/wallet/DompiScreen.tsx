@@ -1,5 +1,4 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
@@ -34,10 +33,6 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const known = useAppSelector((state) => state.dompi.saldo);
   const { warn, alerts } = useAlerts();
-  const missing = known === undefined;
-  useEffect(() => {
-    if (missing) void loadFollower(client, dispatch);
-  }, [missing, client, dispatch]);
 
   const [penarikan, checking] = useAction(async () => {
     const saldo = known ?? (await loadFollower(client, dispatch))?.saldo;

@@ -16,7 +16,7 @@ const kinds = ['Semua', 'Pengembalian', 'Pembayaran', 'Pendapatan'].map((text, v
 /** What the coins come to, and what came and went. */
 export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number }>) => {
   const known = useAppSelector((state) => state.dompi.tikro);
-  const balance = route.params?.saldo ?? known;
+  const balance = known ?? route.params?.saldo;
   const { asked, head } = useLedger({ caption: 'Saldo Tikro', balance, kinds, write: tglSpasi, between: '|' });
   return (
     <View style={styles.page}>

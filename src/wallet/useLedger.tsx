@@ -1,17 +1,20 @@
+import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
-import { type ReactElement, type ReactNode, useState } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { type DateValue, tglDashymd } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { useSession } from '#/core/session/useSession';
+import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Chips } from '#/core/ui/form/Chip';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { font, look } from '#/core/ui/look';
+import { loadFollower } from '#/wallet/balances';
 
 type Options = {
   caption: string;
@@ -29,6 +32,10 @@ type Asked = { uid: number; jenis: number; cari: string; tgldari: string; tglsam
 /** A ledger of the wallet: what is asked for (nothing until the user is known), and the balance and filters that stand above its rows. */
 export function useLedger({ caption, balance, kinds, write, between, action }: Options): { asked: Asked | undefined; head: ReactElement } {
   const session = useSession('uid');
+  const client = useApolloClient();
+  const dispatch = useAppDispatch();
+  // the rows below it are of now
+  useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
   const [typed, setTyped] = useState('');
   const [filters, setFilters] = useState(() => ({
     jenis: 0,
