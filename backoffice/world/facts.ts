@@ -40,20 +40,13 @@ export const batchesOf = (books: Books, { obatid, gudid }: { obatid?: number; gu
     (batch) => gudid === undefined || batch.gudid === gudid,
   );
 
-/** What can be sold now. */
+/** What can be sold now, in one warehouse or in all of them. */
 export const stockOf = (books: Books, obatid: number, gudid?: number): number =>
-  batchesOf(books, { obatid, gudid }).reduce((sum, batch) => sum + left(batch), 0);
+  (books.batches.get(obatid) ?? []).reduce((sum, batch) => (gudid === undefined || batch.gudid === gudid ? sum + left(batch) : sum), 0);
 
-/** What can be sold now, item by item, in one warehouse or in all of them. */
-export function stocks(books: Books, gudid?: number): Map<number, number> {
-  const stock = new Map<number, number>();
-  for (const [obatid, batches] of books.batches)
-    stock.set(
-      obatid,
-      batches.reduce((sum, batch) => (gudid === undefined || batch.gudid === gudid ? sum + left(batch) : sum), 0),
-    );
-  return stock;
-}
+/** The same for every item that has ever been there. */
+export const stocks = (books: Books, gudid?: number): Map<number, number> =>
+  new Map([...books.batches.keys()].map((obatid) => [obatid, stockOf(books, obatid, gudid)]));
 
 /** What has gone down to its minimum, with what is left of it, in one warehouse or in all of them. */
 export function shortages(books: Books, gudid?: number): { item: Readonly<Item>; stock: number }[] {
