@@ -24,7 +24,7 @@ import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
-import { getShift } from '#/payment/documents';
+import { getShift } from '#/payment/shift/documents';
 
 import { type IncomingDetail, type IncomingItem, incomingTotal, linePrice, quantityText } from './incoming';
 import { holdFaktur, type IncomingOrder, releaseFaktur } from './orderQueue';

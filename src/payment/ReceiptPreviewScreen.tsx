@@ -10,12 +10,13 @@ import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { look } from '#/core/ui/look';
 import { LoadingFullScreen } from '#/core/ui/Progress';
-import { strukpenjualan } from '#/payment/documents';
 import { paper } from '#/payment/look';
 import type { SavedSale } from '#/payment/openReceipt';
 import { type PreviewRow, previewRows } from '#/payment/print/preview';
 import { susunStruk } from '#/payment/print/receipt';
 import { getBulat } from '#/sale/cart/tillTotal';
+
+import { strukpenjualan } from './documents';
 
 type Props = ScreenProps<SavedSale>;
 

@@ -1,8 +1,8 @@
 export const routes = {
-  menuOrderTrainer: () => require('./OrderForm').OrderForm,
-  menuPilihLokasi: () => require('./LocationScreen').LocationScreen,
-  menuListTrainer: () => require('./TrainerListScreen').TrainerListScreen,
-  menuRincianOrderKolvan: () => require('./SummaryScreen').SummaryScreen,
+  menuOrderTrainer: () => require('./booking/OrderForm').OrderForm,
+  menuPilihLokasi: () => require('./booking/LocationScreen').LocationScreen,
+  menuListTrainer: () => require('./booking/TrainerListScreen').TrainerListScreen,
+  menuRincianOrderKolvan: () => require('./booking/SummaryScreen').SummaryScreen,
   menuLapOrderTrainer: () => require('./ReportScreen').ReportScreen,
   menuLapOrderDetailTrainer: () => require('./detail/DetailScreen').DetailScreen,
   menuRiwayatStatusOrderTrainer: () => require('./HistoryScreen').HistoryScreen,

@@ -6,9 +6,9 @@ import { typedNumber } from '#/core/format/typedNumber';
 import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
-import { getKeuangan, postTutupShift } from '#/payment/documents';
 
 import { closingData, type ClosingFigures, closingFigures, type ShiftRecord, untouched } from './closing';
+import { getKeuangan, postTutupShift } from './documents';
 import { MoneyField } from './fields';
 import { HandOver } from './HandOver';
 import { sent, unclear } from './sent';

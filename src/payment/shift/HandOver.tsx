@@ -6,10 +6,10 @@ import { Button } from '#/core/ui/Button';
 import { PickList } from '#/core/ui/dialog/PickList';
 import { Field, Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
-import { cmbUser } from '#/payment/documents';
 import type { Id } from '#/sale/types';
 
 import { bukanUser, type Closing, type ClosingFigures } from './closing';
+import { cmbUser } from './documents';
 import { MoneyRow } from './fields';
 import { shiftMoney } from './ReportBody';
 import { ShiftReports } from './ShiftReports';

@@ -7,9 +7,9 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { Picker } from '#/core/ui/form/Picker';
-import { cmbJadwalShift, postBukaShift } from '#/payment/documents';
 
 import { Choice } from './Choice';
+import { cmbJadwalShift, postBukaShift } from './documents';
 import { MoneyField } from './fields';
 import { sent, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';

@@ -8,11 +8,12 @@ import { Popup } from '#/core/ui/dialog/Popup';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { getKopMobile, getViewdetail, getViewtutup } from '#/payment/documents';
 import { paper } from '#/payment/look';
 import { type Letterhead, type ShiftReport, shiftReport } from '#/payment/print/shiftReport';
 import { ReportBody } from '#/payment/shift/ReportBody';
 import type { ShiftReportsProps } from '#/payment/shift/ShiftReports';
+
+import { getKopMobile, getViewdetail, getViewtutup } from './documents';
 
 type Props = ShiftReportsProps & { jenis: 'rekap' | 'detail'; onCetak: (report: ShiftReport) => void; onClose: () => void };
 

@@ -9,9 +9,9 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { getShift } from '#/payment/documents';
 
 import { CloseShift } from './CloseShift';
+import { getShift } from './documents';
 import { OpenShift } from './OpenShift';
 import { ShiftFailed } from './ShiftPage';
 

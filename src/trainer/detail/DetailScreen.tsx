@@ -11,11 +11,11 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { qOrderDetail } from '#/trainer/documents';
 import { onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { getStatusIconColor } from '#/trainer/status';
 import { useServerClock } from '#/trainer/useServerClock';
 
+import { qOrderDetail } from './documents';
 import { OrderActions } from './OrderActions';
 import { OrderFacts } from './OrderFacts';
 import { useNews } from './useNews';

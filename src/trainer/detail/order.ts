@@ -2,8 +2,9 @@ import type { ApolloClient } from '@apollo/client';
 
 import { answerOf } from '#/core/server/graphAnswer';
 import type { ResultOf } from '#/core/server/graphql';
-import { qOrderDetail } from '#/trainer/documents';
 import type { OrderKey } from '#/trainer/records';
+
+import { qOrderDetail } from './documents';
 
 type Answered = NonNullable<NonNullable<ResultOf<typeof qOrderDetail>['lapOrderDetailTrainer']>['data']>;
 /** An order as the back office has it, with its number. */

@@ -10,11 +10,12 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
-import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan, qLapOrder } from '#/trainer/documents';
+import { qLapOrder } from '#/trainer/documents';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { watchOrder } from '#/trainer/orderWatch';
 import { createPair, outletStatus, setStatus, trainerData } from '#/trainer/records';
 
+import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan } from './documents';
 import { askOrder, keyOf, type Order } from './order';
 
 const lost = `Gagal mengambil data! ${advice}`;

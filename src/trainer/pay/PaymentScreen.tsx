@@ -27,12 +27,12 @@ import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
-import { mOrddompi, mOrdtikro, mVerifPassword, qMinPembayaran } from '#/trainer/documents';
 import { Facts } from '#/trainer/Facts';
 import { balancesChanged, loadFollower } from '#/wallet/balances';
 import coin from '#img/gemrul.png';
 import logo from '#img/ravikaico.jpg';
 
+import { mOrddompi, mOrdtikro, mVerifPassword, qMinPembayaran } from './documents';
 import { calculateTotal } from './split';
 
 export type Bill = { ordno: string; total_biaya: number; uid_tujuan: number; utglreg: string };

@@ -4,8 +4,9 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
-import { mCheckoutDana, mCheckoutGopay, mCheckoutLinkAja, mCheckoutOVO } from '#/trainer/documents';
 import { providers } from '#/trainer/look';
+
+import { mCheckoutDana, mCheckoutGopay, mCheckoutLinkAja, mCheckoutOVO } from './documents';
 
 export type Metode = 'qris' | 'ovo' | 'dana' | 'linkaja' | 'gopay';
 

@@ -14,10 +14,10 @@ import { Field, Select } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
-import { mBankReqOtp, qBankAllBank, qLoadAkun } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
 
 import { type Bank, codeEnds, reasonOf } from './change';
+import { mBankReqOtp, qBankAllBank, qLoadAkun } from './documents';
 
 type Edited = PayoutAccount & { bankcabang: string | null; akid: number | null; aknama: string | null };
 

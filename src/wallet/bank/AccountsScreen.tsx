@@ -17,9 +17,9 @@ import { ListRow } from '#/core/ui/ListRow';
 import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { enkrip } from '#/wallet/accountNumber';
-import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from '#/wallet/documents';
 
 import { type Change, codeEnds, reasonOf } from './change';
+import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from './documents';
 
 /** The accounts that the user's wallet is paid out to. */
 export const AccountsScreen = ({ navigation }: ScreenProps) => {

@@ -16,10 +16,10 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { isWrongCode } from '#/wallet/codes';
-import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from '#/wallet/documents';
 import { setDataBank } from '#/wallet/wallet';
 
 import { type Change, isMade, reasonOf, requestFailed } from './change';
+import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from './documents';
 
 const text =
   'Untuk melanjutkan proses simpan/ubah/hapus bank kami perlu memastikan bahwa memang anda yang melakukannya. Silakan masukkan kode OTP yang telah kami kirimkan ke email anda di bawah ini';

@@ -17,8 +17,8 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { column, font, look } from '#/core/ui/look';
 import { shownAccount } from '#/wallet/accountNumber';
-import { qPenarikanGet } from '#/wallet/documents';
 
+import { qPenarikanGet } from './documents';
 import { Line, rupiah } from './payout';
 
 const { type, read, show } = typedNumber.mask;

@@ -9,7 +9,7 @@ import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { look } from '#/core/ui/look';
 import { enkrip } from '#/wallet/accountNumber';
-import { qBankLoad } from '#/wallet/documents';
+import { qBankLoad } from '#/wallet/bank/documents';
 import { setDataBank } from '#/wallet/wallet';
 
 /** Which of the user's accounts a payout goes to. */

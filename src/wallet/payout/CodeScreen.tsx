@@ -18,8 +18,8 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { balancesChanged } from '#/wallet/balances';
 import { isWrongCode } from '#/wallet/codes';
-import { mPenarikanCreate } from '#/wallet/documents';
 
+import { mPenarikanCreate } from './documents';
 import { mayPayOut, type Payout, payoutUnderWay } from './payout';
 
 const text =

@@ -15,8 +15,8 @@ import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { shownAccount } from '#/wallet/accountNumber';
-import { mPenarikanReqOtp } from '#/wallet/documents';
 
+import { mPenarikanReqOtp } from './documents';
 import { Line, type Payout, rupiah } from './payout';
 
 /** The payout as it will be; going on has a code e-mailed to the user. */

@@ -6,8 +6,9 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { font } from '#/core/ui/look';
-import { mPenarikanCek } from '#/wallet/documents';
 import type { PayoutAccount } from '#/wallet/wallet';
+
+import { mPenarikanCek } from './documents';
 
 /** What the screens of a payout hand on. */
 export type Payout = {

@@ -7,13 +7,14 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackWarning } from '#/core/ui/toast';
+import { askOrder } from '#/trainer/detail/order';
+import { mOrderDitolak } from '#/trainer/documents';
+import { keepOrder } from '#/trainer/kept';
+import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
+import { periodOf, type Wish } from '#/trainer/order';
+import { createPair, type OrderKey, setPresence, setStatus } from '#/trainer/records';
 
-import { askOrder } from './detail/order';
-import { mOrderDitolak, mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
-import { keepOrder } from './kept';
-import { notifyTrainer, orderNotice, sender } from './notify';
-import { periodOf, type Wish } from './order';
-import { createPair, type OrderKey, setPresence, setStatus } from './records';
+import { mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
 import type { Near } from './useTrainers';
 
 /** An order that was sent once: the next try has the same number, so that the server can be asked for it. */

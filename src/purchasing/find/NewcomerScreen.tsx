@@ -10,11 +10,10 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 import { ProgressDialog } from '#/core/ui/Progress';
-
-import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from './api';
-import type { PurchaseContext } from './purchase';
-import { loadContext, setPurchase } from './state';
-import { yesNo } from './useSaving';
+import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from '#/purchasing/api';
+import type { PurchaseContext } from '#/purchasing/purchase';
+import { loadContext, setPurchase } from '#/purchasing/state';
+import { yesNo } from '#/purchasing/useSaving';
 
 const text = (name: string, label: string): FormField<string> => ({ name, label, autoCapitalize: 'none' });
 const number = (name: string, label: string): FormField<string> => ({ name, label, inputMode: 'numeric' });

@@ -4,9 +4,9 @@ import { Provider } from 'react-redux';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { useAppSelector } from '#/core/store/hooks';
 import { makeStore } from '#/core/store/store';
+import type { PurchaseLine } from '#/purchasing/purchase';
+import { setHeader, setPurchase } from '#/purchasing/state';
 
-import type { PurchaseLine } from './purchase';
-import { setHeader, setPurchase } from './state';
 import { VerificationCartScreen } from './VerificationCartScreen';
 import { VerificationRow } from './VerificationRow';
 

@@ -9,14 +9,14 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
+import { distanceText } from '#/trainer/distance';
+import { Facts } from '#/trainer/Facts';
+import { momentText, periodOf, type Wish } from '#/trainer/order';
+import { onOutcome } from '#/trainer/orderWatch';
+import { showJenis } from '#/trainer/status';
+import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import type { Ordered } from './createOrder';
-import { distanceText } from './distance';
-import { Facts } from './Facts';
-import { momentText, periodOf, type Wish } from './order';
-import { onOutcome } from './orderWatch';
-import { showJenis } from './status';
-import { TrainerPhoto } from './TrainerPhoto';
 
 type Params = Ordered & { wish: Wish; jarak: number; transport: number; ufoto?: string };
 

@@ -4,13 +4,13 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { apiPencarianPo, apiPilihPo, useTold } from '#/purchasing/api';
+import { fixed2 } from '#/purchasing/arithmetic';
+import type { Order } from '#/purchasing/lines';
+import { fillFromOrder } from '#/purchasing/state';
+import { replacing, yesNo } from '#/purchasing/useSaving';
 
-import { apiPencarianPo, apiPilihPo, useTold } from './api';
-import { fixed2 } from './arithmetic';
 import { FindPage, PickRow, useFind } from './FindPage';
-import type { Order } from './lines';
-import { fillFromOrder } from './state';
-import { replacing, yesNo } from './useSaving';
 
 /** Fills the purchase from one of the outlet's orders. */
 export const OrderScreen = ({ navigation }: ScreenProps) => {

@@ -6,12 +6,12 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
+import { useTold } from '#/purchasing/api';
+import { CartPage } from '#/purchasing/CartPage';
+import type { PurchaseLine } from '#/purchasing/purchase';
+import { startPurchase } from '#/purchasing/state';
+import { useSaving, yesNo } from '#/purchasing/useSaving';
 
-import { useTold } from './api';
-import { CartPage } from './CartPage';
-import type { PurchaseLine } from './purchase';
-import { startPurchase } from './state';
-import { useSaving, yesNo } from './useSaving';
 import { VerificationRow } from './VerificationRow';
 
 /** A purchase that was entered gets its selling prices, and is booked or sent back. */

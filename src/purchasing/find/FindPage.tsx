@@ -11,8 +11,7 @@ import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
-
-import { firstPage, nextPage, type Paging, type Period } from './api';
+import { firstPage, nextPage, type Paging, type Period } from '#/purchasing/api';
 
 export type Search = Paging & Period & { carimobile: string };
 

@@ -17,15 +17,15 @@ import { ListRow } from '#/core/ui/ListRow';
 import { column, font, look } from '#/core/ui/look';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
+import { distanceText, transportFee } from '#/trainer/distance';
+import { Facts } from '#/trainer/Facts';
+import { momentText, periodOf, type Wish } from '#/trainer/order';
+import { watchOrder } from '#/trainer/orderWatch';
+import { showJenis } from '#/trainer/status';
+import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import { createOrder, mayBeOurs } from './createOrder';
-import { distanceText, transportFee } from './distance';
 import { mBiayaTransport, qCekJadwal } from './documents';
-import { Facts } from './Facts';
-import { momentText, periodOf, type Wish } from './order';
-import { watchOrder } from './orderWatch';
-import { showJenis } from './status';
-import { TrainerPhoto } from './TrainerPhoto';
 import { type Near, useTrainers } from './useTrainers';
 
 /** Who can come, the nearest first. A tap asks whether he has time; saying yes books him. */

@@ -5,14 +5,13 @@ import { readAmount } from '#/core/format/numbers';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
-
-import { AmountField, Pair } from './AmountField';
-import { type SellField, setSellPrice } from './arithmetic';
-import { useBonusUnit } from './bonusUnit';
-import { dayText, formatDigit, LineFacts } from './EntryRow';
-import { lacksBatch } from './lines';
-import { levels, type PurchaseLine } from './purchase';
-import { editLine } from './state';
+import { AmountField, Pair } from '#/purchasing/AmountField';
+import { type SellField, setSellPrice } from '#/purchasing/arithmetic';
+import { useBonusUnit } from '#/purchasing/bonusUnit';
+import { dayText, formatDigit, LineFacts } from '#/purchasing/EntryRow';
+import { lacksBatch } from '#/purchasing/lines';
+import { levels, type PurchaseLine } from '#/purchasing/purchase';
+import { editLine } from '#/purchasing/state';
 
 type Props = { line: PurchaseLine; index: number };
 

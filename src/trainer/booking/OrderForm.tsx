@@ -23,11 +23,11 @@ import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 import { SmallLoading } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { TotalBar } from '#/core/ui/TotalBar';
+import { HourStepper } from '#/trainer/HourStepper';
+import { blockedAt } from '#/trainer/records';
+import { timeBy, useServerClock } from '#/trainer/useServerClock';
 
 import { qBiayaTraining } from './documents';
-import { HourStepper } from './HourStepper';
-import { blockedAt } from './records';
-import { timeBy, useServerClock } from './useServerClock';
 
 const day = 86_400_000;
 

@@ -7,9 +7,8 @@ import { Chips } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { look } from '#/core/ui/look';
-
-import { AmountField, Pair } from './AmountField';
-import { namesOf, payKinds } from './purchase';
+import { AmountField, Pair } from '#/purchasing/AmountField';
+import { namesOf, payKinds } from '#/purchasing/purchase';
 
 /** The invoice of the purchase under verification: to be read. */
 export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {

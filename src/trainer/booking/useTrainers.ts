@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 
 import { calcDistanceGmaps, type Point } from '#/core/server/maps';
-
-import { followBlocked, followTrainers, type Trainer } from './records';
-import { timeBy, useServerClock } from './useServerClock';
+import { followBlocked, followTrainers, type Trainer } from '#/trainer/records';
+import { timeBy, useServerClock } from '#/trainer/useServerClock';
 
 export type Near = Trainer & { /** By road, in kilometres. */ jarak: number; jaraktext?: string };
 

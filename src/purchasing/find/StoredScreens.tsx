@@ -9,15 +9,15 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, useTold } from '#/purchasing/api';
+import { roundPrices } from '#/purchasing/arithmetic';
+import { removePending } from '#/purchasing/entryCart';
+import { cartLine } from '#/purchasing/lines';
+import type { PurchaseContext, PurchaseLine } from '#/purchasing/purchase';
+import { loadContext, takeOver } from '#/purchasing/state';
+import { replacing, yesNo } from '#/purchasing/useSaving';
 
-import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, useTold } from './api';
-import { roundPrices } from './arithmetic';
-import { removePending } from './entryCart';
 import { FindPage, PickRow, type Search, useFind } from './FindPage';
-import { cartLine } from './lines';
-import type { PurchaseContext, PurchaseLine } from './purchase';
-import { loadContext, takeOver } from './state';
-import { replacing, yesNo } from './useSaving';
 
 type Props = Pick<ScreenProps, 'navigation'> & {
   ask: (search: Search) => Promise<StoredRow[]>;

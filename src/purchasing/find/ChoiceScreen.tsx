@@ -10,10 +10,10 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
+import { useTold } from '#/purchasing/api';
+import { loadContext, setHeader } from '#/purchasing/state';
 
-import { useTold } from './api';
 import { PickRow } from './FindPage';
-import { loadContext, setHeader } from './state';
 
 type Choice = { id: Id; name: string; facts?: (string | null | undefined)[] };
 type Props = Pick<ScreenProps, 'navigation'> & {

@@ -6,12 +6,12 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { types } from '#/core/store/types';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { apiComboSatuanObat, apiPencarian, useTold } from '#/purchasing/api';
+import { plain } from '#/purchasing/arithmetic';
+import { type FoundItem, newLine } from '#/purchasing/lines';
+import { pemMultiFunc, setPurchase } from '#/purchasing/state';
 
-import { apiComboSatuanObat, apiPencarian, useTold } from './api';
-import { plain } from './arithmetic';
 import { FindPage, PickRow, type Search, useFind } from './FindPage';
-import { type FoundItem, newLine } from './lines';
-import { pemMultiFunc, setPurchase } from './state';
 
 /** Finds the item that is to be bought, by its code or name, else by its bar code. */
 export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
