@@ -1,8 +1,11 @@
-import { type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { look } from '#/core/ui/look';
+
+/** Whether another screen lies over this one. */
+export const Covered = createContext(false);
 
 /**
  * The place of a screen, above the phone's own buttons at the bottom: what it holds need not leave room for them. A screen
@@ -10,6 +13,7 @@ import { look } from '#/core/ui/look';
  */
 export const Area = ({ name, covered = false, children }: { name: string; covered?: boolean; children: ReactNode }) => {
   const insets = use(SafeAreaInsetsContext);
+  const inside = useMemo(() => insets && { ...insets, bottom: 0 }, [insets]);
   return (
     <View
       style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
@@ -18,7 +22,9 @@ export const Area = ({ name, covered = false, children }: { name: string; covere
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
       pointerEvents={covered ? 'none' : 'auto'}
     >
-      <SafeAreaInsetsContext value={insets && { ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>
+      <SafeAreaInsetsContext value={inside}>
+        <Covered value={covered}>{children}</Covered>
+      </SafeAreaInsetsContext>
     </View>
   );
 };
