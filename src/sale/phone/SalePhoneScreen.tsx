@@ -110,7 +110,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   };
 
   return (
-    <View style={styles.page}>
+    <View style={styles.page} pointerEvents={loading ? 'none' : 'auto'}>
       {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
       <KeyboardSpace>
         {selling ? (
@@ -149,9 +149,19 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
-      <ProgressDialog visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} version={2} />
+      <TillProgress visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} />
     </View>
   );
+};
+
+/** A till that has just opened is most times ready at once: a window would only flicker over it. */
+const TillProgress = ({ visible }: { visible: boolean }) => {
+  const [late, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return <ProgressDialog visible={visible && late} version={2} />;
 };
 
 const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

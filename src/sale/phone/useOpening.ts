@@ -26,10 +26,14 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
 
   const isOpen = useIsOpen();
   const open = useEffectEvent(async () => {
-    dispatch(loadTill({ client })).catch((error: Error) => console.log('sale settings:', error.message));
-    void dispatch(getAksesDiskon({ client }));
-    void LogGenerateTS(saleStamp());
-    const shift = await dispatch(getDataShift()).catch(() => 'unknown' as const);
+    const asked = dispatch(getDataShift()).catch(() => 'unknown' as const);
+    // nobody sells before the shift is known: the rest doesn't hold up a slow phone while it asks for that
+    setTimeout(() => {
+      dispatch(loadTill({ client })).catch((error: Error) => console.log('sale settings:', error.message));
+      void dispatch(getAksesDiskon({ client }));
+      void LogGenerateTS(saleStamp());
+    });
+    const shift = await asked;
     if (!isOpen()) return;
     setLoading(false);
     setShiftMissing(shift === 'closed');
