@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect } from 'react';
 
 import { PrintedPaper } from '#/core/device/PrintedPaper';
 import { stackOf } from '#/core/navigation/stackOf';
@@ -8,6 +8,7 @@ import { signInRoutes } from '#/sign-in/routes';
 import { SessionWatcher } from '#/sign-in/SessionWatcher';
 import { KeptOrders } from '#/trainer/KeptOrders';
 
+import { prepare } from './ahead';
 import { doctorRoutes, outletRoutes } from './routes';
 
 const signingIn = (load: Load) => {
@@ -23,15 +24,18 @@ const signingIn = (load: Load) => {
 };
 
 const home = (Screens: ComponentType) => {
-  const Home = () => (
-    <GraphScope>
-      <SessionWatcher>
-        <Screens />
-      </SessionWatcher>
-      <KeptOrders />
-      <PrintedPaper />
-    </GraphScope>
-  );
+  const Home = () => {
+    useEffect(prepare, []);
+    return (
+      <GraphScope>
+        <SessionWatcher>
+          <Screens />
+        </SessionWatcher>
+        <KeptOrders />
+        <PrintedPaper />
+      </GraphScope>
+    );
+  };
   return () => Home;
 };
 

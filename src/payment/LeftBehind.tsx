@@ -26,7 +26,11 @@ export const LeftBehind = () => {
     // most times there is nothing to finish
     const timer = setTimeout(() => setSlow(true), 500);
     const finish = async () => (await theCounter(client)).goOn();
-    const findCode = async () => (await theCounter(client)).findCode();
+    // the till comes first
+    const findCode = async () => {
+      await new Promise((done) => setTimeout(done, 500));
+      await (await theCounter(client)).findCode();
+    };
     finish()
       .finally(() => setFinished(true))
       .then(findCode)

@@ -14,6 +14,9 @@ export const listTexts = {
   end: 'Sudah tidak ada data.',
 };
 
+/** A list measures what it has drawn and draws on until its window is full: two rows at a time, unless told. */
+export const fullWindow = { initialDrawBatchSize: 12 };
+
 type Props<R> = {
   paged: Paged<unknown, R>;
   /** Draws one row. It is only called again for a row that changed, or when it is itself another function. */
@@ -69,6 +72,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
       <FlashList
         {...list}
         ref={scroll}
+        overrideProps={fullWindow}
         data={notice ? [] : rows}
         ListHeaderComponent={head}
         keyboardShouldPersistTaps="handled"
