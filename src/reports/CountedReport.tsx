@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { type DateValue, tglDashymd, tglDashymd_HMS } from '#/core/format/dates';
 import { byOffset } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
-import type { Column, RootOf, RowOf } from '#/core/report/report';
+import type { Column, RowOf } from '#/core/report/report';
 import { ReportPage } from '#/core/report/ReportPage';
 import { PlainPeriod, type PlainPeriodProps } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
@@ -12,6 +12,7 @@ import { ReportTable, type ReportTexts } from '#/core/report/ReportTable';
 import { useReportAnswer } from '#/core/report/useReportAnswer';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
+import type { RootOf } from '#/core/server/graphql';
 
 type Props<A, C, V, F extends string> = {
   navigation: Navigation;

@@ -4,12 +4,13 @@ import type { ReactNode } from 'react';
 import { tglDashymd } from '#/core/format/dates';
 import { byFives } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { type Column, firstPage, period, type RootOf, type RowOf } from '#/core/report/report';
+import { type Column, firstPage, period, type RowOf } from '#/core/report/report';
 import { ReportPage } from '#/core/report/ReportPage';
 import { ReportPeriod } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
 import { type Tenant, useTenant } from '#/core/report/useTenant';
+import type { RootOf } from '#/core/server/graphql';
 import { type DueParams, numbered, useDueDates } from '#/reports/dueDates';
 
 type Props<A, V> = ScreenProps<DueParams> & {

@@ -4,13 +4,14 @@ import type { ReactNode } from 'react';
 import type { DateValue } from '#/core/format/dates';
 import type { Navigation } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
-import { type Column, firstPage, period, type RootOf, type RowOf } from '#/core/report/report';
+import { type Column, firstPage, period, type RowOf } from '#/core/report/report';
 import { ReportPage } from '#/core/report/ReportPage';
 import { ReportPeriod } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { type BranchMenu, type Tenant, useTenant } from '#/core/report/useTenant';
+import type { RootOf } from '#/core/server/graphql';
 import { isOutlet } from '#/core/session/outlet';
 
 type Props<A, V> = {

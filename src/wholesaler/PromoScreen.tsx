@@ -7,7 +7,7 @@ import { readAmount } from '#/core/format/numbers';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePages } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { graphql, type ResultOf, type VariablesOf } from '#/core/server/graphql';
+import { graphql, type RowOf, type VariablesOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -58,7 +58,7 @@ const qPesanObat = graphql(`
     }
   }
 `);
-type Offer = NonNullable<NonNullable<NonNullable<ResultOf<typeof qPesanObat>['PbfPesanObatLoad']>['data']>[number]>;
+type Offer = RowOf<typeof qPesanObat>;
 
 const guide = [
   '1. Login ke Aplikasi Ravika versi Web',

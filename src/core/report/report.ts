@@ -1,16 +1,9 @@
-import type { TypedDocumentNode } from '@apollo/client';
-
 import { type DateValue, tglSpasi } from '#/core/format/dates';
 import type { Tenant } from '#/core/report/useTenant';
-
-/** What a report's only root field holds. */
-export type RootOf<A> = NonNullable<A[keyof A]>;
-
-type ListIn<T, F extends string> = T extends { [name in F]?: readonly (infer R)[] | null } ? NonNullable<R> : never;
+import type { RowOf as RowIn } from '#/core/server/graphql';
 
 /** The rows of a report's document: `RowOf<typeof lapHutang>`, or `RowOf<typeof lapKunjungan, 'datakunjungan'>`. */
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-export type RowOf<D, F extends string = 'laporan'> = D extends TypedDocumentNode<infer A, any> ? ListIn<RootOf<A>, F> : never;
+export type RowOf<D, F extends string = 'laporan'> = RowIn<D, F>;
 
 /** The server sorts by this text: it stands in the source, and no text that somebody typed fits here. */
 export type Sorting = `${string} ${'ASC' | 'DESC'}${string}`;

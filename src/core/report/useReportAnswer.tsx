@@ -3,7 +3,8 @@ import type { ReactNode } from 'react';
 
 import { useAnswer } from '#/core/lists/useAnswer';
 import { Notice } from '#/core/report/Notice';
-import type { RootOf } from '#/core/report/report';
+import type {} from '#/core/report/report';
+import type { RootOf } from '#/core/server/graphql';
 import { Failed } from '#/core/ui/Empty';
 import { SmallLoading } from '#/core/ui/Progress';
 

@@ -1,12 +1,12 @@
 import type { RouteName } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { DataOf } from '#/core/server/graphql';
 import { isOutlet } from '#/core/session/outlet';
 import type { Rights } from '#/core/session/rights';
 import type { User } from '#/dashboards/useUser';
 
 import type { qDashboardCustomer } from './documents';
 
-export type CustomerData = NonNullable<NonNullable<ResultOf<typeof qDashboardCustomer>['mainMenuCustomer']>['data']>;
+export type CustomerData = DataOf<typeof qDashboardCustomer>;
 
 /** Whether the user may see the segments, the new customers and the visits. */
 export const accessOf = ({ hasGroup, hasUrl }: Rights) => [

@@ -1,6 +1,6 @@
 import { plainCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { DataOf } from '#/core/server/graphql';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
 import { Columns } from '#/core/ui/columns';
 import { changeAsRead } from '#/core/ui/dashboard/change';
@@ -11,7 +11,7 @@ import { useUser } from '#/dashboards/useUser';
 
 import { qDashboardForecast } from './documents';
 
-type Forecast = NonNullable<NonNullable<ResultOf<typeof qDashboardForecast>['mainMenuForecast']>['data']>;
+type Forecast = DataOf<typeof qDashboardForecast>;
 
 const classes = [
   { title: 'Pareto A', count: 'paretoA', percent: 'paA', amount: 'nominalParetoA' },

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { type DataOf, graphql } from '#/core/server/graphql';
 
 export const qDashboardObat = graphql(`
   query DashboardObat($a: String, $kl_id: Int, $app_jenis: String, $periode: Int, $tanggal: String, $akses: [Boolean], $reg: String) {
@@ -46,4 +46,4 @@ export const qDashboardObat = graphql(`
   }
 `);
 
-export type MedicineData = NonNullable<NonNullable<ResultOf<typeof qDashboardObat>['loadDashboardObat']>['data']>;
+export type MedicineData = DataOf<typeof qDashboardObat>;

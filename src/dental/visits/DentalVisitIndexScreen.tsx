@@ -8,7 +8,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { sheetTime } from '#/core/ui/dialog/BottomSheet';
@@ -71,7 +71,7 @@ const mKlTraRekMedGigiLockPasien = graphql(`
   }
 `);
 
-type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qKlTraRekMedGigiDashboard>['qKlTraRekMedGigiDashboard']>['data']>[number]>;
+type Row = RowOf<typeof qKlTraRekMedGigiDashboard>;
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
 

@@ -7,7 +7,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
 import { useSession } from '#/core/session/useSession';
 import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
@@ -20,7 +20,7 @@ import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
 import { isPicture } from './patientChat';
 
-type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadListChat>['loadListChat']>['data']>[number]>;
+type Row = RowOf<typeof qLoadListChat>;
 
 /** Everybody who writes with the outlet, the latest first. */
 export const ChatListScreen = ({ navigation }: ScreenProps) => {

@@ -7,14 +7,14 @@ import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { isOffline } from '#/core/device/network';
 import { getSekarang } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { s3MartConfig } from '#/core/stage/config';
 import { snackError, snackWarning } from '#/core/ui/toast';
 
 import { chatLine } from './chatLine';
 import { mInsertChat, qLoadDetailChat } from './documents';
 
-type Row = Omit<NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadDetailChat>['loadDetailChat']>['data']>[number]>, 'obatid'> & {
+type Row = Omit<RowOf<typeof qLoadDetailChat>, 'obatid'> & {
   obatid: { obatid: number | null; obatnama: string | null; obatpasrohrg: string | number | null } | null;
 };
 

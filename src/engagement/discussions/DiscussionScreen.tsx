@@ -12,7 +12,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
-import type { ResultOf } from '#/core/server/graphql';
+import type { DataOf, RowOf } from '#/core/server/graphql';
 import { getRavika } from '#/core/stage/config';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
@@ -32,8 +32,8 @@ export type DiscussionParams = {
   reload: () => void;
 };
 
-type Discussion = NonNullable<NonNullable<ResultOf<typeof qLoadDetailDiskusi>['loadDetailDiskusi']>['data']>;
-type Reply = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadChatDiskusi>['loadChatDiskusi']>['data']>[number]>;
+type Discussion = DataOf<typeof qLoadDetailDiskusi>;
+type Reply = RowOf<typeof qLoadChatDiskusi>;
 
 /** One customer's question about a product, with its replies. */
 export const DiscussionScreen = ({ navigation, route: { params } }: ScreenProps<DiscussionParams>) => {

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
@@ -13,7 +13,7 @@ import { font, look } from '#/core/ui/look';
 import { qLoadListDiskusi } from './documents';
 import { customerPhoto, Photo, Writer } from './Writer';
 
-type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadListDiskusi>['loadListDiskusi']>['data']>[number]>;
+type Row = RowOf<typeof qLoadListDiskusi>;
 
 /** What customers of the marketplace ask about the outlet's products. */
 export const DiscussionsScreen = ({ navigation }: ScreenProps) => {

@@ -2,11 +2,11 @@ import type { ApolloClient } from '@apollo/client';
 
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { Slot } from '#/core/schedule/slots';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 
 import { qJadwal } from './documents';
 
-type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qJadwal>['jadOprLoad']>['data']>[number]>;
+type Row = RowOf<typeof qJadwal>;
 
 export type HoursSlot = Slot & { joid: number; on: boolean };
 

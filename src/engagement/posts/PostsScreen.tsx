@@ -9,7 +9,7 @@ import { useListChange } from '#/core/lists/useListChange';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { s3MartConfig } from '#/core/stage/config';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
@@ -25,7 +25,7 @@ import { Tile } from '#/core/ui/Tile';
 import { mDeleteStatus, qLoadStatus } from './documents';
 import { LinkedText } from './LinkedText';
 
-type Post = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadStatus>['loadStatus2']>['data']>[number]>;
+type Post = RowOf<typeof qLoadStatus>;
 
 /** What the outlet tells the customers of its shop on the marketplace. */
 export const PostsScreen = ({ navigation }: ScreenProps) => {

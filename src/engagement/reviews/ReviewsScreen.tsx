@@ -5,7 +5,7 @@ import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
@@ -16,7 +16,7 @@ import { Tabs } from '#/core/ui/Tabs';
 import { qLoadListUlasan } from './documents';
 import { Stars } from './Stars';
 
-export type Review = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadListUlasan>['loadListUlasan']>['data']>[number]>;
+export type Review = RowOf<typeof qLoadListUlasan>;
 
 const tabs = [
   { value: 0, text: 'BELUM DIBALAS' },

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 
 export const loadGudang = graphql(`
   query ($input: reqUtils!) {
@@ -148,10 +148,8 @@ export const stokUpdatev2 = graphql(`
   }
 `);
 
-type RowOf<F extends { Items: unknown } | null> = NonNullable<NonNullable<NonNullable<F>['Items']> extends (infer R)[] ? R : never>;
-
-export type Found = RowOf<ResultOf<typeof cekBarcode>['stokOpnameBCbatch2']>;
+export type Found = RowOf<typeof cekBarcode, 'Items'>;
 /** A batch in each unit of its item: `sodid1`, `stok1` are those of the smallest. */
-export type Batch = RowOf<ResultOf<typeof batches>['utilitasGroupbatch']>;
+export type Batch = RowOf<typeof batches, 'Items'>;
 /** The same with what was counted. */
-export type CheckedBatch = RowOf<ResultOf<typeof batchesv2>['utilitasGroupbatchv2']>;
+export type CheckedBatch = RowOf<typeof batchesv2, 'Items'>;

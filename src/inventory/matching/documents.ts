@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 
 const itemFields = `
   katonama
@@ -128,9 +128,7 @@ export const mPutusHubunganObat = graphql(`
   }
 `);
 
-type RowOf<F> = F extends { data: (infer R)[] | null } ? NonNullable<R> : never;
-
 /** One of the outlet's own items. `obatidravika` is the key of its catalogue item, or "pengajuan" while it is proposed as a new one. */
-export type OwnItem = RowOf<ResultOf<typeof qMatchingIndex>['qMatchingIndex']>;
+export type OwnItem = RowOf<typeof qMatchingIndex>;
 /** A catalogue item that may be the same medicine; `percent` says how likely that is. */
-export type Candidate = RowOf<ResultOf<typeof qMatchingIndexRavikaV2>['qMatchingIndexRavikaV2']>;
+export type Candidate = RowOf<typeof qMatchingIndexRavikaV2>;

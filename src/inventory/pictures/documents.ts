@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { type DataOf, graphql, type RowOf } from '#/core/server/graphql';
 
 export const MasterobatV2 = graphql(`
   query ($inputMasobat: reqMasobat) {
@@ -50,6 +50,5 @@ export const UpdateFotoObatV2 = graphql(`
   }
 `);
 
-type RowOf<F> = F extends { obat: (infer R)[] | null } ? NonNullable<R> : never;
-export type Medicine = RowOf<ResultOf<typeof MasterobatV2>['MasterobatV2']>;
-export type Details = NonNullable<NonNullable<ResultOf<typeof MasterobatDetailV2>['MasterobatDetailV2']>['obat']>;
+export type Medicine = RowOf<typeof MasterobatV2, 'obat'>;
+export type Details = DataOf<typeof MasterobatDetailV2, 'obat'>;

@@ -9,7 +9,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
 import { answerOf } from '#/core/server/graphAnswer';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { type DataOf, graphql } from '#/core/server/graphql';
 import { isOutlet } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
@@ -92,7 +92,7 @@ const mTolakPembatalan = graphql(`
   }
 `);
 
-type CareOrder = NonNullable<NonNullable<ResultOf<typeof qHomecareDetail>['homecareLapDetail']>['data']>;
+type CareOrder = DataOf<typeof qHomecareDetail>;
 
 export type CareParams = {
   data: { pjid: number | null; pjnofaktur: string | null };

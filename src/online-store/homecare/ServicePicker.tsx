@@ -5,7 +5,7 @@ import { toCurrency } from '#/core/format/money';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import type { ResultOf } from '#/core/server/graphql';
+import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -17,7 +17,7 @@ import { qLoadLayanan, rowsOrFail } from './documents';
 
 export type ChosenService = { posgrobatid: number; obatnama: string };
 export type ServicePickerParams = { onPick: (service: ChosenService) => void };
-type Row = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadLayanan>['loadLayanan']>['data']>[number]>;
+type Row = RowOf<typeof qLoadLayanan>;
 
 /** The server's own page: it isn't told how many rows it should give. */
 const page = 15;

@@ -1,5 +1,5 @@
 import { rowsIn } from '#/core/lists/usePagedQuery';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 
 const row = 'jhid jhhari jhjamawal jhjamakhir jh24jam jhstatus';
 const reply = 'status message';
@@ -20,7 +20,7 @@ export const qLoadDokter = graphql(`
     }
   }
 `);
-export type Doctor = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadDokter>['loadDokter']>['data']>[number]>;
+export type Doctor = RowOf<typeof qLoadDokter>;
 
 export const qLoadJadwal = graphql(`
   query ($pgdokid: Int, $cari: String, $hariAktif: [Int]) {
@@ -34,7 +34,7 @@ export const qLoadJadwal = graphql(`
     }
   }
 `);
-export type Service = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadJadwal>['loadJadwal']>['data']>[number]>;
+export type Service = RowOf<typeof qLoadJadwal>;
 
 export const qLoadLayanan = graphql(`
   query ($appid: String, $cari: String, $offset: Int) {

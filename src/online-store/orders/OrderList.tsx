@@ -8,7 +8,7 @@ import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
@@ -40,7 +40,7 @@ const qLoadLapTrans = graphql(`
   }
 `);
 
-export type OrderRow = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLoadLapTrans>['loadLapTransV2']>['data']>[number]>;
+export type OrderRow = RowOf<typeof qLoadLapTrans>;
 
 /** Tells the list how an order that it shows stands now. */
 export type OrderChanged = (order: { pjnofaktur: string | null; pjstatus: number | null; ketstatus: string | null }) => void;

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { type DataOf, graphql } from '#/core/server/graphql';
 
 export const qLoadLapTransDetail = graphql(`
   query ($a: String, $pjnofaktur: String, $reg: String) {
@@ -68,7 +68,7 @@ export const qLoadLapTransDetail = graphql(`
 `);
 
 /** A medicine order of the online store. */
-export type Order = NonNullable<NonNullable<ResultOf<typeof qLoadLapTransDetail>['loadLapTransDetail']>['data']>;
+export type Order = DataOf<typeof qLoadLapTransDetail>;
 
 const stepVariables = '$pjnofaktur: String, $appid: String, $reg: String, $uid: String, $device: String, $mn_kode: String';
 const stepArguments = 'pjnofaktur: $pjnofaktur, appid: $appid, reg: $reg, uid: $uid, device: $device, mn_kode: $mn_kode';

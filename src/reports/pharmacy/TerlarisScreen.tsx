@@ -8,14 +8,14 @@ import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { byFives } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { BranchButton } from '#/core/report/BranchButton';
-import { type Chosen, type Column, firstPage, period, type RootOf, type RowOf } from '#/core/report/report';
+import { type Chosen, type Column, firstPage, period, type RowOf } from '#/core/report/report';
 import { ReportPage, useReportWidth } from '#/core/report/ReportPage';
 import { ReportPeriod } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { type DataOf, graphql } from '#/core/server/graphql';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch as stage } from '#/core/stage/branch';
@@ -134,7 +134,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
 export const TerlarisScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew />;
 export const TerlarisPbfScreen = ({ navigation }: ScreenProps) => <BestSellers {...{ navigation }} ranksAnew={false} />;
 
-type TotalsProps = Partial<NonNullable<RootOf<ResultOf<typeof query>>['totallaporan']>>;
+type TotalsProps = Partial<DataOf<typeof query, 'totallaporan'>>;
 
 /** Stand under their columns. */
 const Totals = ({ totalterjual, totalfaktur, totalnominal }: TotalsProps) => {

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
-import type { ResultOf } from '#/core/server/graphql';
+import type { DataOf } from '#/core/server/graphql';
 import { GET_URL_BASE } from '#/core/stage/config';
 import { Toggle } from '#/core/ui/form/Toggle';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import type { qMngUser } from '#/sign-in/users/documents';
 
-type Users = NonNullable<NonNullable<ResultOf<typeof qMngUser>['mnguserLoad']>['data']>;
+type Users = DataOf<typeof qMngUser>;
 export type ManagedUser = NonNullable<Users[number]>;
 
 type Props = {

@@ -1,12 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { answerOf } from '#/core/server/graphAnswer';
-import type { ResultOf } from '#/core/server/graphql';
+import type { DataOf } from '#/core/server/graphql';
 import type { OrderKey } from '#/trainer/records';
 
 import { qOrderDetail } from './documents';
 
-type Answered = NonNullable<NonNullable<ResultOf<typeof qOrderDetail>['lapOrderDetailTrainer']>['data']>;
+type Answered = DataOf<typeof qOrderDetail>;
 /** An order as the back office has it, with its number. */
 export type Order = Answered & { ordno: string };
 

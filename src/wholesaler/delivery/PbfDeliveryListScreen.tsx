@@ -7,7 +7,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
-import { graphql, type ResultOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -35,7 +35,7 @@ const qLapTrans = graphql(`
     }
   }
 `);
-export type DeliveryRow = NonNullable<NonNullable<NonNullable<ResultOf<typeof qLapTrans>['loadLapTransPBF']>['data']>[number]>;
+export type DeliveryRow = RowOf<typeof qLapTrans>;
 
 /** What a wholesaler's own courier has to bring to outlets. */
 export const PbfDeliveryListScreen = ({ navigation }: ScreenProps) => {
