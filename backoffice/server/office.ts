@@ -161,7 +161,7 @@ export class Office {
     if (name === 'reset') this.reset();
     else if (name === 'trouble') this.trouble(request.body as Trouble);
     else if (name === 'calm') this.calm();
-    else return new Reply(200, { result: this.do(name, request.body) ?? null });
+    else return new Reply(200, { result: this.do(name, { ...request.query, ...(request.body as object) }) ?? null });
     return new Reply(200, {});
   }
 
