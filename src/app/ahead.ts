@@ -1,17 +1,27 @@
-import { signedLink } from '#/core/cloud/storage';
-import { s3KORAConfig } from '#/core/stage/config';
+import { FlashList } from '@shopify/flash-list';
 
-/* eslint-disable @typescript-eslint/no-require-imports -- a module's code runs when it is first asked for */
+import { signedLink } from '#/core/cloud/storage';
+import { PagedList } from '#/core/lists/PagedList';
+import { s3KORAConfig } from '#/core/stage/config';
+import { SearchField } from '#/core/ui/form/SearchField';
+import { Toggle } from '#/core/ui/form/Toggle';
+import { QrisCodeModal } from '#/payment/qris/QrisCodeModal';
+import { Footer } from '#/sale/phone/Footer';
+import { Header } from '#/sale/phone/Header';
+import { SalesPicker } from '#/sale/phone/pickers';
+import { SalePhoneScreen } from '#/sale/phone/SalePhoneScreen';
+
+/** A module runs when something of it is first named, here as anywhere. */
 const pieces: (() => unknown)[] = [
-  () => require('#/core/ui/SearchField').SearchField,
-  () => require('#/core/lists/PagedList').PagedList,
-  () => require('@shopify/flash-list').FlashList,
-  () => require('#/core/ui/Toggle').Toggle,
-  () => require('#/sale/phone/SalePhoneScreen').SalePhoneScreen,
-  () => require('#/sale/phone/Header').Header,
-  () => require('#/sale/phone/Footer').Footer,
-  () => require('#/sale/phone/pickers').SalesPicker,
-  () => require('#/sale/QrisCodeModal').QrisCodeModal,
+  () => SearchField,
+  () => PagedList,
+  () => FlashList,
+  () => Toggle,
+  () => SalePhoneScreen,
+  () => Header,
+  () => Footer,
+  () => SalesPicker,
+  () => QrisCodeModal,
 ];
 
 // older browsers don't tell when they are idle
