@@ -3,6 +3,7 @@ import { part, type World } from '@backoffice/server/world';
 import type { Books } from '@backoffice/world/books';
 import { booksOf } from '@backoffice/world/outlets';
 import type { User } from '@backoffice/world/people';
+import { doctors } from '@backoffice/world/seeds/people';
 
 type Slot = { jhid: number; jhhari: number; jhjamawal: string; jhjamakhir: string; jh24jam: number; jhstatus: number };
 type Row = Slot & { a: string; pgdokid: number; posgrobatid: number };
@@ -10,6 +11,8 @@ type Row = Slot & { a: string; pgdokid: number; posgrobatid: number };
 let ids = 500;
 
 const services = (books: Books) => [...books.items.values()].filter(({ obatjenis }) => obatjenis === 'JASA');
+
+const practitioner = doctors.find(({ dokspesialis }) => dokspesialis === 'Umum')!;
 
 /** When doctors come to their patients' homes, for every outlet. */
 export const careRows = part<Row[]>(() =>
@@ -19,7 +22,14 @@ export const careRows = part<Row[]>(() =>
       [3, '00:00', '00:00'],
       [1, '13:00', '15:00'],
     ].map(([jhhari, jhjamawal, jhjamakhir]) => ({
-      ...{ a, pgdokid: Number(a) * 10 + 1, posgrobatid: 0, jhid: (ids += 1), jhstatus: 1, jh24jam: jhjamawal === jhjamakhir ? 1 : 0 },
+      ...{
+        a,
+        pgdokid: Number(a) * 10 + practitioner.dokid,
+        posgrobatid: 0,
+        jhid: (ids += 1),
+        jhstatus: 1,
+        jh24jam: jhjamawal === jhjamakhir ? 1 : 0,
+      },
       ...{ jhhari: Number(jhhari), jhjamawal: String(jhjamawal), jhjamakhir: String(jhjamakhir) },
     })),
   ),
