@@ -70,7 +70,7 @@ type Customer = {
   /** Has handed over cash, or scanned the code. */
   gave?: 'money' | 'scan';
   told?: News['kind'] | 'nothing';
-  /** The accounts in which her code was on the screen: nobody else knows of it. */
+  /** The accounts in which her code was asked for or shown: nobody else knows of it. */
   seenBy: Set<Uid>;
   /** Was told that it is saved. */
   bought?: true;
@@ -506,13 +506,15 @@ class Counter {
       kept: (of, change) =>
         step(() => {
           const at = `${of.appid}/${of.uid}`;
-          const now = JSON.parse(this.storage.get(at) ?? '[]') as Kept[];
-          if (change && this.troubled && luck.chance(0.01 * this.faults)) {
+          const before = this.storage.get(at) ?? '[]';
+          const now = JSON.parse(before) as Kept[];
+          const text = JSON.stringify(change?.(now) ?? now);
+          if (text !== before && this.troubled && luck.chance(0.01 * this.faults)) {
             this.note(full.message);
             throw full;
           }
-          if (change) this.storage.set(at, JSON.stringify(change(now)));
-          return JSON.parse(this.storage.get(at) ?? '[]') as Kept[];
+          this.storage.set(at, text);
+          return JSON.parse(text) as Kept[];
         }),
       others: (of) =>
         step(() => [...this.storage].flatMap(([at, text]) => (at === `${of.appid}/${of.uid}` ? [] : (JSON.parse(text) as Kept[])))),
@@ -754,6 +756,7 @@ class Counter {
     this.note(`"Ya": ${way} ${of.mark}`, of);
     of.told = 'nothing';
     const kind = way === 'qris' ? 'qris' : 'sale';
+    if (way === 'qris') of.seenBy.add(this.uid);
     const payment = this.payment(of, way);
     this.payAgain = () => {
       this.note('"Ya" on another payment screen, too', of);

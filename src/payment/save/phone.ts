@@ -37,10 +37,12 @@ let last: Promise<unknown> = Promise.resolve();
 function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]): Promise<Kept[]> {
   const at = `${listOf}${appid}_${uid}`;
   const run = last.then(async () => {
-    const all = JSON.parse((await getItem(at)) ?? '[]') as Kept[];
-    if (!change) return all;
-    const changed = change(all);
-    await (changed.length ? setItem(at, JSON.stringify(changed)) : removeItem(at));
+    const before = (await getItem(at)) ?? '[]';
+    const all = JSON.parse(before) as Kept[];
+    const changed = change?.(all) ?? all;
+    const text = JSON.stringify(changed);
+    // a till has to open on a phone without room, too
+    if (text !== before) await (changed.length ? setItem(at, text) : removeItem(at));
     return changed;
   });
   last = run.catch(() => undefined);
