@@ -9,7 +9,7 @@ import { Button } from '#/core/ui/Button';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 
 import type { CustomerRow, DoctorRow } from './choices';
 import { qListDokter, qListPasien } from './documents';
@@ -93,7 +93,7 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
   /** Also asks again for what was asked before. */
   const apply = (cari: string) => setSearch(({ count }) => ({ cari, count: count + 1 }));
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <SafeAreaInsetsContext value={embedded ? null : insets}>
         <HeaderCustom
           navigation={navigation}
@@ -156,17 +156,8 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { flex: 1 },
   list: { ...column, flex: 1 },
-  foot: {
-    ...column,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: look.margin,
-    borderTopWidth: 1,
-    borderTopColor: look.line,
-  },
+  foot: { ...foot, flexDirection: 'row', alignItems: 'center', gap: 12 },
   chosen: { flex: 1 },
 });

@@ -9,7 +9,7 @@ import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { wordOf } from '#/sale/cart/lines';
 import { EditorFooter } from '#/sale/editor/EditorFooter';
 import { CartList } from '#/sale/phone/CartList';
@@ -52,14 +52,14 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
   );
   if (!tablet) {
     return (
-      <View style={styles.page}>
+      <View style={fullPage}>
         {bar}
         {cart}
       </View>
     );
   }
   return (
-    <View style={[styles.page, styles.beside]}>
+    <View style={[fullPage, styles.beside]}>
       <View style={[styles.search, width < height && styles.upright]}>
         {bar}
         {search()}
@@ -70,7 +70,6 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   beside: { flexDirection: 'row' },
   search: { flex: 2, borderRightWidth: 1, borderRightColor: look.line },
   /** A tablet that was turned: the cart needs its width. */

@@ -16,7 +16,7 @@ import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { isPrescriptionHead } from '#/sale/cart/lines';
 import { pencarianRacikan } from '#/sale/documents';
@@ -118,7 +118,7 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
   );
   const waiting = embedded && (typed !== search.text || !typed);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       {embedded ? (
         <View style={styles.bar}>{bar}</View>
       ) : (
@@ -210,6 +210,5 @@ const TemplateRow = ({ template, prescription, open, less, onMore }: RowProps) =
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   bar: { flexDirection: 'row', padding: look.margin },
 });

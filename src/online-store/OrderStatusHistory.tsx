@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { getTGLFULL, tglDashymd_HMS } from '#/core/format/dates';
 import { statusIcon } from '#/core/format/orderStatus';
@@ -10,7 +10,7 @@ import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 import { filStatus, toStep } from './history';
@@ -45,7 +45,7 @@ export const OrderStatusHistory = ({ navigation, route: { params } }: ScreenProp
   const log = order?.detailStatus?.flatMap((step) => step ?? []) ?? [];
   const { pjstatus, pjjenis, statusSebelum } = order?.data ?? {};
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Status Pesanan" backButton disableNotif />
       {state === 'loading' ? (
         <FullLoading />
@@ -70,5 +70,3 @@ export const OrderStatusHistory = ({ navigation, route: { params } }: ScreenProp
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -14,7 +14,7 @@ import { Button } from '#/core/ui/Button';
 import { ModalImagePicker, type ModalImagePickerHandle } from '#/core/ui/dialog/ModalImagePicker';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 
@@ -70,7 +70,7 @@ export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps
     snackSuccess('Berhasil melakukan update');
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Foto Bukti Pengambilan Obat" backButton disableNotif />
       <View style={styles.content}>
         <Text style={font.body}>Pilih Foto untuk upload bukti pengambilan obat.</Text>
@@ -117,7 +117,6 @@ function useStoredPhoto(url: string): string {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, gap: 16, padding: 20 },
   panel: {
     aspectRatio: 1.4,

@@ -10,7 +10,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
 import { paymentTrouble } from '#/payment/detail/methods';
@@ -48,7 +48,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   const payOtherwise = () => navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <PaymentHeader navigation={navigation} ask={ask} />
       <FormScroll ref={scroll} contentContainerStyle={styles.content}>
         <View style={styles.part}>
@@ -88,7 +88,6 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   // one column on a phone, two on a tablet
   content: {
     alignSelf: 'center',

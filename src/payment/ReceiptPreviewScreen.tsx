@@ -8,7 +8,7 @@ import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { LoadingFullScreen } from '#/core/ui/Progress';
 import { paper } from '#/payment/look';
 import type { SavedSale } from '#/payment/openReceipt';
@@ -27,7 +27,7 @@ export const ReceiptPreviewScreen = (props: Props) => {
     navigation.goBack();
     return true;
   });
-  return <View style={styles.page}>{identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}</View>;
+  return <View style={fullPage}>{identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}</View>;
 };
 
 const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
@@ -108,7 +108,6 @@ const Failure = ({ texts: [title, hint], onReload }: { texts: string[]; onReload
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   scroll: { flex: 1 },
   paper: { alignSelf: 'center', width: '100%', maxWidth: 480, padding: 18, paddingTop: 40, gap: 4 },
   text: { ...paper.text, fontWeight: 'bold' },

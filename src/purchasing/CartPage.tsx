@@ -12,7 +12,7 @@ import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
 
@@ -82,7 +82,7 @@ export const CartPage = (props: Props) => {
     ? `Faktur : ${pemHeader.pemofaktur} - ${namesOf({ pemHeader, pemDetail }).supplier ?? ''}`
     : noInvoice;
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={leave} notifOrderChatVisible={false} />
       <Pressable role="button" android_ripple={{ color: look.line }} style={styles.invoice} onPress={onInvoice}>
         <Text numberOfLines={1} style={styles.invoiceText}>
@@ -93,7 +93,7 @@ export const CartPage = (props: Props) => {
       {search && <View style={styles.search}>{search}</View>}
       <KeyboardSpace>
         <FlatList
-          contentContainerStyle={styles.column}
+          contentContainerStyle={column}
           data={cart.map((line, index) => ({ line, index })).filter(({ line }) => fits(line))}
           renderItem={({ item: { line, index } }) => renderLine(line, index)}
           keyExtractor={({ line: { obatid, sodid }, index }) => `${obatid} ${sodid} ${index}`}
@@ -101,7 +101,7 @@ export const CartPage = (props: Props) => {
         />
       </KeyboardSpace>
       {!typing && (
-        <View style={styles.foot}>
+        <View style={column}>
           <View style={styles.buttons}>
             {cart.length > 0 && <IconTouch label="Kosongkan keranjang" name="redo" color={look.danger} onPress={onReset} />}
             {buttons}
@@ -118,7 +118,6 @@ export const CartPage = (props: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   invoice: {
     minHeight: look.touch,
     flexDirection: 'row',
@@ -128,8 +127,6 @@ const styles = StyleSheet.create({
     backgroundColor: look.soft,
   },
   invoiceText: { ...font.body, flex: 1, color: look.muted },
-  search: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin },
-  column: { alignSelf: 'center', width: '100%', maxWidth: look.column },
-  foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },
+  search: { ...column, padding: look.margin },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
 });

@@ -18,7 +18,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { finishTyping } from '#/core/ui/form/typing';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { column, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { AmountField, Pair } from './AmountField';
@@ -111,7 +111,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
   );
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title=" Detail Pembelian"
@@ -187,7 +187,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
         {amount('Biaya', 'pemobiaya')}
       </FormScroll>
       {!typing && (
-        <View style={styles.foot}>
+        <View style={foot}>
           <Button kind="go" place="foot" text="SIMPAN" icon="check" onPress={onSimpan} />
         </View>
       )}
@@ -212,14 +212,5 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
-  form: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin, gap: 12 },
-  foot: {
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: look.column,
-    padding: look.margin,
-    borderTopWidth: 1,
-    borderTopColor: look.line,
-  },
+  form: { ...column, padding: look.margin, gap: 12 },
 });

@@ -18,7 +18,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { finishTyping } from '#/core/ui/form/typing';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
 
@@ -39,7 +39,7 @@ export const LineEditorScreen = ({ navigation }: ScreenProps) => {
   useEffect(() => void take(), []);
   const title = given?.screen === 'menuPembelianCari' ? 'Detail Obat' : 'Ubah Detail Obat';
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={title}
@@ -187,7 +187,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
         </Section>
       </FormScroll>
       {!typing && (
-        <View style={styles.foot}>
+        <View style={column}>
           <TotalBar sums={[{ name: 'Total', amount: toCurrency(line.total, 2) }]} />
           <View style={styles.buttons}>
             <Button text="BATAL" icon="times" style={styles.half} onPress={onBatal} />
@@ -222,8 +222,7 @@ const Section = ({ title, open: openFirst = false, children }: { title: string; 
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
-  form: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin, gap: 12 },
+  form: { ...column, padding: look.margin, gap: 12 },
   section: { gap: 12 },
   title: {
     minHeight: look.touch,
@@ -234,6 +233,5 @@ const styles = StyleSheet.create({
     borderBottomColor: look.line,
   },
   half: { flexGrow: 1, flexBasis: 0 },
-  foot: { alignSelf: 'center', width: '100%', maxWidth: look.column },
   buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: look.margin, paddingBottom: look.margin },
 });

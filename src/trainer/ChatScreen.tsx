@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { ChatHeader } from '#/core/chat/ChatHeader';
 import { ChatView } from '#/core/chat/ChatView';
@@ -12,7 +12,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { s3PELAConfig } from '#/core/stage/config';
 import { Empty } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 
 import { enterChat, trainerChat } from './chat';
@@ -20,7 +20,7 @@ import type { Order } from './detail/order';
 
 /** The outlet and the trainer of one order talk. */
 export const ChatScreen = ({ navigation, route }: ScreenProps<{ order: Order }>) => (
-  <View style={styles.page}>{route.params ? <Talk navigation={navigation} {...route.params} /> : <Empty />}</View>
+  <View style={fullPage}>{route.params ? <Talk navigation={navigation} {...route.params} /> : <Empty />}</View>
 );
 
 const messages: MessageSettings = { time: (at) => dayjs(at).format('HH:mm'), day: (at) => tglSingkatID(at) };
@@ -51,5 +51,3 @@ const Talk = ({ navigation, order }: { order: Order } & Pick<ScreenProps, 'navig
     </>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -8,7 +8,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 import { qStatusOrder } from './documents';
@@ -24,7 +24,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
   });
   const { status, message, data: rows } = data?.getStatusOrderTrainer ?? {};
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Detail Status"
@@ -69,7 +69,6 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
 
 const [height, size] = [72, 44];
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   band: { flexDirection: 'row', justifyContent: 'space-between', padding: look.margin, backgroundColor: look.soft },
   line: { ...column, padding: look.margin },
   step: { flexDirection: 'row', alignItems: 'center', gap: 12, height },

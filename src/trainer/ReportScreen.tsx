@@ -16,7 +16,7 @@ import { Chips } from '#/core/ui/form/Chip';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { TotalBar } from '#/core/ui/TotalBar';
 
 import { qLapOrder } from './documents';
@@ -66,7 +66,7 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
   );
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Laporan Order"
@@ -123,7 +123,6 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   days: { flexDirection: 'row', alignItems: 'center', padding: look.margin },
   day: { flexGrow: 1, flexBasis: 0, paddingHorizontal: 4 },

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
@@ -10,7 +10,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { networkFailed } from '#/sign-in/login';
@@ -52,7 +52,7 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
     action: <Button kind="go" text="Penarikan" onPress={() => void penarikan()} />,
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Dompi" backButtonSpecial menuButton />
       {asked && (
         <List
@@ -78,5 +78,3 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

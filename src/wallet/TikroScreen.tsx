@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { tglSpasi } from '#/core/format/dates';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 
 import { qRiwayatTikro } from './documents';
 import { LedgerRow, useLedger } from './useLedger';
@@ -19,7 +19,7 @@ export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number 
   const balance = known ?? route.params?.saldo;
   const { asked, head } = useLedger({ caption: 'Saldo Tikro', balance, kinds, write: tglSpasi, between: '|' });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Tikro" backButtonSpecial menuButton />
       {asked && (
         <List
@@ -43,5 +43,3 @@ export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number 
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -15,7 +15,7 @@ import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Empty } from '#/core/ui/Empty';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 
 const qPesanObat = graphql(`
   query ($input: reqPbfPesanObatLoad) {
@@ -72,7 +72,7 @@ const guide = [
 export const PromoScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'reg');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Data Obat Promo"
@@ -167,7 +167,6 @@ const OfferCard = ({ offer, onPress }: { offer: Offer; onPress: () => void }) =>
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   search: { margin: look.margin },
   cards: { paddingHorizontal: 6 },

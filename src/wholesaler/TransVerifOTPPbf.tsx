@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
@@ -12,7 +12,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { wentWrong } from '#/core/ui/toast';
 
@@ -56,7 +56,7 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Verifikasi OTP"
@@ -74,5 +74,3 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

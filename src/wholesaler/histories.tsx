@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
 import { getStatusCaptionPbf, getStatusIconPbf } from '#/core/format/orderStatus';
@@ -11,7 +11,7 @@ import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 import { numbered, recordIn } from './answers';
@@ -95,10 +95,8 @@ export const DeliveryHistoryScreen = ({ navigation, route: { params } }: ScreenP
 type PageProps = Pick<ScreenProps, 'navigation'> & { title: string; loading: boolean; children: ReactNode };
 
 const Page = ({ navigation, title, loading, children }: PageProps) => (
-  <View style={styles.page}>
+  <View style={fullPage}>
     <HeaderCustom navigation={navigation} title={title} backButton disableNotif backgroundColor={look.white} textColor={look.brand} />
     {loading ? <FullLoading /> : <ScrollView>{children}</ScrollView>}
   </View>
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

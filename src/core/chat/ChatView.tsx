@@ -4,7 +4,7 @@ import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-na
 import { Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, look, shadow } from '#/core/ui/look';
+import { column, fullPage, look, shadow } from '#/core/ui/look';
 import { FullLoading, SmallLoading } from '#/core/ui/Progress';
 import logo from '#img/logo.png';
 
@@ -39,7 +39,7 @@ export const ChatView = ({
   return (
     <KeyboardSpace>
       <View style={styles.column}>
-        <View style={styles.place}>
+        <View style={fullPage}>
           <Image source={logo} style={styles.logo} resizeMode="contain" />
           {newest === 'done' || some ? <Rows chat={chat} settings={settings} failure={failure} /> : failure || <FullLoading />}
         </View>
@@ -113,7 +113,6 @@ const Rows = ({ chat, settings, failure }: RowsProps): ReactNode => {
 
 const styles = StyleSheet.create({
   column: { ...column, flex: 1 },
-  place: { flex: 1, backgroundColor: look.white },
   logo: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, margin: 'auto', width: '100%', height: '100%', opacity: 0.2 },
   rows: { paddingVertical: 8 },
   down: {

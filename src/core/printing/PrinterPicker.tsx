@@ -15,7 +15,7 @@ import { SearchField } from '#/core/ui/form/SearchField';
 import { Toggle } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
 
 type Props = {
@@ -70,7 +70,7 @@ export const PrinterPicker = ({ navigation, job, onBack, failure }: Props) => {
 
   const wanted = tmp_cari.toLowerCase();
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={`Bluetooth (${btisEnabled ? 'Aktif' : 'Tidak Aktif'})`}
@@ -121,7 +121,6 @@ export const PrinterPicker = ({ navigation, job, onBack, failure }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, flex: 1 },
   toggle: { marginRight: 8 },
   search: { gap: 8, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },

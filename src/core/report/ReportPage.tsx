@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 
 const filterWidth = 360;
 
@@ -19,7 +19,7 @@ type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: Re
 export const ReportPage = ({ children, ...header }: Props) => {
   const { beside, width } = useReportWidth();
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
       <View style={[styles.content, beside && { paddingRight: width }]}>{children}</View>
     </View>
@@ -32,7 +32,6 @@ export const ReportBody = ({ children }: { children: ReactNode }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { flex: 1 },
   below: { flex: 1 },
   beside: { position: 'absolute', top: 0, bottom: 0, left: filterWidth, right: 0 },

@@ -65,5 +65,11 @@ export const font = {
 /** What is as wide as the screen, but no wider than one column. */
 export const column = { alignSelf: 'center', width: '100%', maxWidth: look.column } as const;
 
+/** A screen, or the part of it that grows. */
+export const fullPage = { flex: 1, backgroundColor: look.white } as const;
+
+/** Holds the buttons at the foot of a form. */
+export const foot = { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line } as const;
+
 /** Under what floats. */
 export const shadow = { elevation: 3, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)' } as const;

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackHandler as useBackButton } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { PageFailed } from '#/core/ui/PageFailed';
 
 import { LoadingBar } from './LoadingBar';
@@ -63,7 +63,7 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
   };
 
   return (
-    <View style={styles.screen}>
+    <View style={fullPage}>
       {useHeader ? (
         <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={goBack} notifOrderChatVisible={false} />
       ) : (
@@ -92,6 +92,5 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: look.white },
   page: { flex: 1 },
 });

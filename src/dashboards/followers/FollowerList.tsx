@@ -8,7 +8,7 @@ import { graphql } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 
 const qFollower = graphql(`
   query Follower($appid: String, $limit: Int, $offset: Int, $jenis: Int) {
@@ -42,7 +42,7 @@ export const FollowerList = ({ navigation, route: { params } }: ScreenProps<Foll
     return <ListRow name={nama_lengkap ?? ''} before={<Image source={{ uri }} accessible={false} style={styles.photo} />} />;
   }, []);
   return (
-    <View style={styles.screen}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={`Follower ${kl_nama}`} backButton menuButton />
       <PagedList paged={paged} renderItem={renderItem} keyOf={({ userid }) => String(userid)} texts={{ end: '' }} refreshControl />
     </View>
@@ -50,6 +50,5 @@ export const FollowerList = ({ navigation, route: { params } }: ScreenProps<Foll
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: look.white },
   photo: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
 });

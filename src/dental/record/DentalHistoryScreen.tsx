@@ -1,11 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Id } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { Empty, Failed } from '#/core/ui/Empty';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { LoadingFullScreen } from '#/core/ui/Progress';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 
@@ -31,7 +31,7 @@ export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenPro
   }
   const failed = state === 'failed' || (state === 'done' && !field);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" />
       {failed ? (
         <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={refresh} />
@@ -43,5 +43,3 @@ export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenPro
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -8,7 +8,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 import { DentalPatientCard } from '#/dental/DentalPatientCard';
@@ -55,7 +55,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
 
   const form = { record, readOnly, onChange: set };
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" onBack={back} />
       <FormScroll contentContainerStyle={styles.content}>
         <RecordHistory
@@ -88,7 +88,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
           />
         </Section>
       </FormScroll>
-      <View style={styles.foot}>
+      <View style={foot}>
         {readOnly ? (
           <Button place="foot" icon="print" text="Cetak" busy={printing} onPress={() => void print()} />
         ) : (
@@ -138,11 +138,9 @@ const Section = ({ title, fixed = false, children }: { title: string; fixed?: bo
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, padding: look.margin, gap: 12 },
   section: { borderWidth: 1, borderColor: look.line, borderRadius: look.radius, overflow: 'hidden' },
   head: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: look.margin, backgroundColor: look.brand },
   heading: { ...font.title, flex: 1, textAlign: 'center', color: look.white },
   inside: { padding: look.margin, gap: 12 },
-  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
 });

@@ -13,7 +13,7 @@ import { Popup } from '#/core/ui/dialog/Popup';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { Failed } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, look } from '#/core/ui/look';
 import { blank, swatches } from '#/dental/look';
 import { dentalPictures, pictureKey } from '#/dental/record/pictures';
 import type { DentalSession, Finding } from '#/dental/record/useDentalRecord';
@@ -277,7 +277,7 @@ const styles = StyleSheet.create({
   },
   finding: { minHeight: 48, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: look.line },
   meaning: { ...font.body, flex: 1 },
-  foot: { ...column, maxWidth: 560, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  foot: { ...foot, maxWidth: 560 },
   hidden: { position: 'absolute', left: -10_000, top: 0 },
   frame: { width: 63, height: 107, backgroundColor: blank },
 });

@@ -16,7 +16,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Chips } from '#/core/ui/form/Chip';
 import { SearchField } from '#/core/ui/form/SearchField';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 import { DentalPatientCard } from '#/dental/DentalPatientCard';
 
@@ -127,7 +127,7 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   };
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Pemeriksaan Utama Gigi" />
       <View style={styles.filters}>
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
@@ -194,7 +194,6 @@ const VisitRow = ({ row, locking, onOpen, onLock }: VisitProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   filters: { ...column, gap: 8, paddingBottom: 8, paddingHorizontal: look.margin },
   chips: { gap: 8 },
   period: { borderRadius: look.round },

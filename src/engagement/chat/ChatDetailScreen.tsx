@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
 import { useEffect, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Attachments } from '#/core/chat/ChatBox';
 import { ChatHeader } from '#/core/chat/ChatHeader';
@@ -19,7 +19,7 @@ import { GET_URL_PASIEN, s3MartConfig, site } from '#/core/stage/config';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 
 import { patientChat, pictureKey } from './patientChat';
@@ -34,7 +34,7 @@ export const ChatDetailScreen = ({ navigation, route: { params } }: ScreenProps<
   const allowed = useMenuRight(navigation, ({ hasCode }) => hasCode('54.3'));
   const { appid = '', userid = '', pasien } = params ?? {};
   return (
-    <View style={styles.screen}>
+    <View style={fullPage}>
       <ChatHeader
         name={pasien?.nama_lengkap ?? ''}
         photo={`${GET_URL_PASIEN}foto/${pasien?.logo || 'default-user.jpg'}`}
@@ -93,5 +93,3 @@ function timeText(at: number): string {
   if (!time.isValid()) return 'Undefined';
   return `${time.isSame(dayjs(), 'day') ? '' : `${tglSingkatID(time)} `}${time.format('HH:mm')}`;
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: look.white } });

@@ -14,7 +14,7 @@ import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
@@ -27,7 +27,7 @@ export const ChatListScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   const allowed = useMenuRight(navigation, ({ hasCode }) => hasCode('54.3'));
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Tanya Pasien"
@@ -127,7 +127,6 @@ const ConversationRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => vo
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   row: {
     minHeight: 72,
     flexDirection: 'row',

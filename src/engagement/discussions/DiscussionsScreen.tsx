@@ -8,7 +8,7 @@ import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 
 import { qLoadListDiskusi } from './documents';
 import { customerPhoto, Photo, Writer } from './Writer';
@@ -19,7 +19,7 @@ type Row = RowOf<typeof qLoadListDiskusi>;
 export const DiscussionsScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Diskusi Produk" menuButton backButtonSpecial />
       {session && <Discussions appid={session.appid} navigation={navigation} />}
     </View>
@@ -76,7 +76,6 @@ const DiscussionRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => void
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   row: {
     flexDirection: 'row',
     gap: 12,

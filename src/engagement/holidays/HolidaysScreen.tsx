@@ -21,7 +21,7 @@ import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Select } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
 import picture from '#img/l-on.png';
@@ -32,7 +32,7 @@ import { mHapusLibur, mTambahLibur, mUbahLibur, qLibur } from './documents';
 export const HolidaysScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Libur" backButtonSpecial backgroundColor={look.white} textColor={look.brand} />
       {session && <Holidays appid={session.appid} />}
     </View>
@@ -146,7 +146,6 @@ const Holidays = ({ appid }: { appid: string }) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   list: { paddingBottom: addButtonRoom },
   row: {

@@ -13,7 +13,7 @@ import { readSession } from '#/core/session/session';
 import { Button } from '#/core/ui/Button';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
 
@@ -57,7 +57,7 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
     navigation.goBack();
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={title} backButton />
       <FormScroll contentContainerStyle={styles.form}>
         <SlotFields value={slot} onChange={(change) => setSlot({ ...slot, ...change })} />
@@ -71,7 +71,6 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, padding: look.margin },
   foot: { ...column, padding: look.margin },
 });

@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 
 import { HoursForm, type HoursFormParams } from './HoursForm';
 import { HoursList } from './HoursList';
@@ -13,7 +13,7 @@ import { ShopSwitch } from './ShopSwitch';
 export const OpeningHoursScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'reg', 'uid');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Operasional" backButtonSpecial />
       {session && (
         <HoursList appid={session.appid} openForm={(data, reload) => navigation.navigate('menuJadwalOperasionalForm', { data, reload })}>
@@ -27,5 +27,3 @@ export const OpeningHoursScreen = ({ navigation }: ScreenProps) => {
 export const OpeningHoursForm = (props: ScreenProps<HoursFormParams>) => (
   <HoursForm {...props} title="Tambah Jadwal Operasional" chooseDay="Silakan memilih hari terlebih dahulu!" />
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

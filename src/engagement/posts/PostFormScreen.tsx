@@ -25,7 +25,7 @@ import { Failed } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { Tile } from '#/core/ui/Tile';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
@@ -65,7 +65,7 @@ export const PostFormScreen = ({ navigation, route: { params } }: ScreenProps<Po
   });
   useEffect(() => start(), []);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={statusid === undefined ? 'Tambah Status' : 'Ubah Status'} backButton />
       {post === 'failed' && <Failed title="Terjadi kesalahan saat load data status" onAgain={() => void load()} />}
       {session && typeof post === 'object' && <PostForm first={post} session={session} params={params} navigation={navigation} />}
@@ -229,7 +229,6 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   grow: { flex: 1 },
   tiles: { flexDirection: 'row', justifyContent: 'space-around' },

@@ -14,7 +14,7 @@ import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
 
@@ -54,7 +54,7 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
     navigation.goBack();
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Balas Ulasan" backButton />
       <FormScroll contentContainerStyle={styles.form}>
         <View style={styles.part}>
@@ -90,7 +90,6 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: column,
   part: { gap: 12, padding: look.margin },
   grow: { flex: 1 },

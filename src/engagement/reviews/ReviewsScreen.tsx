@@ -10,7 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { Tabs } from '#/core/ui/Tabs';
 
 import { qLoadListUlasan } from './documents';
@@ -28,7 +28,7 @@ export const ReviewsScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   const [type, setType] = useState(0);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Ulasan"
@@ -101,7 +101,6 @@ const ReviewList = ({ type, appid, navigation }: { type: number; appid: string }
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   grow: { flex: 1 },
   review: { gap: 6, padding: look.margin, borderBottomWidth: 12, borderBottomColor: look.soft },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },

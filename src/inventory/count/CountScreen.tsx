@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -9,7 +9,7 @@ import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { delBarCode, getCode, openSearch, searchStatus } from '#/inventory/stockOpname';
 
@@ -38,7 +38,7 @@ const CountScreen = ({ navigation, kind }: Props) => {
     return true;
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={kind.title}
@@ -76,5 +76,3 @@ const WithWarehouses = (props: Props & { who: Who }) => {
   if (!warehouses.length) return <Failed title=" Something was wrong " onAgain={again} />;
   return <ItemCount {...props} warehouses={warehouses} />;
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -9,7 +9,7 @@ import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { Tabs } from '#/core/ui/Tabs';
 
 import { type OwnItem, qMatchingStatistik } from './documents';
@@ -58,7 +58,7 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
   }, [navigation, successMatch, successPutus, successAjukan]);
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="INTEGRASI DATA RAVIKA" backButton notifOrderChatVisible={false} />
       <View style={styles.search}>
         <SearchField
@@ -116,7 +116,6 @@ const MatchingStatistikIndex = ({ input }: { input: Parameters<typeof findItems>
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { ...column, padding: look.margin, paddingBottom: 4 },
   caption: { ...font.strong, padding: look.margin, textAlign: 'center', color: look.white, backgroundColor: look.deep },
 });

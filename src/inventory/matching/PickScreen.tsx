@@ -9,7 +9,7 @@ import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 
 import type { Candidate, OwnItem } from './documents';
 import { findCandidates } from './find';
@@ -48,7 +48,7 @@ export const MatchingPilihItem = ({ navigation, route: { params: item } }: Scree
     [navigation, item, suggested],
   );
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="PILIH ITEM" backButton notifOrderChatVisible={false} />
       <View style={styles.head}>
         <SearchField
@@ -87,9 +87,8 @@ export const MatchingPilihItem = ({ navigation, route: { params: item } }: Scree
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   head: { ...column, gap: 8, padding: look.margin },
   item: { padding: look.margin, borderRadius: look.cardRadius, backgroundColor: look.soft },
-  foot: { ...column, flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  foot: { ...foot, flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });

@@ -11,7 +11,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog, SmallLoading } from '#/core/ui/Progress';
 
 import { type Candidate, type OwnItem, qGetObatRavika, qGetSatuan } from './documents';
@@ -99,7 +99,7 @@ type PageProps = {
 
 /** The frame of the screens that change an item's link. */
 export const MatchingPage = ({ navigation, title, heading, explanation, busy, buttons, children }: PageProps) => (
-  <View style={styles.page}>
+  <View style={fullPage}>
     <HeaderCustom navigation={navigation} title={title} backButton notifOrderChatVisible={false} />
     <FormScroll contentContainerStyle={styles.form}>
       <Text role="heading" style={font.strong}>
@@ -114,9 +114,8 @@ export const MatchingPage = ({ navigation, title, heading, explanation, busy, bu
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
-  foot: { ...column, flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  foot: { ...foot, flexDirection: 'row', gap: 12 },
   heading: { marginVertical: 8 },
   card: { padding: look.margin, borderRadius: look.cardRadius, backgroundColor: look.soft },
 });

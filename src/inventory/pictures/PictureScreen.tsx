@@ -19,7 +19,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Failed } from '#/core/ui/Empty';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog, SmallLoading } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 
@@ -123,7 +123,7 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
   useBackHandler(onBack);
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <View style={{ height: top, backgroundColor: look.brand }} />
       <ScrollView
         contentContainerStyle={styles.content}
@@ -170,7 +170,6 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, paddingBottom: 24 },
   picture: { width: '100%', aspectRatio: 1.5, alignItems: 'center', justifyContent: 'center', backgroundColor: look.soft },
   round: { position: 'absolute', top: 8, borderRadius: look.round, backgroundColor: look.white },

@@ -9,7 +9,7 @@ import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 
 import { MasterobatV2, type Medicine } from './documents';
 import { type Found, usePicture } from './usePicture';
@@ -29,7 +29,7 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
     setSearch((now) => (now.cari === cari ? now : searchFor(cari)));
   };
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Ubah Gambar Obat"
@@ -129,7 +129,6 @@ const MedicineRow = ({ medicine, appid, known, onPress }: RowProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { ...column, padding: look.margin },
   picture: {
     width: 72,

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { OrderFilter } from '#/core/orders/filter';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { AskPatient } from '#/online-store/orders/AskPatient';
 import { ownCourier, statusGroup } from '#/online-store/orders/filter';
 import { type OrderChanged, OrderList, type OrderRow } from '#/online-store/orders/OrderList';
@@ -27,7 +27,7 @@ export const DeliveryListScreen = ({ navigation }: ScreenProps) => {
   const appid = session?.appid ?? null;
   const action = useCallback((row: OrderRow) => <AskPatient navigation={navigation} appid={appid} patient={row} />, [navigation, appid]);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Pengiriman Kurir Apotek"
@@ -55,5 +55,3 @@ export const DeliveryListScreen = ({ navigation }: ScreenProps) => {
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -13,7 +13,7 @@ import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { snackError, wentWrong } from '#/core/ui/toast';
 import { mDiantar, qLoadLapTransDetail } from '#/online-store/orders/documents';
 
@@ -68,7 +68,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
     onChangeText: (text: string) => setForm({ ...form, [name]: text }),
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Data Penerima Pesanan"
@@ -88,7 +88,6 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   save: { marginTop: 12 },
 });

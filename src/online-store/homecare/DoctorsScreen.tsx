@@ -11,7 +11,7 @@ import { branch } from '#/core/stage/branch';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 
 import { type Doctor, qLoadDokter, rowsOrFail } from './documents';
 
@@ -33,7 +33,7 @@ export function photoOf(doctor: Person, outlet: OutletSession): string {
 export const DoctorsScreen = ({ navigation }: ScreenProps) => {
   const outlet = useOutlet();
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Home Care" backButtonSpecial menuButton />
       {outlet && <Doctors outlet={outlet} navigation={navigation} />}
     </View>
@@ -85,7 +85,6 @@ const Doctors = ({ outlet, navigation }: { outlet: OutletSession } & Pick<Screen
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { ...column, padding: look.margin },
   photo: { width: 56, height: 56, borderRadius: look.round, backgroundColor: look.soft },
 });

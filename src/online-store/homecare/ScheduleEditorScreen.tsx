@@ -12,7 +12,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Select } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { mSimpanJadwal, qLoadJadwalPerLayanan, rowsOrFail } from './documents';
@@ -92,7 +92,7 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
   });
   const put = (at: number, slot: Edited) => setSlots(slots.map((one, place) => (place === at ? slot : one)));
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={`${isUbah ? 'Ubah' : 'Tambah'} Jadwal Home Care`} backButton />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
@@ -124,7 +124,6 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 16, padding: look.margin },
   slot: { gap: 12, paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: look.line },
   foot: { ...column, flexDirection: 'row', gap: 12, padding: look.margin },

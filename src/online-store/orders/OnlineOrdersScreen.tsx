@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
@@ -9,7 +9,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 
 import { AskPatient } from './AskPatient';
 import { defaultFilter, filterGroups, type Platform } from './filter';
@@ -26,7 +26,7 @@ export const OnlineOrdersScreen = ({ navigation, route: { params } }: ScreenProp
   // an empty group counts as the first one, which may do everything
   const allowed = useMenuRight(navigation, ({ hasCode }, group) => hasCode('54.6') || Number(group) === 0);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Order Online"
@@ -107,5 +107,3 @@ function useFilterGroups(appid: string) {
   }, [appid]);
   return groups;
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

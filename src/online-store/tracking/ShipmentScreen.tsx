@@ -7,7 +7,7 @@ import type { Answer } from '#/core/server/answer';
 import { Button } from '#/core/ui/Button';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 import { FullLoading } from '#/core/ui/Progress';
 
@@ -34,7 +34,7 @@ export const ShipmentScreen = ({ navigation, ask, waiting }: Props) => {
   const steps = answer?.kind === 'done' ? answer.data.steps : [];
   const link = known?.link;
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Lacak Pengiriman"
@@ -82,7 +82,6 @@ export const ShipmentScreen = ({ navigation, ask, waiting }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, flexGrow: 1, padding: look.margin },
   step: { flexDirection: 'row', gap: 12 },
   way: { width: 16, alignItems: 'center', paddingTop: 6 },

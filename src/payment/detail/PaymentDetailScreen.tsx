@@ -11,7 +11,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Chips } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { NumericKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
@@ -80,7 +80,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   }, [activeField]);
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <PaymentHeader navigation={navigation} ask={ask} />
       <FormScroll ref={scroll} contentContainerStyle={styles.content}>
         <View style={styles.part}>
@@ -115,7 +115,6 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   // one column on a phone, two on a tablet
   content: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: look.margin },
   part: { flexGrow: 1, flexBasis: 330, gap: 8 },

@@ -6,7 +6,7 @@ import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
-import { font, look } from '#/core/ui/look';
+import { font, foot, fullPage } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { paper } from '#/payment/look';
 import { type Letterhead, type ShiftReport, shiftReport } from '#/payment/print/shiftReport';
@@ -61,7 +61,7 @@ const Detail = (props: Props & { letterhead: Letterhead }) => {
 type PageProps = Props & { letterhead?: Letterhead; report?: ShiftReport; body: React.ReactNode };
 
 const Page = ({ letterhead, report, body, kl_nama, kl_logo, onCetak, onClose }: PageProps) => (
-  <View style={styles.page}>
+  <View style={fullPage}>
     <ScrollView contentContainerStyle={styles.paper}>
       {letterhead && <Head {...{ letterhead, kl_nama, kl_logo }} />}
       {body}
@@ -105,21 +105,11 @@ const Reload = ({ text, onPress }: { text: string; onPress: () => unknown }) => 
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   paper: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 640, padding: 16, paddingTop: 40, gap: 6 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   outlet: { flex: 1, gap: 2 },
   small: { ...paper.small, fontWeight: 'bold' },
   title: { ...font.strong, marginVertical: 8, paddingVertical: 8, borderTopWidth: 1, borderBottomWidth: 1, textAlign: 'center' },
-  footer: {
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: look.column,
-    flexDirection: 'row',
-    gap: 12,
-    padding: look.margin,
-    borderTopWidth: 1,
-    borderTopColor: look.line,
-  },
+  footer: { ...foot, flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });

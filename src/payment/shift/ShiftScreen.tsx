@@ -1,13 +1,13 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { outletOf } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch } from '#/core/store/hooks';
 import { getLocalData } from '#/core/store/localData';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { CloseShift } from './CloseShift';
@@ -34,7 +34,7 @@ export const ShiftScreen = (props: Omit<ShiftProps, 'cashier'>) => {
   useEffect(() => {
     dispatch(getLocalData());
   }, [dispatch]);
-  return <View style={styles.page}>{cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />}</View>;
+  return <View style={fullPage}>{cashier ? <Shift {...props} cashier={cashier} /> : <ProgressDialog visible version={2} />}</View>;
 };
 
 const Shift = (props: ShiftProps) => {
@@ -55,5 +55,3 @@ const Shift = (props: ShiftProps) => {
   if (status === 1 && record) return <CloseShift {...props} record={record} />;
   return <OpenShift {...props} title={status === 0 ? 'Buka Shift' : 'Tutup Shift'} />;
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { HoursForm, type HoursFormParams } from '#/engagement/hours/HoursForm';
 import { HoursList } from '#/engagement/hours/HoursList';
 
@@ -11,7 +11,7 @@ import { HoursList } from '#/engagement/hours/HoursList';
 export const DoctorScheduleList = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Praktek Dokter" backButton notifOrderChatVisible={false} />
       {session && (
         <HoursList appid={session.appid} openForm={(data, reload) => navigation.navigate('screenFormJadwalDokter', { data, reload })} />
@@ -23,5 +23,3 @@ export const DoctorScheduleList = ({ navigation }: ScreenProps) => {
 export const DoctorScheduleForm = (props: ScreenProps<HoursFormParams>) => (
   <HoursForm {...props} title="Tambah Jadwal Praktek" chooseDay="Silahkan memilih hari terlebih dahulu!" />
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

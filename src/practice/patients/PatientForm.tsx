@@ -15,7 +15,7 @@ import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { LoadedSelect } from '#/core/ui/form/LoadedSelect';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { usePcare } from '#/practice/usePcare';
 
@@ -214,7 +214,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     { name: 'alergimakanan', label: 'Alergi Makanan', multiline: true },
   ];
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={stored ? 'Ubah Pasien' : 'Tambah Pasien Baru'}
@@ -241,7 +241,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
         />
         <GuardianFields patient={patient} onChange={change} />
       </FormScroll>
-      <View style={styles.foot}>
+      <View style={foot}>
         <Button kind="go" place="foot" text="Simpan" onPress={validate} />
       </View>
       <ProgressDialog visible={saving || checking} message="Loading..." />
@@ -251,8 +251,6 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   section: { marginTop: 16 },
-  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
 });

@@ -14,7 +14,7 @@ import { FieldList } from '#/core/ui/form/FieldList';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
@@ -137,7 +137,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     if (chosen) onDay(chosen);
   };
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Registrasi Pasien" backButton notifOrderChatVisible={false} />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
@@ -210,7 +210,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
           </>
         )}
       </FormScroll>
-      <View style={styles.foot}>
+      <View style={foot}>
         {finished ? (
           <View style={styles.row}>
             <Button place="foot" text="Kembali" style={styles.share} onPress={clear} />
@@ -233,7 +233,6 @@ const Heading = ({ text }: { text: string }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   row: { flexDirection: 'row', gap: 8 },
   share: { flex: 1 },
@@ -241,5 +240,4 @@ const styles = StyleSheet.create({
   card: { padding: 12, borderRadius: look.cardRadius, backgroundColor: look.tint },
   logo: { width: 120, height: 40 },
   heading: { ...font.title, marginTop: 16 },
-  foot: { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
 });

@@ -8,7 +8,7 @@ import { Empty, Failed } from '#/core/ui/Empty';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { useTold } from '#/purchasing/api';
 import { loadContext, setHeader } from '#/purchasing/state';
@@ -40,7 +40,7 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
 
   const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(search.toLowerCase()));
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         backButton
@@ -51,7 +51,7 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
       </HeaderCustom>
       {shown ? (
         <FlatList
-          style={styles.list}
+          style={column}
           data={shown}
           keyExtractor={({ id }) => String(id)}
           keyboardShouldPersistTaps="handled"
@@ -112,7 +112,5 @@ export const WarehouseScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { flex: 1 },
-  list: { alignSelf: 'center', width: '100%', maxWidth: look.column },
 });

@@ -10,7 +10,7 @@ import { Select } from '#/core/ui/form/Field';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { firstPage, nextPage, type Paging, type Period } from '#/purchasing/api';
 
 export type Search = Paging & Period & { carimobile: string };
@@ -72,7 +72,7 @@ export function FindPage<R>({
     />
   );
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} backButton notifOrderChatVisible={false}>
         <SearchField
           placeholder={hint}
@@ -115,7 +115,6 @@ export const PickRow = ({ name, facts, onPick, children }: RowProps) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { flex: 1 },
   period: { ...column, flexDirection: 'row', gap: 12, padding: look.margin },
   day: { flexGrow: 1, flexBasis: 0 },

@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Chips } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { AmountField, Pair } from '#/purchasing/AmountField';
 import { namesOf, payKinds } from '#/purchasing/purchase';
 
@@ -19,7 +19,7 @@ export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {
   const amount = (label: string, value: unknown) => <AmountField label={label} value={value} readOnly />;
   const kinds = payKinds(app_jenis, { cart, pemHeader });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title=" Detail Pembelian"
@@ -58,6 +58,5 @@ export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
-  form: { alignSelf: 'center', width: '100%', maxWidth: look.column, padding: look.margin, gap: 12 },
+  form: { ...column, padding: look.margin, gap: 12 },
 });

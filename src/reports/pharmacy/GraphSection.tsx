@@ -8,7 +8,7 @@ import type { VariablesOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
 import { LineChart, type Point } from '#/core/ui/charts/LineChart';
 import { Empty, Failed } from '#/core/ui/Empty';
-import { font, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 
 import type { qPurchases } from './graphDocuments';
 import { applyPeriod, firstPeriod, type GraphPeriod } from './graphPeriod';
@@ -82,6 +82,6 @@ export function GraphSection<P>({ title, name, query, inputOf, pointOf, years, f
 
 const styles = StyleSheet.create({
   section: { paddingVertical: 16, borderBottomWidth: 8, borderBottomColor: look.soft },
-  controls: { alignSelf: 'center', width: '100%', maxWidth: look.column, paddingHorizontal: look.margin, paddingBottom: 12, gap: 8 },
+  controls: { ...column, paddingHorizontal: look.margin, paddingBottom: 12, gap: 8 },
   loading: { ...font.body, padding: 16, textAlign: 'center' },
 });

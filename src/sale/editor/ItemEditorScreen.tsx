@@ -9,7 +9,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { editCart, saveLine } from '#/sale/cart/editCart';
 import { backdrop } from '#/sale/look';
 import { fill, hdr, msg } from '#/sale/messages';
@@ -59,7 +59,7 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
   }, [typing]);
 
   const page = (
-    <View style={[styles.page, card && styles.card]}>
+    <View style={[fullPage, card && styles.card]}>
       <HeaderCustom
         navigation={navigation}
         title="Ubah Item"
@@ -84,7 +84,6 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   card: { borderRadius: look.radius, overflow: 'hidden' },
   backdrop: { flex: 1, padding: 40, backgroundColor: backdrop },
 });

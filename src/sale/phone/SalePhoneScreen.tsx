@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { type TextInput, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
@@ -14,7 +14,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { getSales } from '#/sale/opening';
 import type { SaleScreenProps } from '#/sale/SaleScreen';
@@ -110,7 +110,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   };
 
   return (
-    <View style={styles.page} pointerEvents={loading ? 'none' : 'auto'}>
+    <View style={fullPage} pointerEvents={loading ? 'none' : 'auto'}>
       {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
       <KeyboardSpace>
         {selling ? (
@@ -163,5 +163,3 @@ const TillProgress = ({ visible }: { visible: boolean }) => {
   }, []);
   return <ProgressDialog visible={visible && late} version={2} />;
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

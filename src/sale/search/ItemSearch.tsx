@@ -9,7 +9,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { look } from '#/core/ui/look';
+import { fullPage, look } from '#/core/ui/look';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
@@ -96,7 +96,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     />
   );
   return (
-    <View style={styles.search}>
+    <View style={fullPage}>
       {embedded ? (
         <View style={styles.bar}>
           {field}
@@ -145,7 +145,6 @@ const Nothing = ({ target, embedded, onPress }: { target: string; embedded: bool
 };
 
 const styles = StyleSheet.create({
-  search: { flex: 1, backgroundColor: look.white },
   content: { flex: 1 },
   cover: { backgroundColor: look.white },
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },

@@ -5,7 +5,7 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { isHead, isService } from '#/sale/cart/lines';
 
 import { ItemSearch, type SearchTarget } from './ItemSearch';
@@ -15,7 +15,7 @@ export const SearchScreen = ({ navigation, route }: ScreenProps<SearchTarget>) =
   const { type = 'obat', head = null } = route.params ?? {};
   const typing = useKeyboardVisible();
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <ItemSearch navigation={navigation} type={type} head={head} />
       {!typing && <Footer type={type} head={head} onPress={() => navigation.goBack()} />}
     </View>
@@ -52,7 +52,6 @@ const Count = ({ name, count }: { name: string; count: number }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -8,7 +8,7 @@ import { getDataCustom } from '#/core/server/customFeatures';
 import { type CustomFeature } from '#/core/server/featureNames';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { UserList } from '#/sign-in/users/UserList';
 
 export const ManageUserScreen = ({ navigation }: ScreenProps) => {
@@ -22,7 +22,7 @@ export const ManageUserScreen = ({ navigation }: ScreenProps) => {
     void getDataCustom({ client }).then(setListCustom);
   }, [client]);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Manajemen User" menuButton backButtonSpecial />
       <View style={styles.content}>
         <SearchBar
@@ -40,7 +40,6 @@ export const ManageUserScreen = ({ navigation }: ScreenProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, flex: 1 },
   search: { marginVertical: 10 },
   loading: { padding: 16, textAlign: 'center', color: look.muted },

@@ -10,7 +10,7 @@ import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look, shadow } from '#/core/ui/look';
+import { font, fullPage, look, shadow } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 /** The user moves the map under a mark that stands still, or looks for an address. */
@@ -42,7 +42,7 @@ export const LocationScreen = ({ navigation, route }: ScreenProps<{ start?: Poin
   const select = () => region && navigation.popTo('menuOrderTrainer', { ...region, alamat });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Pilih Lokasi" backButton menuButton notifOrderChatVisible={false} />
       <SearchField
         placeholder="Ketik Alamat Anda"
@@ -68,7 +68,6 @@ export const LocationScreen = ({ navigation, route }: ScreenProps<{ start?: Poin
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   search: { margin: look.margin },
   map: { flex: 1, overflow: 'hidden' },
   // its tip is the middle of the map

@@ -18,7 +18,7 @@ import { Chips } from '#/core/ui/form/Chip';
 import { Field, Select } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 import { SmallLoading } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
@@ -106,7 +106,7 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Order Trainer" backButton menuButton notifOrderChatVisible={false} />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
@@ -165,7 +165,6 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   least: { ...column, paddingHorizontal: look.margin, paddingBottom: 8 },
 });

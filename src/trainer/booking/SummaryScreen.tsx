@@ -7,7 +7,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { Empty } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { SmallLoading } from '#/core/ui/Progress';
 import { distanceText } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
@@ -37,7 +37,7 @@ export const SummaryScreen = ({ navigation, route }: ScreenProps<Params>) => {
     [navigation, ordno],
   );
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Rincian Order" backButton notifOrderChatVisible={false} />
       {route.params ? <Summary {...route.params} /> : <Empty />}
     </View>
@@ -76,7 +76,6 @@ const Summary = ({ ordnama_tujuan, wish, jarak, transport, ufoto }: Params) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, padding: look.margin },
   photo: { alignItems: 'center', marginBottom: 12 },
   centred: { textAlign: 'center' },

@@ -14,7 +14,7 @@ import { Empty, Failed } from '#/core/ui/Empty';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { distanceText, transportFee } from '#/trainer/distance';
@@ -30,7 +30,7 @@ import { type Near, useTrainers } from './useTrainers';
 
 /** Who can come, the nearest first. A tap asks whether he has time; saying yes books him. */
 export const TrainerListScreen = ({ navigation, route }: ScreenProps<{ wish: Wish }>) => (
-  <View style={styles.page}>
+  <View style={fullPage}>
     <HeaderCustom navigation={navigation} title="Daftar Trainer" backButton menuButton notifOrderChatVisible={false} />
     {route.params ? <Trainers navigation={navigation} wish={route.params.wish} /> : <Empty />}
   </View>
@@ -148,7 +148,6 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   search: { margin: look.margin },
   // in sight on the smallest phone, where the rows below scroll

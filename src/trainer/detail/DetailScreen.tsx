@@ -9,7 +9,7 @@ import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { getStatusIconColor } from '#/trainer/status';
@@ -53,7 +53,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   const status = getStatusIconColor(order?.ordstatus ?? 0);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Detail Order"
@@ -102,7 +102,6 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, paddingBottom: 24 },
   icon: { width: 34, textAlign: 'center' },
   reason: { margin: look.margin, padding: look.margin, borderRadius: look.radius, backgroundColor: look.soft },

@@ -14,7 +14,7 @@ import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { notPaidYet } from '#/trainer/records';
@@ -65,7 +65,7 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={title}
@@ -100,7 +100,6 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, gap: 8, padding: look.margin },
-  foot: { ...column, gap: 4, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  foot: { ...foot, gap: 4 },
 });

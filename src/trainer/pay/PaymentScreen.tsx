@@ -23,7 +23,7 @@ import { ToggleRow } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
@@ -124,7 +124,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Pembayaran"
@@ -228,7 +228,6 @@ const PasswordCard = ({ onRight }: { onRight: () => void }) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, gap: 12, padding: look.margin },
   card: { padding: look.margin, borderRadius: look.cardRadius, backgroundColor: look.soft },
   bill: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

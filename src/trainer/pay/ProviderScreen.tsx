@@ -8,7 +8,7 @@ import { useSession } from '#/core/session/useSession';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { PageView } from '#/core/web-page/PageView';
 import { followOutletRecord } from '#/trainer/records';
 
@@ -40,7 +40,7 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
     return true;
   });
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
+    <View style={[fullPage, { paddingTop: top }]}>
       <View style={styles.head}>
         <IconTouch label="Tutup" name="times" color={look.ink} onPress={leave} />
         <Text role="heading" numberOfLines={1} style={[font.strong, styles.title]}>
@@ -70,7 +70,6 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   head: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
   line: { width: '70%', height: 2, backgroundColor: look.white },

@@ -13,7 +13,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field, Select } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import type { PayoutAccount } from '#/wallet/wallet';
 
 import { type Bank, codeEnds, reasonOf } from './change';
@@ -49,7 +49,7 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={data ? 'Ubah Akun' : 'Tambah Akun'} backButton menuButton />
       <FormScroll contentContainerStyle={styles.form}>
         <Select label="Nama Bank" value={dataBank.name} placeholder="Silakan Pilih Bank" onPress={() => setPicker('bank')} />
@@ -93,6 +93,5 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
 });

@@ -14,7 +14,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { enkrip } from '#/wallet/accountNumber';
 
@@ -25,7 +25,7 @@ import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from './documen
 export const AccountsScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('uid', 'appid');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Pengaturan Bank" backButtonSpecial menuButton />
       {session && <Accounts navigation={navigation} user_id={Number(session.uid)} appid={session.appid} />}
     </View>
@@ -112,7 +112,6 @@ const Accounts = ({ navigation, user_id, appid }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   controls: { flexDirection: 'row' },
 });

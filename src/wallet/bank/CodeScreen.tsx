@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
@@ -13,7 +13,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { isWrongCode } from '#/wallet/codes';
 import { setDataBank } from '#/wallet/wallet';
@@ -91,7 +91,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Verifikasi OTP" backButton />
       <CodeForm
         text={text}
@@ -108,5 +108,3 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -15,7 +15,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { ToggleRow } from '#/core/ui/form/Toggle';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { shownAccount } from '#/wallet/accountNumber';
 
 import { qPenarikanGet } from './documents';
@@ -46,7 +46,7 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
   };
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Penarikan Dompi" backButton />
       <FormScroll contentContainerStyle={styles.form}>
         <FieldFrame label="Tarik saldo dari Dompi ke">
@@ -109,7 +109,6 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 12, padding: look.margin },
   bank: {
     minHeight: 53,

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -7,7 +7,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { enkrip } from '#/wallet/accountNumber';
 import { qBankLoad } from '#/wallet/bank/documents';
 import { setDataBank } from '#/wallet/wallet';
@@ -17,7 +17,7 @@ export const ChooseAccountScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('uid', 'appid');
   const dispatch = useAppDispatch();
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Pilih Rekening Bank" backButton />
       {session && (
         <List
@@ -42,5 +42,3 @@ export const ChooseAccountScreen = ({ navigation }: ScreenProps) => {
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
@@ -13,7 +13,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { balancesChanged } from '#/wallet/balances';
@@ -70,7 +70,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
   });
 
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Konfirmasi Penarikan" backButton />
       <CodeForm
         text={text}
@@ -84,5 +84,3 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     </View>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: look.white } });

@@ -11,7 +11,7 @@ import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { shownAccount } from '#/wallet/accountNumber';
@@ -31,7 +31,7 @@ export const ConfirmScreen = ({ navigation, route }: ScreenProps<{ data: Payout 
     snackWarning(answer.kind === 'refused' ? 'Telah terjadi kesalahan saat request OTP' : 'Telah terjadi kesalahan. Silakan coba lagi.');
   });
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Konfirmasi Penarikan" backButton notifOrderChatVisible={false} />
       {data ? (
         <>
@@ -55,7 +55,6 @@ export const ConfirmScreen = ({ navigation, route }: ScreenProps<{ data: Payout 
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { ...column, gap: 4, padding: look.margin },
   bank: { marginBottom: 12 },
   foot: { ...column, padding: look.margin },

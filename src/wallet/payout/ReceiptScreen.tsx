@@ -6,7 +6,7 @@ import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 
 import type { Payout } from './payout';
 
@@ -18,7 +18,7 @@ const text =
 export const ReceiptScreen = ({ navigation, route }: ScreenProps<{ data: Payout & { tgl_penarikan: string } }>) => {
   const data = route.params?.data;
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Rincian Penarikan" backButton />
       {data ? (
         <FormScroll contentContainerStyle={styles.content}>
@@ -49,7 +49,6 @@ const Fact = ({ name, value, large = false }: { name: string; value: string; lar
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   content: { ...column, gap: 12, padding: look.margin },
   notice: { gap: 4, padding: look.margin, borderRadius: look.radius, backgroundColor: look.tint },
   foot: { ...column, padding: look.margin },

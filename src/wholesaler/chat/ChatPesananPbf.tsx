@@ -17,7 +17,7 @@ import { graphql, type ResultOf, type VariablesOf } from '#/core/server/graphql'
 import { useMenuRight } from '#/core/session/useMenuRight';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
-import { font, look } from '#/core/ui/look';
+import { font, fullPage, look } from '#/core/ui/look';
 import { nextInJson, recordIn } from '#/wholesaler/answers';
 import { noAccess, partnerOf, seesOrders } from '#/wholesaler/sides';
 import { StatusPill } from '#/wholesaler/StatusPill';
@@ -42,7 +42,7 @@ export const ChatPesananPbf = ({ navigation, route: { params } }: ScreenProps<Or
   const allowed = useMenuRight(navigation, seesOrders, noAccess);
   const partner = params && partnerOf(params.data, params.apjenis);
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <ChatHeader name={partner?.name ?? ''} photo={partner?.logo ?? ''} back={() => navigation.goBack()} />
       {params && (
         <View style={styles.order}>
@@ -108,6 +108,5 @@ const OrderChat = ({ params, navigation }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   order: { alignItems: 'flex-start', gap: 4, padding: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
 });

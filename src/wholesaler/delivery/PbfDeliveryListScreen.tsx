@@ -12,7 +12,7 @@ import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, fullPage, look } from '#/core/ui/look';
 
 const qLapTrans = graphql(`
   query ($input: inputLapTransPBF) {
@@ -41,7 +41,7 @@ export type DeliveryRow = RowOf<typeof qLapTrans>;
 export const PbfDeliveryListScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'uid', 'lvl');
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title="Pengiriman Pesanan Online"
@@ -110,7 +110,6 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   logo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
 });

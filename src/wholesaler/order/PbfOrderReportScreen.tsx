@@ -21,7 +21,7 @@ import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, fullPage, look } from '#/core/ui/look';
 import { nextInJson, recordIn } from '#/wholesaler/answers';
 import { hasUnread } from '#/wholesaler/chat/notices';
 import { askPartner, isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
@@ -44,7 +44,7 @@ export const PbfOrderReportScreen = ({ navigation }: ScreenProps) => {
   const allowed = useMenuRight(navigation, seesOrders, noAccess);
   const open = allowed && session;
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       <HeaderCustom
         navigation={navigation}
         title={open ? (isBuyer(session.app_jenis) ? 'Laporan Pesanan Obat' : 'Laporan Pesanan Online') : ''}
@@ -198,7 +198,6 @@ const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => 
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   place: { ...column, flex: 1 },
   rows: { paddingBottom: addButtonRoom },
   row: { paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },

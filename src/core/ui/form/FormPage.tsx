@@ -6,7 +6,7 @@ import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { look } from '#/core/ui/look';
+import { foot, fullPage, look } from '#/core/ui/look';
 
 import { FormScroll } from './FormScroll';
 
@@ -29,7 +29,7 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
   const insets = use(SafeAreaInsetsContext);
   const back = onBackPress ?? (() => navigation.goBack());
   return (
-    <View style={styles.page}>
+    <View style={fullPage}>
       {!(onBackPress && typing) && (
         <SafeAreaInsetsContext value={onBackPress ? null : insets}>
           <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={back} notifOrderChatVisible={false} />
@@ -47,17 +47,7 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: look.white },
   form: { alignSelf: 'center', width: '100%', maxWidth: 600, padding: look.margin },
-  foot: {
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: 600,
-    flexDirection: 'row',
-    gap: 12,
-    padding: look.margin,
-    borderTopWidth: 1,
-    borderTopColor: look.line,
-  },
+  foot: { ...foot, maxWidth: 600, flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });
