@@ -20,6 +20,7 @@ const texts: Record<string, [title: string, text: string]> = {
     'Syarat dan Ketentuan',
     'Dokter bertanggung jawab atas kebenaran data dan dokumen yang dikirim saat registrasi.',
   ],
+  'parcel/BTS-1001': ['Lacak Pengiriman', 'Paket BTS-1001 sedang menuju kota tujuan.'],
   privacy: ['Kebijakan Privasi', 'Data pasien hanya dipakai untuk pelayanan di tempat praktik Anda.'],
 };
 

@@ -6,5 +6,8 @@ export const builtScreens = (routes: Routes): string[][] =>
     typeof entry === 'function' ? [[name]] : builtScreens(entry).map((way) => [name, ...way]),
   );
 
-/** The parameters with which the outermost route opens the screen at the end of the way. */
-export const opening = ([screen, ...way]: string[]): object => ({ screen, ...(way.length > 0 && { params: opening(way) }) });
+/** The parameters with which the outermost route opens the screen at the end of the way, and gives it its own. */
+export const opening = ([screen, ...way]: string[], own?: object): object => ({
+  screen,
+  params: way.length > 0 ? opening(way, own) : own,
+});
