@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { FieldFrame, labelRoom } from '#/core/ui/form/Field';
-import { font } from '#/core/ui/look';
+import { font, largeGrows } from '#/core/ui/look';
 
 import { cursor } from './look';
 
@@ -29,7 +29,7 @@ export const AmountField = ({ label, value, active = false, onSelect, editable =
       style={styles.amount}
       onPress={onSelect}
     >
-      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, textStyle]}>
+      <Text numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={largeGrows} style={[styles.value, textStyle]}>
         {value}
       </Text>
       {active ? <Cursor /> : <View style={styles.cursor} />}

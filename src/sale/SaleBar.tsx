@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { badge, font, look } from '#/core/ui/look';
 
 type Props = { icon: string; name: string; shift: string; onBack: () => void; children: ReactNode };
 
@@ -20,7 +20,7 @@ export const SaleBar = ({ icon, name, shift, onBack, children }: Props) => {
         <Text style={styles.name} numberOfLines={1}>
           {name || '-'}
         </Text>
-        <Text style={styles.shift}>{shift}</Text>
+        <Text style={badge}>{shift}</Text>
       </View>
       {children}
     </View>
@@ -48,7 +48,7 @@ export const Choice = ({ icon, text, label, disabled = false, style, onPress }: 
     onPress={onPress}
   >
     <Icon name={icon} size={16} />
-    <Text style={styles.choiceText} numberOfLines={1}>
+    <Text style={styles.choiceText} numberOfLines={2}>
       {text}
     </Text>
   </Pressable>
@@ -58,15 +58,6 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 4, backgroundColor: look.brand },
   who: { flex: 1, minHeight: barHeight, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...font.title, flexShrink: 1, color: look.white },
-  shift: {
-    ...font.small,
-    paddingHorizontal: 10,
-    paddingVertical: 3,
-    borderRadius: look.round,
-    overflow: 'hidden',
-    backgroundColor: look.deep,
-    color: look.white,
-  },
   info: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: look.round, backgroundColor: look.stop },
   choice: {
     flexShrink: 1,
@@ -81,5 +72,5 @@ const styles = StyleSheet.create({
     backgroundColor: look.white,
   },
   locked: { borderColor: look.soft, backgroundColor: look.soft },
-  choiceText: { ...font.body, flexShrink: 1 },
+  choiceText: { ...font.body, flexShrink: 1, lineHeight: 19 },
 });

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { Icon, type IconFamily } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { font, largeGrows, look } from '#/core/ui/look';
 
 const kinds = {
   /** The one that leads on: once a screen. */
@@ -82,7 +82,14 @@ export const Button = ({
       ) : (
         icon !== undefined && <Icon type={iconType} name={icon} size={18} color={colour} style={iconStyle} />
       )}
-      {text !== '' && <Text style={[large ? font.title : font.strong, styles.text, { color: colour }]}>{text}</Text>}
+      {text !== '' && (
+        <Text
+          maxFontSizeMultiplier={large ? largeGrows : undefined}
+          style={[large ? font.title : font.strong, styles.text, { color: colour }]}
+        >
+          {text}
+        </Text>
+      )}
       {after !== undefined && <Icon name={after} size={18} color={colour} />}
     </Pressable>
   );

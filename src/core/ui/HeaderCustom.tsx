@@ -6,7 +6,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { badge, font, largeGrows, look } from '#/core/ui/look';
 import { NotificationBanner } from '#/core/ui/NotificationBanner';
 
 type Props = {
@@ -75,10 +75,10 @@ export const HeaderCustom = ({
           <View style={styles.middle}>{children}</View>
         ) : (
           <View style={styles.middle}>
-            <Text role="heading" numberOfLines={2} style={[styles.title, { color: textColor }]}>
+            <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={largeGrows} style={[styles.title, { color: textColor }]}>
               {title}
             </Text>
-            {Boolean(pill) && <Text style={styles.pill}>{pill}</Text>}
+            {Boolean(pill) && <Text style={badge}>{pill}</Text>}
           </View>
         )}
         <View style={[styles.side, styles.right, Boolean(children) && styles.narrow]}>
@@ -105,13 +105,4 @@ const styles = StyleSheet.create({
   narrow: { minWidth: 8 },
   middle: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   title: { ...font.title, flexShrink: 1, lineHeight: 23, textAlign: 'center' },
-  pill: {
-    ...font.small,
-    paddingHorizontal: 10,
-    paddingVertical: 3,
-    borderRadius: look.round,
-    overflow: 'hidden',
-    backgroundColor: look.deep,
-    color: look.white,
-  },
 });

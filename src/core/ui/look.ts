@@ -62,6 +62,21 @@ export const font = {
   label: { fontSize: 12, color: look.muted },
 } as const satisfies Record<string, TextStyle>;
 
+/** A short text that stands out: a shift, a patient's number. */
+export const badge = {
+  flexShrink: 0,
+  fontSize: font.small.fontSize,
+  paddingHorizontal: 10,
+  paddingVertical: 3,
+  borderRadius: look.round,
+  overflow: 'hidden',
+  backgroundColor: look.deep,
+  color: look.white,
+} as const satisfies TextStyle;
+
+/** Texts that are large already grow less than others where the phone's text is set larger: `maxFontSizeMultiplier`. */
+export const largeGrows = 1.15;
+
 /** What is as wide as the screen, but no wider than one column. */
 export const column = { alignSelf: 'center', width: '100%', maxWidth: look.column } as const;
 

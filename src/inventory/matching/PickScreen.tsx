@@ -7,7 +7,7 @@ import { usePages } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { SearchField } from '#/core/ui/form/SearchField';
+import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, foot, fullPage, look } from '#/core/ui/look';
 
@@ -19,12 +19,7 @@ import { MatchingItemObat } from './parts';
 export const MatchingPilihItem = ({ navigation, route: { params: item } }: ScreenProps<OwnItem>) => {
   const client = useApolloClient();
   const who = useSession('appid', 'reg');
-  const [cari, setCari] = useState('');
   const [obatnama, setObatnama] = useState('');
-  const apply = (text: string) => {
-    setCari(text);
-    setObatnama(text);
-  };
 
   const name = item?.obatnama ?? '';
   // the likeness counts from the first word on
@@ -51,15 +46,7 @@ export const MatchingPilihItem = ({ navigation, route: { params: item } }: Scree
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="PILIH ITEM" backButton notifOrderChatVisible={false} />
       <View style={styles.head}>
-        <SearchField
-          placeholder="Cari Nama Obat"
-          maxLength={200}
-          selectTextOnFocus
-          value={cari}
-          onChangeText={setCari}
-          onSubmitEditing={() => apply(cari)}
-          onClear={() => apply('')}
-        />
+        <SentSearch clears placeholder="Cari Nama Obat" maxLength={200} selectTextOnFocus onSearch={setObatnama} />
         <View style={styles.item}>
           <Text style={font.strong}>{item?.obatnama ?? '-'}</Text>
           <Text style={font.small}>{item?.obatkode ?? '-'}</Text>

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
 import { Icon } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { badge, font, look } from '#/core/ui/look';
 import bpjs from '#img/bpjs.png';
 import man from '#img/l_dewasa.png';
 import woman from '#img/p_dewasa.png';
@@ -62,16 +62,7 @@ const styles = StyleSheet.create({
   picture: { width: 60, height: 60 },
   age: { ...font.small, fontWeight: 'bold', color: look.deep },
   facts: { flex: 1, gap: 4 },
-  number: {
-    ...font.small,
-    alignSelf: 'flex-start',
-    paddingHorizontal: 10,
-    paddingVertical: 2,
-    borderRadius: look.round,
-    overflow: 'hidden',
-    color: look.white,
-    backgroundColor: look.deep,
-  },
+  number: { ...badge, alignSelf: 'flex-start' },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   insurer: { width: 56, height: 16 },
   grow: { flex: 1 },

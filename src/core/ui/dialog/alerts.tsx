@@ -52,16 +52,14 @@ function useAlert<Options>({ ref, refs = nothing }: AlertProps<AlertHandle<Optio
   return dialog;
 }
 
-/** A message with one button. What follows it is the cancel callback; the confirm callback never runs. */
-export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
+type Asked = Common & { buttonColor?: string; confirmText?: string; cancelText?: string };
+type ButtonsOf = (asked: Asked, cancel: () => void, confirm: () => void) => ButtonProps[];
+
+const Alert = ({ buttonsOf, ...props }: AlertProps<AlertHandle<Asked>> & { buttonsOf: ButtonsOf }) => {
   const { phase, content, close } = useAlert(props);
-  const {
-    title = 'Peringatan',
-    message = '',
-    messageAlign,
-    setCanceledOnTouchOutside = true,
-    buttonColor,
-  } = content?.options ?? { title: '' };
+  // a closing one has lost its texts
+  const asked: Asked = content?.options ?? { title: '', confirmText: '', cancelText: '' };
+  const { title = 'Peringatan', message = '', messageAlign, setCanceledOnTouchOutside = true } = asked;
   const cancel = () => close(content?.onCancel);
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
   return (
@@ -76,44 +74,32 @@ export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => {
       <DialogCard
         {...{ title, message, messageAlign }}
         fontFamily={props.fontFamily}
-        buttons={[{ text: 'OK', kind: 'brand', onPress: cancel, style: buttonColor ? coloured(buttonColor) : undefined }]}
+        buttons={buttonsOf(asked, cancel, () => close(content?.onConfirm))}
       />
     </Popup>
   );
 };
 
+/** A message with one button. What follows it is the cancel callback; the confirm callback never runs. */
+export const AlertOkV2 = (props: AlertProps<AlertOkHandle>) => (
+  <Alert
+    {...props}
+    buttonsOf={({ buttonColor }, cancel) => [
+      { text: 'OK', kind: 'brand', onPress: cancel, style: buttonColor ? coloured(buttonColor) : undefined },
+    ]}
+  />
+);
+
 /** A question. The chosen callback runs once the alert has left the screen. */
-export const AlertYesNoV2 = (props: AlertProps<AlertYesNoHandle>) => {
-  const { phase, content, close } = useAlert(props);
-  const {
-    title = 'Peringatan',
-    message = '',
-    confirmText = 'Ya',
-    cancelText = 'Tidak',
-    setCanceledOnTouchOutside = true,
-  } = content?.options ?? { title: '', confirmText: '', cancelText: '' };
-  const cancel = () => close(content?.onCancel);
-  const outside = setCanceledOnTouchOutside ? cancel : undefined;
-  return (
-    <Popup
-      phase={phase}
-      label={title}
-      onPressOutside={outside}
-      onBack={outside}
-      animationIn={props.animationIn}
-      animationOut={props.animationOut}
-    >
-      <DialogCard
-        {...{ title, message }}
-        fontFamily={props.fontFamily}
-        buttons={[
-          { text: cancelText, kind: 'stop', onPress: cancel },
-          { text: confirmText, kind: 'go', large: true, onPress: () => close(content?.onConfirm) },
-        ]}
-      />
-    </Popup>
-  );
-};
+export const AlertYesNoV2 = (props: AlertProps<AlertYesNoHandle>) => (
+  <Alert
+    {...props}
+    buttonsOf={({ confirmText = 'Ya', cancelText = 'Tidak' }, cancel, confirm) => [
+      { text: cancelText, kind: 'stop', onPress: cancel },
+      { text: confirmText, kind: 'go', large: true, onPress: confirm },
+    ]}
+  />
+);
 
 /** A question that its host shows and hides. */
 export const ConfirmDialog = ({

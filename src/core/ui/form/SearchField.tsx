@@ -21,7 +21,8 @@ type Props = Omit<TextInputProps, 'style'> & {
 
 /** What to look for. It has no label: its placeholder says it. */
 export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, children, ...input }: Props) => {
-  const small = useWindowDimensions().width < 480 && !input.value;
+  const { width } = useWindowDimensions();
+  const hint = width < 480 && !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint);
   return (
     <View style={[styles.box, style]}>
       {onPressIcon ? (
@@ -38,7 +39,8 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         returnKeyType="search"
         enterKeyHint="search"
         {...input}
-        style={[styles.input, small && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint)]}
+        maxFontSizeMultiplier={hint ? 1 : undefined}
+        style={[styles.input, hint]}
       />
       {onClear && Boolean(input.value) && <IconTouch label="Kosongkan" name="times" size={18} color={look.muted} onPress={onClear} />}
       {onScan && <IconTouch label="Pindai barcode" name="barcode" size={18} color={look.muted} onPress={onScan} />}
@@ -47,13 +49,30 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
   );
 };
 
-type SentProps = Pick<Props, 'placeholder' | 'style'> & { onSearch: (text: string) => void };
+type SentProps = Pick<Props, 'placeholder' | 'style' | 'maxLength' | 'selectTextOnFocus'> & {
+  onSearch: (text: string) => void;
+  /** Offers to look without a text again. */
+  clears?: boolean;
+};
 
 /** What is typed counts once it is sent off. */
-export const SentSearch = ({ onSearch, ...field }: SentProps) => {
+export const SentSearch = ({ onSearch, clears = false, ...field }: SentProps) => {
   const [typed, setTyped] = useState('');
   const search = () => onSearch(typed.trim());
-  return <SearchField {...field} value={typed} onChangeText={setTyped} onSubmitEditing={search} onPressIcon={search} />;
+  const clear = () => {
+    setTyped('');
+    onSearch('');
+  };
+  return (
+    <SearchField
+      {...field}
+      value={typed}
+      onChangeText={setTyped}
+      onSubmitEditing={search}
+      onPressIcon={search}
+      onClear={clears ? clear : undefined}
+    />
+  );
 };
 
 const styles = StyleSheet.create({
