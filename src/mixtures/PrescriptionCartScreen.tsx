@@ -66,6 +66,6 @@ export const PrescriptionCartScreen = ({ navigation, route }: ScreenProps<{ item
 };
 
 const styles = StyleSheet.create({
-  name: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: look.margin },
-  field: { flex: 1 },
+  name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: look.margin },
+  field: { flexGrow: 1, flexBasis: 64 },
 });

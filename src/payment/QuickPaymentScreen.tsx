@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { type LayoutChangeEvent, type ScrollView, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
@@ -45,6 +45,9 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     placed.current = true;
   };
   const { pjpajak } = fakturdetail;
+  const total = toCurrency(totals.total);
+  // on a small phone they share a row, so that the change stays in sight above the keypad
+  const shared = useWindowDimensions().height < 700 && total.length < 10 && !(totals.selisihPembulatan > 0);
   const payOtherwise = () => navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
 
   return (
@@ -53,14 +56,16 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
       <FormScroll ref={scroll} contentContainerStyle={styles.content}>
         <View style={styles.part}>
           <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
-          <View style={styles.row} onLayout={showTotal}>
-            <AmountField editable={false} label="Total" value={toCurrency(totals.total)} textStyle={font.total} />
-            {totals.selisihPembulatan > 0 && (
-              <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
-            )}
-          </View>
-          <View style={styles.row}>
-            <AmountField label="Cash" {...field('pjtunai')} />
+          <View style={shared ? styles.row : styles.rows} onLayout={showTotal}>
+            <View style={[styles.row, shared && styles.share]}>
+              <AmountField editable={false} label="Total" value={total} textStyle={font.total} />
+              {totals.selisihPembulatan > 0 && (
+                <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
+              )}
+            </View>
+            <View style={[styles.row, shared && styles.share]}>
+              <AmountField label="Cash" {...field('pjtunai')} />
+            </View>
           </View>
         </View>
         <View style={styles.part}>
@@ -77,8 +82,8 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
         </View>
       </FormScroll>
       <View style={styles.buttons}>
-        <Button place="foot" text="NON TUNAI" style={styles.button} onPress={payOtherwise} />
-        <Button place="foot" kind="go" text="TUNAI" style={styles.button} onPress={() => void payCash()} />
+        <Button place="foot" text="NON TUNAI" style={styles.share} onPress={payOtherwise} />
+        <Button place="foot" kind="go" text="TUNAI" style={styles.share} onPress={() => void payCash()} />
       </View>
       <NumericKeypad {...keypad} />
       {alerts}
@@ -101,6 +106,7 @@ const styles = StyleSheet.create({
   },
   part: { flexGrow: 1, flexBasis: 300, gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
+  rows: { gap: 8 },
   buttons: {
     alignSelf: 'center',
     width: '100%',
@@ -110,5 +116,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: look.margin,
     paddingVertical: 8,
   },
-  button: { flex: 1 },
+  share: { flex: 1 },
 });

@@ -58,7 +58,7 @@ const TabBar = ({ state: { index }, navigation, tabs }: MaterialTopTabBarProps &
       return (
         <Pressable key={route} role="tab" aria-selected={chosen} style={styles.tab} onPress={() => navigation.navigate(route)}>
           <Icon name={icon} size={20} color={color} />
-          <Text numberOfLines={1} style={[styles.label, { color }, chosen && styles.chosen]}>
+          <Text numberOfLines={1} allowFontScaling={false} style={[styles.label, { color }, chosen && styles.chosen]}>
             {label}
           </Text>
         </Pressable>

@@ -30,7 +30,7 @@ export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }:
     if (day) onPeriod({ ...period, [end]: day });
   };
   const day = (end: keyof Period, label: string) => (
-    <Select label={label} icon="calendar-alt" value={tglSpasi(period[end])} style={styles.share} onPress={() => void pick(end)} />
+    <Select wrap label={label} icon="calendar-alt" value={tglSpasi(period[end])} style={styles.share} onPress={() => void pick(end)} />
   );
   return (
     <View style={styles.head}>

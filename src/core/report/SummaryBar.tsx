@@ -38,7 +38,7 @@ export const SummaryBar = ({
         </View>
       )}
       <Text style={[styles.text, bold]}>{text}</Text>
-      <Text style={bold}>{right}</Text>
+      <Text style={[styles.right, bold]}>{right}</Text>
     </Pressable>
   );
 };
@@ -51,6 +51,8 @@ const styles = StyleSheet.create({
     bottom: look.margin,
     minHeight: 48,
     flexDirection: 'row',
+    // a long amount takes a line of its own
+    flexWrap: 'wrap',
     alignItems: 'center',
     paddingHorizontal: 12,
     paddingVertical: 10,
@@ -59,5 +61,6 @@ const styles = StyleSheet.create({
     ...shadow,
   },
   badge: { marginRight: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: look.radius },
-  text: { flex: 1, marginRight: 8 },
+  text: { flexGrow: 1, flexShrink: 1, marginRight: 8 },
+  right: { marginLeft: 'auto' },
 });

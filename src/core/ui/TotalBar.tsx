@@ -26,14 +26,14 @@ export const TotalBar = ({ sums, children }: Props) => (
           ) : (
             <View key={name} style={styles.sum}>
               <Text style={[font.small, styles.name]}>{name}</Text>
-              <Text numberOfLines={1} style={styles.amount}>
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
                 {amount}
               </Text>
             </View>
           ),
         )}
       </View>
-      {children !== undefined && <View style={styles.part}>{children}</View>}
+      {children !== undefined && <View style={[styles.part, styles.button]}>{children}</View>}
     </View>
   </View>
 );
@@ -43,6 +43,8 @@ const styles = StyleSheet.create({
   row: { ...column, flexDirection: 'row', alignItems: 'center', gap: 8, padding: look.margin },
   // each as wide as it needs, and half of what is left
   part: { flexGrow: 1, flexShrink: 1 },
+  // its text goes on in a second line before an amount is cut off
+  button: { flexShrink: 100, minWidth: 140 },
   sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   name: { flexShrink: 1 },
   amount: { ...font.small, fontWeight: 'bold', color: look.ink },

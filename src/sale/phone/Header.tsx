@@ -100,7 +100,7 @@ const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch:
 const Tab = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.tab} onPress={onPress}>
     <Icon name={icon} size={14} color={look.white} />
-    <Text style={styles.tabText} numberOfLines={1}>
+    <Text style={styles.tabText} numberOfLines={2}>
       {text}
     </Text>
   </Pressable>
@@ -112,8 +112,9 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   half: { flex: 1 },
   customer: { flexDirection: 'row', marginTop: 8, backgroundColor: look.deep },
-  // as wide as its text, as far as there is room
+  // as wide as its text, as far as there is room; a long name leaves some to the others
   tab: {
+    minWidth: 92,
     flexGrow: 1,
     flexShrink: 1,
     minHeight: look.touch,
@@ -123,5 +124,5 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingHorizontal: 4,
   },
-  tabText: { ...font.small, flexShrink: 1, color: look.white },
+  tabText: { ...font.small, flexShrink: 1, lineHeight: 17, color: look.white },
 });

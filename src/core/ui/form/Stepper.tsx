@@ -32,6 +32,7 @@ export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onL
       aria-label={`Jumlah ${name}`}
       inputMode="decimal"
       selectTextOnFocus
+      allowFontScaling={false}
       {...input}
       style={[styles.box, { fontSize: sizeOf(input.value) }]}
     />
