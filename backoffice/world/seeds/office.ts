@@ -14,10 +14,10 @@ export function settle({ books, bills }: Shop, day: string): void {
 /** One invoice from each supplier; most are paid later. */
 export function buy(shop: Shop, wanted: [Item, base: number][], day: string): void {
   const { books, luck, bills } = shop;
-  for (const party of books.suppliers.keys()) {
-    const lines = wanted
-      .filter(([{ obatid }]) => (obatid % books.suppliers.size) + 1 === party)
-      .map(([item, base]) => buyLine(shop, item, base, day));
+  // what the wholesaler had sold would have to stand in its own books too
+  const suppliers = [...books.suppliers.values()].filter(({ affid }) => !affid);
+  for (const [at, { supid: party }] of suppliers.entries()) {
+    const lines = wanted.filter(([{ obatid }]) => obatid % suppliers.length === at).map(([item, base]) => buyLine(shop, item, base, day));
     if (!lines.length) continue;
     const amount = lines.reduce((sum, { total }) => sum + total, 0);
     const later = luck.chance(0.7);

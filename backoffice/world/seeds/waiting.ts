@@ -17,7 +17,7 @@ function purchases(shop: Shop): void {
   const goods = () => [...new Set(Array.from({ length: 3 }, () => favourite(shop)))].map((item) => buyLine(shop, item, 100, today));
   for (const party of [5, 6, 7]) enter(shop, { kind: 'order', name: 'SP', at: `${plus(today, -1)} 15:00:00`, party, lines: goods() });
   for (const [at, status] of [4, 4, 4, 3].entries()) {
-    const paper = { at: `${today} 06:45:00`, party: at + 1, lines: goods(), due: plus(today, 30) };
+    const paper = { at: `${today} 06:45:00`, party: at + 2, lines: goods(), due: plus(today, 30) };
     enter(shop, { kind: 'purchase', name: 'INV', state: 'draft', status, ...paper });
   }
 }
