@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test';
+import { chromium, type Page } from '@playwright/test';
 
 import { outletScreens } from '../e2e/builtScreens';
 import { open, signedIn } from '../e2e/office';
+import { findChromium } from '../scripts/chromium';
 import type { Bench } from './run';
 import { above, closed, outlet } from './screens';
 
@@ -12,7 +13,10 @@ async function memory(page: Page): Promise<number> {
   return usedSize / 1e6;
 }
 
-export async function measure({ office, url, report, browser }: Bench) {
+export async function measure({ office, url, report }: Bench) {
+  // a browser goes on making machine code of what runs often, which a phone's engine doesn't: it would pass for a leak
+  const args = ['--js-flags=--no-opt --no-maglev --no-sparkplug'];
+  const browser = await chromium.launch({ executablePath: findChromium(), args });
   const page = await browser.newPage({ baseURL: url });
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
@@ -27,6 +31,6 @@ export async function measure({ office, url, report, browser }: Bench) {
     await closed(page, outlet);
     if (count === 50 || count === 500) used.push(await memory(page));
   }
-  await page.context().close();
+  await browser.close();
   report('memory after 500 screens were opened and closed', `${used[1]!.toFixed(1)} MB`, `${used[0]!.toFixed(1)} MB after 50`);
 }

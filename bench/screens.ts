@@ -11,7 +11,8 @@ const instantServer = (answers: Answers) => {
   const ask = window.fetch;
   Object.assign(window, { answers });
   window.fetch = async (address, init) => {
-    const name = `${String(address)} ${typeof init?.body === 'string' ? init.body : ''}`;
+    // a signed address is another one each time
+    const name = `${String(address).replace(/[?&]X-Amz-[^&]*/g, '')} ${typeof init?.body === 'string' ? init.body : ''}`;
     const known = answers[name];
     if (known) return new Response(known[1], { status: known[0], headers: { 'content-type': 'application/json' } });
     const reply = await ask(address, init);
@@ -22,11 +23,15 @@ const instantServer = (answers: Answers) => {
 
 const never = 2000;
 
-/** Opens a screen, and gives the milliseconds until it shows more than a spinner. One below rows only says that there are more. */
+/**
+ * Opens a screen, and gives the milliseconds until it shows more than a spinner, and none comes after it. One below rows only
+ * says that there are more.
+ */
 const opened = (page: Page, { way, route }: BuiltScreen) =>
   page.evaluate<number>(`new Promise((done) => {
     const start = performance.now();
     const passed = () => performance.now() - start;
+    let shown = 0;
     const isBelowRows = (bar) => {
       for (let one = bar; one; one = one.parentElement) if (getComputedStyle(one).overflowY === 'auto' && one.innerText) return true;
       return false;
@@ -34,7 +39,9 @@ const opened = (page: Page, { way, route }: BuiltScreen) =>
     const look = () => {
       const screen = [...document.querySelectorAll('[data-testid="screen ${way.at(-1)}"]')].at(-1);
       const loads = [...document.querySelectorAll('[role=dialog] [role=progressbar]'), ...(screen?.querySelectorAll('[role=progressbar]') ?? [])];
-      if ((screen?.textContent && loads.every(isBelowRows)) || passed() > ${never}) requestAnimationFrame(() => done(passed()));
+      if (!screen?.textContent || !loads.every(isBelowRows)) shown = 0;
+      else shown ||= passed();
+      if ((shown && passed() - shown > 100) || passed() > ${never}) done(shown || passed());
       else requestAnimationFrame(look);
     };
     ravika.navigate(...${JSON.stringify(route)});
@@ -59,14 +66,16 @@ export async function measure({ office, url, slowPage, report, browser }: Bench)
     ['budi', outlet, above(outletScreens, 'Home')],
   ] as const) {
     let answers: Answers = {};
-    const usable: BuiltScreen[] = [];
-    // the first round learns the answers, and which screens need what was tapped before them
-    for (const slow of [false, true]) {
+    let usable = screens;
+    // the first round learns the answers, and which screens need what was tapped before them; the second one what it has stored
+    for (const slow of [false, false, true]) {
       const page = slow ? await slowPage('about:blank', { baseURL: url }) : await browser.newPage({ baseURL: url });
       await page.addInitScript(instantServer, answers);
       await signedIn(page, office, user);
       await open(page, home[0]);
-      for (const screen of slow ? usable : screens) {
+      const round = usable;
+      usable = [];
+      for (const screen of round) {
         await closed(page, home);
         const time = await opened(page, screen);
         if (slow) times.push([screen.way.at(-1)!, time]);

@@ -5,7 +5,6 @@ import { PagedList } from '#/core/lists/PagedList';
 import { s3KORAConfig } from '#/core/stage/config';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { Toggle } from '#/core/ui/form/Toggle';
-import { QrisCodeModal } from '#/payment/qris/QrisCodeModal';
 import { Footer } from '#/sale/phone/Footer';
 import { Header } from '#/sale/phone/Header';
 import { SalesPicker } from '#/sale/phone/pickers';
@@ -21,7 +20,6 @@ const pieces: (() => unknown)[] = [
   () => Header,
   () => Footer,
   () => SalesPicker,
-  () => QrisCodeModal,
 ];
 
 // older browsers don't tell when they are idle

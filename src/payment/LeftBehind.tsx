@@ -5,7 +5,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { useQrisWindow } from '#/payment/qris/useQrisWindow';
+import { QrisWindow } from '#/payment/qris/QrisWindow';
+import { useWaitingQris } from '#/payment/qris/useWaitingQris';
 import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 
 /**
@@ -15,8 +16,8 @@ import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
 export const LeftBehind = () => {
   const { warn, alerts } = useAlerts();
   const client = useApolloClient();
-  const { showQris, qrisWindow } = useQrisWindow(warn);
-  const show = useEffectEvent(showQris);
+  const qris = useWaitingQris(warn);
+  const show = useEffectEvent(qris.show);
   useEffect(() => onNews((news) => news.kind === 'waiting' && show(news.code)), []);
 
   const [finished, setFinished] = useState(false);
@@ -50,7 +51,7 @@ export const LeftBehind = () => {
 
   return (
     <>
-      {qrisWindow}
+      {qris.used && <QrisWindow {...qris} />}
       {alerts}
       <ProgressDialog visible={focused && !finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
     </>

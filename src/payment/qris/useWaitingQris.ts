@@ -19,23 +19,25 @@ function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefine
  */
 export function useWaitingQris(warn: (message: string) => void) {
   const client = useApolloClient();
-  const [shown, setShown] = useState<{ code: QrisCode; closable: boolean }>();
+  const [shown, setShown] = useState<{ code: QrisCode; closable: boolean } | null>();
   useEffect(
-    () => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? undefined : now))),
+    () => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? null : now))),
     [],
   );
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
     const trouble = said(await (await theCounter(client)).takeBack(shown.code), shown.code);
     // paid meanwhile: the code is gone already
-    setShown((now) => (now?.code === shown.code && trouble ? { ...shown, closable: true } : undefined));
+    setShown((now) => (now?.code === shown.code && trouble ? { ...shown, closable: true } : null));
     if (trouble) warn(trouble);
   });
   return {
+    /** Whether there has been one. */
+    used: shown !== undefined,
     code: shown?.code,
     show: (code: QrisCode) => setShown({ code, closable: false }),
     batalPembayaranQris: () => void cancel(),
     cancelling,
-    close: shown?.closable ? () => setShown(undefined) : undefined,
+    close: shown?.closable ? () => setShown(null) : undefined,
   };
 }

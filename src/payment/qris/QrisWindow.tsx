@@ -1,19 +1,14 @@
 import { useEffect, useRef } from 'react';
 
 import { usePrinter } from '#/core/printing/usePrinter';
-import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { printQris } from '#/payment/print/qris';
-import { useWaitingQris } from '#/payment/qris/useWaitingQris';
+import type { useWaitingQris } from '#/payment/qris/useWaitingQris';
 
 import { type QrisCodeHandle, QrisCodeModal } from './QrisCodeModal';
 
-/**
- * A window with the code that a customer is to scan; it prints and cancels the code, and goes once that is paid. Put
- * `qrisWindow` into the layout before the screen's alerts.
- */
-export function useQrisWindow(warn: Alerts['warn']) {
-  const { code, show, batalPembayaranQris, cancelling, close } = useWaitingQris(warn);
+/** A window with the code that a customer is to scan; it prints and cancels the code, and goes once that is paid. */
+export const QrisWindow = ({ code, batalPembayaranQris, cancelling, close }: ReturnType<typeof useWaitingQris>) => {
   const { cetak, printerWindow } = usePrinter();
   const modal = useRef<QrisCodeHandle>(null);
   useEffect(() => {
@@ -24,7 +19,7 @@ export function useQrisWindow(warn: Alerts['warn']) {
     const pjnofaktur = code?.pjnofaktur;
     if (pjnofaktur) void cetak(() => printQris({ pjnofaktur, base64QRCODE }));
   };
-  const qrisWindow = (
+  return (
     <>
       <QrisCodeModal
         ref={modal}
@@ -37,5 +32,4 @@ export function useQrisWindow(warn: Alerts['warn']) {
       <ProgressDialog visible={cancelling} message="Loading..." />
     </>
   );
-  return { showQris: show, qrisWindow };
-}
+};
