@@ -22,6 +22,7 @@ import {
   stockValue,
   sumOf,
 } from './facts';
+import { booksAt } from './outlets';
 import { users } from './people';
 import { outlets } from './seeds/outlets';
 import { booksOn, seed } from './seeds/year';
@@ -81,9 +82,13 @@ test('the slowest answers over a year come at once', () => {
     const { user, system } = process.cpuUsage(start);
     return (user + system) / 1000;
   };
-  const best = Object.entries(answers).map(([name, answer]) => [name, Math.min(...Array.from({ length: 8 }, () => took(answer)))] as const);
-  // each may take 50 ms; a machine that does much else needs three times as long
-  expect(best.filter(([, time]) => time > 150)).toEqual([]);
+  const best: Record<string, number> = {};
+  // what else the machine does slows a plain look at every sale as much
+  const all = { ...answers, look: () => papersOf(booksAt(world, '101'), ['sale']) };
+  for (let round = 0; round < 10; round++)
+    for (const [name, answer] of Object.entries(all)) best[name] = Math.min(took(answer), best[name] ?? Infinity);
+  // the slowest take as long as some twenty looks, and less than 50 ms where nothing else runs
+  expect(Object.keys(answers).filter((name) => best[name]! > 60 * best.look!)).toEqual([]);
 });
 
 describe('the writer', () => {

@@ -119,6 +119,7 @@ export function openOf(books: Books, { id, kind, total }: Readonly<Paper>): numb
 }
 
 export type Result = { income: Map<string, number>; goods: Map<string, number>; expenses: Map<string, number>; gross: number; net: number };
+const results: Kind[] = ['sale', 'sale-return', 'income', 'expense', 'purchase', 'purchase-return', 'count'];
 const names = { till: 'Penjualan Apotek', online: 'Penjualan Online', clinic: 'Pemeriksaan Klinik', homecare: 'Home Care' };
 
 /** Profit and loss of a time, account by account. */
@@ -126,20 +127,20 @@ export function profit(books: Books, span: Span): Result {
   const [income, goods, expenses] = [new Map<string, number>(), new Map<string, number>(), new Map<string, number>()];
   const add = (rows: Map<string, number>, name: string, amount: number) => amount && rows.set(name, (rows.get(name) ?? 0) + amount);
   const total = (rows: Map<string, number>) => sumOf(rows.values(), (amount) => amount);
-  const cost = moved(books, span);
-  const costOf = (...kinds: Kind[]) => kinds.reduce((sum, kind) => sum + (cost.get(kind) ?? 0), 0);
-  let bought = 0;
-  for (const paper of papersOf(books, ['sale', 'sale-return', 'income', 'expense', 'purchase', 'purchase-return'], span)) {
-    if (paper.kind === 'sale') add(income, names[paper.channel ?? 'till'], paper.total);
-    else if (paper.kind === 'sale-return') add(income, 'Retur Penjualan', -paper.total);
-    else if (paper.kind === 'income') add(income, paper.account ?? 'Pendapatan Lain', paper.total);
-    else if (paper.kind === 'expense') add(expenses, paper.account ?? 'Biaya Lain', paper.total);
-    else bought -= sign[paper.kind] * paper.total;
+  // what sales took from the shelves, what counts didn't find, what purchases cost beyond their goods
+  let [sold, lost, fees] = [0, 0, 0];
+  for (const { kind, channel = 'till', account, total, worth } of papersOf(books, results, span)) {
+    if (kind === 'sale') add(income, names[channel], total);
+    else if (kind === 'sale-return') add(income, 'Retur Penjualan', -total);
+    else if (kind === 'income') add(income, account ?? 'Pendapatan Lain', total);
+    else if (kind === 'expense') add(expenses, account ?? 'Biaya Lain', total);
+    else if (kind === 'count') lost -= worth;
+    else fees -= sign[kind] * total + worth;
+    if (kind === 'sale' || kind === 'sale-return') sold -= worth;
   }
-  // what a purchase costs beyond its goods
-  add(expenses, 'Biaya Pembelian', Math.round(bought - costOf('purchase', 'purchase-return')));
-  add(goods, 'HPP Penjualan Obat', -costOf('sale', 'sale-return'));
-  add(goods, 'Selisih Stok Opname', -costOf('count'));
+  add(expenses, 'Biaya Pembelian', Math.round(fees));
+  add(goods, 'HPP Penjualan Obat', sold);
+  add(goods, 'Selisih Stok Opname', lost);
   const gross = total(income) - total(goods);
   return { income, goods, expenses, gross, net: gross - total(expenses) };
 }
