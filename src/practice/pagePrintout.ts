@@ -1,11 +1,11 @@
-import { readAmount } from '#/core/format/numbers';
+import { readAmount, within } from '#/core/format/numbers';
 import { align, type Alignment, centre, type PrinterCommand, type Size } from '#/core/printing/commands';
 
 /** What a page gives with a text or a picture: how many times wider and higher than usual, and a picture's width in dots. */
 type Options = { widthtimes?: unknown; heigthtimes?: unknown; width?: unknown };
 
 const whole = (value: unknown) => Math.trunc(readAmount(value));
-const alignment = (value: unknown) => Math.min(2, Math.max(0, whole(value))) as Alignment;
+const alignment = (value: unknown) => within(whole(value), 0, 2) as Alignment;
 const list = (value: unknown): unknown[] => (Array.isArray(value) ? (value as unknown[]) : []);
 
 function sizeOf(options: unknown): Size | undefined {
@@ -18,7 +18,7 @@ function sizeOf(options: unknown): Size | undefined {
 const errorLevels = ['m', 'l', 'h', 'q'] as const;
 const barCodeTexts = ['none', 'above', 'below', 'both'] as const;
 /** Pages may give a code's width in dots; a printer wants that of a module, from 1 to 8. */
-const moduleSize = (size: number) => Math.min(8, Math.max(1, size > 16 ? Math.round(size / 33) : size));
+const moduleSize = (size: number) => within(size > 16 ? Math.round(size / 33) : size, 1, 8);
 
 const commands: Record<string, (...args: unknown[]) => PrinterCommand> = {
   printColumn: (widths, alignments, texts, options) => ({

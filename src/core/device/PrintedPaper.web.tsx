@@ -1,7 +1,7 @@
 import { createPortal } from 'react-dom';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { showPaper, usePaper } from '#/core/printing/paper';
+import { paper } from '#/core/printing/paper';
 import { Button } from '#/core/ui/Button';
 import { look, shadow } from '#/core/ui/look';
 
@@ -9,7 +9,7 @@ import { PaperRow } from './PaperRow';
 
 /** What the browser's printer has printed: 58 mm paper with 32 characters a line. The root component holds one. */
 export const PrintedPaper = () => {
-  const rows = usePaper();
+  const rows = paper.use();
   if (!rows) return null;
   // above every dialog
   return createPortal(
@@ -21,7 +21,7 @@ export const PrintedPaper = () => {
           ))}
         </View>
       </ScrollView>
-      <Button text="Sobek struk" onPress={() => showPaper(undefined)} />
+      <Button text="Sobek struk" onPress={() => paper.set(undefined)} />
     </View>,
     document.body,
   );

@@ -1,5 +1,4 @@
-import { useSyncExternalStore } from 'react';
-
+import { shared } from '#/core/hooks/shared';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -7,23 +6,15 @@ import { Popup } from '#/core/ui/dialog/Popup';
 export type AlertButton = { text: string; onPress?: () => void };
 type Alert = { id: number; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean };
 
-let alerts: Alert[] = [];
+const alerts = shared<Alert[]>([]);
 let count = 0;
-const listeners = new Set<() => void>();
-const change = (next: Alert[]) => {
-  alerts = next;
-  listeners.forEach((listener) => listener());
-};
-const listen = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
 
 /** A title, a text and up to three buttons, from wherever it is called. Several wait for each other. */
 export const systemAlert = (title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}) =>
-  change([...alerts, { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
+  alerts.set([
+    ...alerts.get(),
+    { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable },
+  ]);
 
 /** A question that has to be answered. */
 export const confirmed = (title: string, message: string, [no, yes]: [string, string] = ['Batal', 'Ya']) =>
@@ -36,12 +27,12 @@ export const confirmed = (title: string, message: string, [no, yes]: [string, st
 
 /** What the button does begins at once. */
 const close = (id: number, chosen?: AlertButton) => {
-  change(alerts.filter((one) => one.id !== id));
+  alerts.set(alerts.get().filter((one) => one.id !== id));
   chosen?.onPress?.();
 };
 
 /** Shows the alerts. The root component holds one. */
-export const AlertHost = () => useSyncExternalStore(listen, () => alerts).map((one) => <SystemAlert key={one.id} {...one} />);
+export const AlertHost = () => alerts.use().map((one) => <SystemAlert key={one.id} {...one} />);
 
 const SystemAlert = ({ id, title, message, buttons, cancelable }: Alert) => {
   const cancel = cancelable ? () => close(id) : undefined;

@@ -1,4 +1,4 @@
-import { showPaper } from '#/core/printing/paper';
+import { paper } from '#/core/printing/paper';
 import type { Printer } from '#/core/printing/printer';
 import { readStrip } from '#/core/printing/strip';
 
@@ -33,5 +33,5 @@ export async function connectPrinter(address: string): Promise<string> {
 
 export async function sendToPrinter(address: string, bytes: Uint8Array): Promise<void> {
   await connectPrinter(address);
-  showPaper(readStrip(bytes));
+  paper.set(readStrip(bytes));
 }

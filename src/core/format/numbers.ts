@@ -7,6 +7,8 @@ export function readNumber(value: unknown): number {
 /** As readNumber, with 0 for a value that holds no number. */
 export const readAmount = (value: unknown): number => readNumber(value) || 0;
 
+export const within = (value: number, least: number, most: number): number => Math.max(least, Math.min(most, value));
+
 /** Moves the decimal point through the printed digits, so that 1.005 × 100 is 100.5 exactly. */
 function movePoint(number: number, places: number): number {
   const [digits, exponent = '0'] = String(number).split('e');

@@ -6,14 +6,12 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { badge, font, largeGrows, look } from '#/core/ui/look';
+import { font, largeGrows, look } from '#/core/ui/look';
 import { NotificationBanner } from '#/core/ui/NotificationBanner';
 
 type Props = {
   navigation: Pick<Navigation, 'goBack' | 'navigate'>;
   title?: string;
-  /** Stands beside the title: a shift, a number. */
-  pill?: string;
   /** In place of the title: a `SearchField`. */
   children?: ReactNode;
   /** Goes back one screen. */
@@ -40,7 +38,6 @@ type Props = {
 export const HeaderCustom = ({
   navigation,
   title,
-  pill,
   children,
   backButton,
   backButtonSpecial,
@@ -78,7 +75,6 @@ export const HeaderCustom = ({
             <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={largeGrows} style={[styles.title, { color: textColor }]}>
               {title}
             </Text>
-            {Boolean(pill) && <Text style={badge}>{pill}</Text>}
           </View>
         )}
         <View style={[styles.side, styles.right, Boolean(children) && styles.narrow]}>

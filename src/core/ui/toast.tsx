@@ -1,7 +1,8 @@
-import { useContext, useEffect, useId, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useId } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { shared } from '#/core/hooks/shared';
 import { font, look } from '#/core/ui/look';
 
 type Toast = { id: number; text: string; colour: string; button?: string; onPress?: () => void; bottom?: boolean; after?: () => void };
@@ -14,27 +15,17 @@ type Options = {
   way?: { text: string; go: () => void };
 };
 
-let toast: Toast | undefined;
+const toast = shared<Toast | undefined>(undefined);
 let timer: ReturnType<typeof setTimeout> | undefined;
 let count = 0;
 /** The root's host and those of open dialogs, which lie above it: the last one shows the toast. */
-let hosts: string[] = [];
-const listeners = new Set<() => void>();
-
-const tell = () => listeners.forEach((listener) => listener());
-const listen = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
+const hosts = shared<string[]>([]);
 
 const put = (next?: Toast, seconds = 0) => {
   clearTimeout(timer);
   if (next) timer = setTimeout(snackHide, seconds * 1000);
-  const gone = toast;
-  toast = next;
-  tell();
+  const gone = toast.get();
+  toast.set(next);
   gone?.after?.();
 };
 
@@ -61,14 +52,11 @@ export const wentWrong = 'Telah terjadi kesalahan. Silakan dicoba kembali.';
 export const ToastHost = () => {
   const id = useId();
   useEffect(() => {
-    hosts = [...hosts, id];
-    tell();
-    return () => {
-      hosts = hosts.filter((host) => host !== id);
-      tell();
-    };
+    hosts.set([...hosts.get(), id]);
+    return () => hosts.set(hosts.get().filter((host) => host !== id));
   }, [id]);
-  const shown = useSyncExternalStore(listen, () => (hosts.at(-1) === id ? toast : undefined));
+  const current = toast.use();
+  const shown = hosts.use().at(-1) === id ? current : undefined;
   const insets = useContext(SafeAreaInsetsContext);
   if (!shown) return null;
   return (

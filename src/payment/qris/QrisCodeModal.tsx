@@ -1,15 +1,12 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
+import { Image, StyleSheet, Text, View } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
-import { isTablet } from '#/core/device/screen';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
+import { type Drawing, QrisCode, useCodeSize } from '#/core/ui/QrisCode';
 import payment from '#img/payment.png';
-import logo from '#img/ravikaico.jpg';
 
 export type QrisCodeHandle = { setQrString: (text: string) => void; setModalVisible: (visible: boolean) => void };
 
@@ -24,8 +21,6 @@ type Props = {
   onClose?: () => void;
 };
 
-type Drawing = { toDataURL: (callback: (picture: string) => void) => void };
-
 /** Shows the customer what to scan. */
 export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, onClose }: Props) => {
   const [code, setQrString] = useState('');
@@ -33,8 +28,7 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, 
   useImperativeHandle(ref, () => ({ setQrString, setModalVisible }), []);
   const { phase } = useShownDialog(visible, 100);
   const drawing = useRef<Drawing>(null);
-  const { width, height } = useWindowDimensions();
-  const size = isTablet() ? Math.min(width, height) / 2.5 : width - 80;
+  const size = useCodeSize();
   const print = () => drawing.current?.toDataURL((picture) => picture && onPressCetak(picture));
   const close = () => {
     setModalVisible(false);
@@ -44,18 +38,7 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, 
     <Popup phase={phase} label="QRIS" onBack={isBack2Close ? close : undefined}>
       <View style={styles.page}>
         <Text style={styles.text}>Silakan Scan QRIS Untuk Melakukan Pembayaran</Text>
-        {code !== '' && (
-          <QRCode
-            value={code}
-            size={size}
-            ecl="Q"
-            logo={logo}
-            logoSize={60}
-            logoBackgroundColor="transparent"
-            getRef={(svg: Drawing | null) => (drawing.current = svg)}
-            onError={() => systemAlert('', 'Error saat menampilkan QR Code')}
-          />
-        )}
+        {code !== '' && <QrisCode text={code} onDrawn={(svg) => (drawing.current = svg)} />}
         <Image source={payment} resizeMode="contain" style={{ width: size, height: 60 }} />
         <View style={[styles.buttons, { width: size }]}>
           <Button kind="danger" text="Batal" style={styles.button} onPress={onPressButton} />

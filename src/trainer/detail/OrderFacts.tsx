@@ -1,21 +1,18 @@
 import dayjs from 'dayjs';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { fotoUserDefault } from '#/core/cloud/pictures';
-import { systemAlert } from '#/core/device/alert';
-import { isTablet } from '#/core/device/screen';
 import { calcDistance } from '#/core/format/distance';
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
+import { QrisCode } from '#/core/ui/QrisCode';
 import { distanceText } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
-import logo from '#img/ravikaico.jpg';
 
 import type { Order } from './order';
 
@@ -87,24 +84,12 @@ export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<Screen
   );
 };
 
-const Code = ({ text }: { text: string }) => {
-  const { width, height } = useWindowDimensions();
-  const size = isTablet() ? Math.min(width, height) / 2.5 : width - 80;
-  return (
-    <View style={styles.code}>
-      <Text style={font.title}>Kode QRIS</Text>
-      <QRCode
-        value={text}
-        size={size}
-        ecl="Q"
-        logo={logo}
-        logoSize={60}
-        logoBackgroundColor="transparent"
-        onError={() => systemAlert('', 'Error saat menampilkan QR Code')}
-      />
-    </View>
-  );
-};
+const Code = ({ text }: { text: string }) => (
+  <View style={styles.code}>
+    <Text style={font.title}>Kode QRIS</Text>
+    <QrisCode text={text} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   title: { padding: look.margin, paddingBottom: 4, marginTop: 8, color: look.deep },

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import type { GestureResponderEvent, LayoutChangeEvent, ViewStyle } from 'react-native';
 
+import { within } from '#/core/format/numbers';
+
 interface View {
   /** The first value in view, and how many are; both may be fractions while fingers move. */
   from: number;
@@ -9,8 +11,6 @@ interface View {
 
 /** For the view that takes the handlers: a browser leaves it all but scrolling up and down. */
 export const zoomable = { touchAction: 'pan-y' } as ViewStyle;
-
-const within = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
 
 /**
  * The part of a row of values that is in view. Two fingers change how many there are, from `least` to `most`; one finger

@@ -1,9 +1,10 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { within } from '#/core/format/numbers';
+
 const most = 1.5;
 const step = 0.25;
-const within = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
 
 /** How large it is drawn, and how far its middle lies from the middle of the view. */
 type Place = { scale: number; x: number; y: number };
