@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { plus } from '@backoffice/world/facts';
+
+import { periodDate } from '../src/core/ui/charts/periods';
 import { expect, open, screen, signedIn, test } from './office';
 import { button } from './payment';
 import { takeIn } from './practice';
@@ -32,4 +35,10 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   const patients = (await count(page, 'Laki-laki')) + (await count(page, 'Perempuan'));
   await page.getByRole('tab', { name: 'Akun' }).click();
   await expect(screen(page, 'dashboardDokterAkun2').getByText(String(patients), { exact: true })).toBeVisible();
+
+  // the app is still open the next morning
+  const tomorrow = plus(office.world.today, 1);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(screen(page, 'dashboardDokterHome0').getByText(periodDate(1, tomorrow))).toBeVisible();
 });

@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { getSekarang, tglKonversiID } from '#/core/format/dates';
+import { tglKonversiID } from '#/core/format/dates';
+import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { graphql } from '#/core/server/graphql';
@@ -39,16 +40,17 @@ const qDashboard = graphql(`
 /** The queues of today and the doctor's appointments. */
 export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'reg', 'dokid');
+  const today = useToday();
   const date = useAppSelector((store) => store.appidReducer.datethick);
   const dispatch = useAppDispatch();
   const { state, refreshing, answer, refresh } = useAnswer(
     qDashboard,
-    session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: getSekarang(undefined, true) },
+    session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: today },
   );
   // the app may have been open since yesterday
   useEffect(() => {
     dispatch(setAppdate(new Date()));
-  }, [dispatch]);
+  }, [dispatch, today]);
   const onRefresh = () => {
     dispatch(setAppdate(new Date()));
     refresh();

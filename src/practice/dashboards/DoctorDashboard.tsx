@@ -2,9 +2,9 @@ import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apoll
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useCallback, useState } from 'react';
 
-import { getSekarang } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
+import { useToday } from '#/core/hooks/useToday';
 import { usePages } from '#/core/lists/usePagedQuery';
 import { useSession } from '#/core/session/useSession';
 import { lastBar } from '#/core/ui/charts/colours';
@@ -43,16 +43,17 @@ export function DoctorDashboard<A extends Record<string, Root | null>>({ mutatio
   const client = useApolloClient();
   const session = useSession('appid', 'uid', 'reg');
   const [periode, setPeriode] = useState<Period>(1);
-  const ask = useCallback((variables: { input?: string | null }) => askFor(client, mutation)(variables), [client, mutation]);
+  const today = useToday();
+  const ask = useCallback(({ input }: { input: string }) => askFor(client, mutation)({ input }), [client, mutation]);
   const { state, refreshing, answer, refresh } = usePages({
     ask,
-    variables: session && { input: JSON.stringify({ a: session.appid, id: session.uid, reg: session.reg, periode }) },
+    // a new day has figures of its own
+    variables: session && { input: JSON.stringify({ a: session.appid, id: session.uid, reg: session.reg, periode }), today },
     rows: () => null,
     next: () => null,
   });
   const root = answer && Object.values(answer)[0];
   const message = state === 'failed' || !root ? '[C0] Gagal mengambil data!' : root.message || 'Null messages';
-  const today = getSekarang(undefined, true);
   const load = (chosen = periode) => {
     if (chosen === periode) refresh();
     else setPeriode(chosen);
