@@ -7,8 +7,8 @@ import { post } from '@backoffice/world/writer';
 
 import { lastPeriods, periodCaption } from '../src/core/ui/charts/periods';
 import { fillCart } from './cart';
-import { amountIn, expect, open, screen, signedIn, test } from './office';
-import { button, openTill } from './payment';
+import { amountIn, button, expect, open, screen, signedIn, test } from './office';
+import { openTill } from './payment';
 
 const tabs = {
   Home: 'dashboardScreen',

@@ -4,8 +4,8 @@ import { openShift } from '@backoffice/world/shifts';
 import { post } from '@backoffice/world/writer';
 
 import { expectSame, takeShift } from './day';
-import { expect, scan, screen, signedIn, test } from './office';
-import { button, receipt, till } from './payment';
+import { button, expect, scan, screen, signedIn, test } from './office';
+import { receipt, till } from './payment';
 
 test('a clinic: medicine at the till, bills of visits and home care are told apart, and add up', async ({
   page: cashier,

@@ -1,8 +1,7 @@
 import { booksAt } from '@backoffice/world/outlets';
 
 import { openFromHome } from './day';
-import { expect, open, screen, signedIn, test } from './office';
-import { button } from './payment';
+import { button, expect, open, screen, signedIn, test } from './office';
 
 test('a dentist: who waits is examined, and leaves the queue of every phone', async ({ page: dentist, office, another }) => {
   const books = booksAt(office.world, '102');

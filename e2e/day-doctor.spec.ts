@@ -3,8 +3,7 @@ import type { Page } from '@playwright/test';
 import { plus } from '@backoffice/world/facts';
 
 import { periodDate } from '../src/core/ui/charts/periods';
-import { expect, open, screen, signedIn, test } from './office';
-import { button } from './payment';
+import { button, expect, open, screen, signedIn, test } from './office';
 import { takeIn } from './practice';
 
 /** What the home counts today, asked anew. */

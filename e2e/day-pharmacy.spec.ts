@@ -7,8 +7,8 @@ import { inUnits } from '@backoffice/world/report';
 
 import { toCurrency } from '../src/core/format/money';
 import { expectLine, expectSame, openFromHome, takeShift } from './day';
-import { amountIn, expect, open, scan, screen, signedIn, test } from './office';
-import { button, choose, receipt, till } from './payment';
+import { amountIn, button, expect, open, scan, screen, signedIn, test } from './office';
+import { choose, receipt, till } from './payment';
 import { enter, idle, say, takeForVerification } from './purchasing';
 
 const paracetamol = '8991234000001';

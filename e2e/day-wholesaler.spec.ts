@@ -2,8 +2,7 @@ import { papersOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { expectSame, openFromHome } from './day';
-import { amountIn, expect, screen, signedIn, test } from './office';
-import { button } from './payment';
+import { amountIn, button, expect, screen, signedIn, test } from './office';
 
 test('a wholesaler: what is delivered is sold, owed and gone here, and bought, owed and there at the pharmacy', async ({
   page: courier,

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { toCurrency } from '../src/core/format/money';
 import type { RouteName } from '../src/core/navigation/types';
-import { amountIn, expect, open, screen } from './office';
-import { button, till } from './payment';
+import { amountIn, button, expect, open, screen } from './office';
+import { till } from './payment';
 
 /** A cashier begins at the till, with 100.000 in the drawer. */
 export async function takeShift(page: Page) {

@@ -8,7 +8,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
 
-import { expect, open, screen, signedIn, tablet, test } from './office';
+import { button, expect, open, screen, signedIn, tablet, test } from './office';
 
 const index = 'menuRekamMedisGigiIndex';
 const editor = 'menuRekamMedisGigiPasien';
@@ -29,7 +29,6 @@ function waiting(office: Office, pasnama = 'Sari Puspita', day = office.world.to
 const made = (office: Office) => recordsOf(office.world, rina(office)).filter(({ locked, fields }) => !locked || fields.rmjenisodonto);
 const pictures = ({ world }: Office) => [...stored(world).keys()].filter((key) => /foto_rekam_medis.*T.*Z/.test(key));
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const tooth = (page: Page, number: number) => page.getByRole('dialog', { name: `Gigi ${number}` });
 
 /** Reads a message, and goes on. */

@@ -8,12 +8,10 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { expect, open, scan, screen, signedIn, test } from './office';
+import { button, expect, open, scan, screen, signedIn, test } from './office';
 
 const paracetamol = '8991234000001';
 const store = 3;
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** Puts goods on the shelf of a warehouse that holds nothing else. */
 function shelve(office: Office, obatid: number, batches: Record<string, [base: number, expired: string]>) {

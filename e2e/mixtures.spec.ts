@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { fillCart } from './cart';
-import { expect, scan, screen, signedIn, tablet, test } from './office';
-import { button, openTill, receipt, till } from './payment';
+import { button, expect, scan, screen, signedIn, tablet, test } from './office';
+import { openTill, receipt, till } from './payment';
 
 const mixture = 'menuDetailRacikan';
 const prescription = 'menuDetailResep';

@@ -50,6 +50,9 @@ export const test = base.extend<{ office: Office; baseURL: string; another: Anot
   },
 });
 
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+
 /** The screen on top: those below it are drawn too. */
 export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
 

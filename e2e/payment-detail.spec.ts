@@ -1,6 +1,6 @@
 import { tglSpasi } from '../src/core/format/dates';
-import { expect, screen, test } from './office';
-import { atPayment, button, choose, openPayment, receipt } from './payment';
+import { button, expect, screen, test } from './office';
+import { atPayment, choose, openPayment, receipt } from './payment';
 
 /** 2027-01-31 */
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv', { timeZone: 'Asia/Jakarta' });

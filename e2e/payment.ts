@@ -3,12 +3,10 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn } from './office';
+import { button, expect, open, screen, signedIn } from './office';
 
 export const till = 'menuTransPenjualanObat';
 export const receipt = 'menuTransPenjObatbatchV2Preview';
-
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 export async function openTill(page: Page) {
   await open(page, 'Home', { screen: till });

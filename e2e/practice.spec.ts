@@ -8,8 +8,7 @@ import type { Office } from '@backoffice/server/office';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { lastPeriods } from '../src/core/ui/charts/periods';
-import { expect, open, screen, signedIn, test } from './office';
-import { button } from './payment';
+import { button, expect, open, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {

@@ -2,8 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 
-import { expect, open, screen, signedIn } from './office';
-import { button } from './payment';
+import { button, expect, open, screen, signedIn } from './office';
 
 export const registration = 'menuRegistrasiPasienDokterPribadi';
 

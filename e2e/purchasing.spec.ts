@@ -4,8 +4,7 @@ import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
-import { expect, open, scan, screen, test } from './office';
-import { button } from './payment';
+import { button, expect, open, scan, screen, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>

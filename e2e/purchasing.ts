@@ -2,8 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 
-import { expect, open, scan, screen, signedIn } from './office';
-import { button } from './payment';
+import { button, expect, open, scan, screen, signedIn } from './office';
 
 const paracetamol = '8991234000001';
 export const cart = 'menuPembelianIndex';

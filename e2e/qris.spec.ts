@@ -5,8 +5,8 @@ import { booksAt } from '@backoffice/world/outlets';
 import { startShift } from '@backoffice/world/shifts';
 
 import { fillCart } from './cart';
-import { expect, open, screen, test } from './office';
-import { atPayment, become, button, choose, openTill, receipt, till } from './payment';
+import { button, expect, open, screen, test } from './office';
+import { atPayment, become, choose, openTill, receipt, till } from './payment';
 
 const code = (page: Page) => page.getByRole('dialog', { name: 'QRIS' });
 

@@ -1,5 +1,3 @@
-import type { Page } from '@playwright/test';
-
 import type { Office } from '@backoffice/server/office';
 import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
@@ -7,12 +5,10 @@ import { openShift } from '@backoffice/world/shifts';
 import { pay, post } from '@backoffice/world/writer';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, press, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 const offline = 'Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** What else the pharmacy does while a shift is open: a debt is paid, goods are brought back. */
 function trade({ world }: Office, shfid: number, { paid, returned }: { paid: number; returned: number }) {

@@ -6,9 +6,7 @@ import { openBills, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { toCurrency } from '../src/core/format/money';
-import { expect, open, screen, signedIn, test } from './office';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+import { expect, open, press, screen, signedIn, test } from './office';
 
 /** Opens the orders of a side, and one of them. */
 async function openOrder(page: Page, no: string) {

@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+
+import { realtime } from '@backoffice/cloud/realtime';
+import { booksAt } from '@backoffice/world/outlets';
+import { openShift } from '@backoffice/world/shifts';
+
+import { fillCart } from './cart';
+import { expect, open, press, scan, screen, signedIn, test } from './office';
+import { services, statusOf } from './online-store';
+
+/** Hears whether the page rings: its sound and its vibration. */
+async function ears(page: Page) {
+  await page.addInitScript(() => {
+    const heard: string[] = [];
+    Object.assign(window, { heard });
+    HTMLMediaElement.prototype.play = async () => void heard.push('sound');
+    HTMLMediaElement.prototype.pause = () => void heard.push('silence');
+    navigator.vibrate = (pattern) => {
+      if (pattern) heard.push('vibration');
+      return true;
+    };
+  });
+  return () => page.evaluate(() => [...new Set((window as unknown as { heard: string[] }).heard.splice(0))].sort());
+}
+
+const popup = (page: Page) => page.getByRole('dialog', { name: 'Order Online' });
+
+test('an order arrives in the middle of a sale: it rings, one phone accepts it, the cart stays as it is', async ({
+  page,
+  office,
+  another,
+}) => {
+  const heard = await ears(page);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await fillCart(page, office, { PCT500: 2 });
+  const till = screen(page, 'menuTransPenjualanObat');
+  const second = await another('budi');
+  await open(second, 'Home');
+
+  office.do('incoming-order', { a: '101', key: 'PSR-1', items: { 1: 2 } });
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
+  await expect.poll(heard).toEqual(['sound', 'vibration']);
+  await expect(popup(second).getByText('PSR-1')).toBeVisible();
+  // the cashier scans without looking
+  await scan(page, booksAt(office.world, '101').items.get(4)!.barcode);
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await page.getByRole('button', { name: 'SAYA SETUJU' }).dblclick();
+  await expect(popup(page)).toBeHidden();
+  await expect(popup(second)).toBeHidden();
+  await expect.poll(heard).toContain('silence');
+  const { shfid } = office.bodies('terima3')[0];
+  expect([office.bodies('terima3').length, Number(shfid)]).toEqual([1, openShift(booksAt(office.world, '101'), 1)!.shfid]);
+  expect(statusOf(office)).toBe(8);
+  for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg']) await expect(till.getByText(name, { exact: true })).toBeVisible();
+
+  // another one comes in the middle of a code
+  await till.getByRole('textbox').first().focus();
+  const scanning = page.keyboard.type(`${booksAt(office.world, '101').items.get(5)!.barcode}\n`, { delay: 40 });
+  office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await expect(popup(page).getByText('PSR-2')).toBeVisible();
+  await scanning;
+  await expect(till.getByText('Antasida DOEN', { exact: true })).toBeVisible();
+});
+
+test('what is refused needs a reason; a lost answer leaves the order on the screen, a colleague takes it away', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  const refuse = async (reason: string) => {
+    await popup(page).getByRole('button', { name: 'Tolak' }).click();
+    await press(page, 'YA');
+    await page.getByLabel('Alasan').fill(reason);
+    await press(page, 'KIRIM');
+  };
+  await refuse(' ');
+  await expect(page.getByText('Alasan tidak boleh kosong!')).toBeVisible();
+  await press(page, 'BATAL');
+  await press(page, 'TIDAK');
+  office.trouble({ match: 'cancel-order', does: 'lost' });
+  await refuse('Stok habis');
+  await expect(page.getByText('Telah terjadi kesalahan saat tolak order!')).toBeVisible();
+  await press(page, 'OK');
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
+  await refuse('Stok habis');
+  await expect.poll(() => statusOf(office)).toBe(2);
+  await expect(popup(page)).toBeHidden();
+
+  office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeVisible();
+  office.do('answered-order', { a: '101', key: 'PSR-2' });
+  await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeHidden();
+  await expect(popup(page)).toBeHidden();
+
+  // the customer has taken it back: there is nothing to answer, only to know
+  office.do('incoming-order', { a: '101', key: 'PSR-3' });
+  office.do('order-step', { a: '101', key: 'PSR-3', step: 'withdraw' });
+  await popup(page).getByRole('button', { name: 'OK' }).click({ timeout: 45_000 });
+  await expect(popup(page)).toBeHidden();
+});
+
+test("of three orders at once one is another doctor's, one can't be had for a while: none is lost, and nobody is asked without end", async ({
+  page,
+  office,
+}) => {
+  const orders = { a: '102', homecare: true, items: { [services(office)]: 1 } };
+  await signedIn(page, office, 'agus');
+  await page.clock.install();
+  await open(page, 'Home');
+  office.do('incoming-order', { ...orders, key: 'HC-1', dokid: 2 });
+  office.do('incoming-order', { ...orders, key: 'HC-2' });
+  await expect(popup(page).getByText('HC-2')).toBeVisible();
+  office.trouble({ match: 'mob-orderpasro/info', does: 'answer', status: 500, times: 2 });
+  office.do('incoming-order', { ...orders, key: 'HC-3' });
+  await page.clock.runFor(2000);
+  // the phone's date was wrong
+  await page.clock.setSystemTime(Date.now() - 86_400_000);
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await page.getByRole('button', { name: 'YA', exact: true }).click();
+  await page.clock.runFor(2000);
+  await expect(popup(page)).toBeHidden();
+  await page.clock.runFor(70_000);
+  await expect(popup(page).getByText('HC-3')).toBeVisible();
+  expect(office.bodies('mob-orderpasro/info').length).toBeLessThan(12);
+});
+
+test('the alerts of new orders are switched off and on, each user for himself', async ({ page, office }) => {
+  const heard = await ears(page);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuPengaturanNotifikasiOrder' });
+  const row = (name: string) => page.getByRole('switch', { name });
+  await row('Aktifkan Suara').click();
+  await expect(row('Aktifkan Suara')).not.toBeChecked();
+  const { before, after } = office.bodies('log-user/create-baru').at(-1);
+  expect([before, after].map((text) => JSON.parse(text).Suara)).toEqual(['aktif', 'tidak aktif']);
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await expect(popup(page)).toBeVisible();
+  await expect.poll(heard).toEqual(['vibration']);
+  office.do('answered-order', { a: '101', key: 'PSR-1' });
+  await expect(popup(page)).toBeHidden();
+  await row('Aktifkan Notifikasi').click();
+  await expect(row('Aktifkan Getar')).toBeDisabled();
+  await row('Aktifkan Notifikasi').click();
+  await expect(row('Aktifkan Suara')).toBeChecked();
+});
+
+test('who has no shift is told so, who may not answer puts the order away: a colleague is still asked', async ({ page, office }) => {
+  await signedIn(page, office, 'siti');
+  await open(page, 'Home');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await popup(page).getByRole('button', { name: 'Terima' }).click();
+  await press(page, 'SAYA SETUJU');
+  await expect(page.getByText('Silakan buka shift terlebih dahulu.')).toBeVisible();
+  await press(page, 'OK');
+  await expect(popup(page)).toBeHidden();
+
+  await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));
+  await page.reload();
+  await popup(page).getByRole('button', { name: 'Tolak' }).click();
+  await expect(page.getByText('Maaf anda tidak memiliki akses!')).toBeVisible();
+  await press(page, 'OK');
+  await popup(page).getByRole('button', { name: 'Tutup' }).click();
+  await expect(popup(page)).toBeHidden();
+  expect([statusOf(office), realtime(office).get('tra_penjualan_pasro/101/PSR-1')]).toEqual([6, expect.anything()]);
+});
