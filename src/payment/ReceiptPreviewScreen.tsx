@@ -8,7 +8,7 @@ import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
-import { column, fullPage, look } from '#/core/ui/look';
+import { foot, fullPage, look } from '#/core/ui/look';
 import { LoadingFullScreen } from '#/core/ui/Progress';
 import { paper } from '#/payment/look';
 import type { SavedSale } from '#/payment/openReceipt';
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   label: { width: '38%', flexDirection: 'row' },
   wide: { flex: 1 },
   amount: { textAlign: 'right' },
-  footer: { ...column, flexDirection: 'row', gap: 12, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line },
+  footer: { ...foot, flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
   reload: { marginTop: 8 },
 });

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
-import { growing } from '#/core/device/growing';
 import { launchCamera, launchImageLibrary, type PickerAnswer, type PictureOptions } from '#/core/device/pictures';
 import { truncate } from '#/core/format/text';
 import { Icon } from '#/core/ui/Icon';
@@ -12,6 +11,7 @@ import { Tile } from '#/core/ui/Tile';
 
 import type { Conversation } from './conversation';
 import type { PickerWindow } from './MedicinePicker';
+import { MessageField } from './MessageField';
 import { useChat } from './useChat';
 
 export type Attachments = {
@@ -67,18 +67,9 @@ export const ChatBox = ({ chat, placeholder, attachments }: { chat: Conversation
         </View>
       )}
       <View style={styles.bar}>
-        <View style={styles.frame}>
-          <TextInput
-            multiline
-            aria-label={placeholder}
-            placeholder={placeholder}
-            placeholderTextColor={look.muted}
-            style={[styles.input, growing]}
-            value={text}
-            onChangeText={chat.type}
-          />
+        <MessageField placeholder={placeholder} value={text} onChangeText={chat.type}>
           {attachments && <IconTouch label="Lampiran" name="paperclip" color={look.muted} onPress={() => setPanel(!panel)} />}
-        </View>
+        </MessageField>
         <Pressable
           role="button"
           aria-label="Kirim"
@@ -148,17 +139,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: look.line,
     backgroundColor: look.white,
-  },
-  frame: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderWidth: 1.5, borderColor: look.edge, borderRadius: look.radius },
-  input: {
-    ...font.body,
-    flex: 1,
-    minWidth: 0,
-    minHeight: look.touch,
-    maxHeight: 132,
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    textAlignVertical: 'center',
   },
   send: { width: 48, height: 47, borderRadius: look.radius, alignItems: 'center', justifyContent: 'center', backgroundColor: look.brand },
   idle: { backgroundColor: look.edge },

@@ -1,10 +1,10 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { FlatList, Image, StyleSheet, Text, TextInput, View } from 'react-native';
+import { FlatList, Image, StyleSheet, Text, View } from 'react-native';
 
+import { MessageField } from '#/core/chat/MessageField';
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { systemAlert } from '#/core/device/alert';
-import { growing } from '#/core/device/growing';
 import { getSekarang } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
@@ -146,14 +146,10 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
             </View>
           )}
           <View style={styles.box}>
-            <TextInput
-              multiline
+            <MessageField
               submitBehavior="submit"
               returnKeyType="send"
-              aria-label="Tulis komentar Anda"
               placeholder="Tulis komentar Anda"
-              placeholderTextColor={look.muted}
-              style={[styles.input, growing]}
               value={text}
               onChangeText={setText}
               onSubmitEditing={() => void send()}
@@ -209,11 +205,9 @@ const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
     alignItems: 'flex-end',
-    paddingLeft: look.margin,
-    paddingVertical: 4,
+    padding: 8,
     borderTopWidth: 1,
     borderColor: look.line,
     backgroundColor: look.white,
   },
-  input: { ...font.body, flex: 1, minWidth: 0, minHeight: look.touch, maxHeight: 132, paddingVertical: 10, textAlignVertical: 'center' },
 });

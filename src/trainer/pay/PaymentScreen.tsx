@@ -152,7 +152,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
         <Balance picture={logo} name="Dompi" amount={saldo} value={dompiOn} onValueChange={setDompiOn} />
         {tagihan > 0 && (
           <ListRow name="QRIS" before={<Icon name="qrcode" size={26} />} onPress={() => void qris()}>
-            <Icon name="caret-right" />
+            <Icon name="chevron-right" size={16} />
           </ListRow>
         )}
       </ScrollView>

@@ -60,7 +60,7 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
             <Text style={[font.strong, styles.bankName, !bank && { color: look.faint }]}>
               {bank ? wordWrap(shownAccount(bank)) : 'Pilih rekening bank'}
             </Text>
-            <Icon name="caret-right" />
+            <Icon name="chevron-right" size={16} />
           </Pressable>
         </FieldFrame>
         <Field
