@@ -45,7 +45,8 @@ export function customersOf({ wholesale }: Outlet, luck: Luck, since: string, to
       saldoPoin: member ? 2500 : 0,
       pasjk: luck.pick(['Laki-laki', 'Perempuan']),
       pastgllahir: plus('1960-01-01', luck.below(20_000)),
-      pastglreg: [plus(since, luck.below(390)), today].sort()[0]!,
+      // those with a name here have always come
+      pastglreg: at < 6 ? since : [plus(since, luck.below(600) - 210), today].sort()[0]!,
       active: true,
     };
   });

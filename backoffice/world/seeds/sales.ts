@@ -64,7 +64,7 @@ const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
 function customerFor(shop: Shop, { channel, at }: Till, doctor?: Doctor) {
   const { books, outlet, luck } = shop;
   const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
-  const all = named ? [...books.customers.values()] : [];
+  const all = named ? [...books.customers.values()].filter(({ pastglreg }) => pastglreg <= at.slice(0, 10)) : [];
   // what an outlet with books here has ordered would have to stand in those too
   const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => !affid) : all).pasid : undefined;
   // an order of the store that has come to its end
