@@ -17,7 +17,7 @@ function bills(books: Books, [, to]: Span, sign: 1 | -1, { due = false, of = (_:
 }
 
 const owedToSuppliers = { due: true, of: ({ kind }: Readonly<Paper>) => kind === 'purchase' };
-const owedToPharmacy = { due: true, of: (paper: Readonly<Paper>) => !isClinic(paper) };
+const owedToPharmacy = { due: true, of: (paper: Readonly<Paper>) => paper.kind === 'sale' && !isClinic(paper) };
 const owedToClinic = { due: true, of: isClinic };
 const total = (accounts: Map<string, number>) => sumOf(accounts.values(), (amount) => amount);
 

@@ -37,8 +37,8 @@ function unexplained(books: Books, day = today): number {
   const to = `${day} 23:59:59`;
   const have = sum(cash(books, to).values()) + stockValue(books, to) + sum(openBills(books, to).values());
   const capital = moved(books, ['', to]).get('opening')! + sum(papersOf(books, ['opening']).map(({ total }) => total));
-  // not -0
-  return Math.round(have - capital - profit(books, ['', to]).net) || 0;
+  // to the hundredth; not -0
+  return Math.round((have - capital - profit(books, ['', to]).net) * 100) / 100 || 0;
 }
 
 test.each(Object.entries(outlets))('%s: whatever day is asked for, what there is comes from capital and profit', (name, outlet) => {
@@ -130,14 +130,15 @@ describe('the writer', () => {
     const goods = line(50, { price: 9000, total: 450_000, cost: 9000, nobatch: 'N1', expired: '2028-01-31' });
     // the invoice is some days old
     const at = `${plus(today, -5)} 10:00:00`;
-    const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, at, due: plus(today, 30), party: 1, lines: [goods] }));
+    const withTax = { total: 499_500.25, due: plus(today, 30) };
+    const waiting = post(books, paper({ kind: 'purchase', state: 'draft', status: 4, at, party: 1, lines: [goods], ...withTax }));
     expect([stockOf(books, 3, 1), openBills(books).get(waiting.id)]).toEqual([300, undefined]);
     const bill = post(books, { ...waiting, state: 'booked' });
     const { id } = bill;
     const { batch } = movesFor(books, bill)[0]!;
     post(books, paper({ kind: 'purchase-return', of: id, lines: [line(10, { total: 90_000, mshid: batch.mshid })] }));
     pay(books, id, paid(100_000)[0]!, `${today} 11:00:00`);
-    expect([stockOf(books, 3, 1), openBills(books).get(id)]).toEqual([340, -260_000]);
+    expect([stockOf(books, 3, 1), openBills(books).get(id)]).toEqual([340, -309_500.25]);
   });
 
   test('a count that a sale overtook corrects what it found, and not the sale', () => {

@@ -138,7 +138,7 @@ export function profit(books: Books, span: Span): Result {
     else fees -= sign[kind] * total + worth;
     if (kind === 'sale' || kind === 'sale-return') sold -= worth;
   }
-  add(expenses, 'Biaya Pembelian', Math.round(fees));
+  add(expenses, 'Biaya Pembelian', Math.round(fees * 100) / 100);
   add(goods, 'HPP Penjualan Obat', sold);
   add(goods, 'Selisih Stok Opname', lost);
   const gross = total(income) - total(goods);
