@@ -104,19 +104,22 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return free;
   }
 
+  /** A phone without room doesn't keep the cashier from hearing what happened. */
+  const noted = (change: Promise<unknown>) =>
+    change.catch((error: Error) => {
+      if (!till.here()) throw error;
+      console.log('not written down:', error.message);
+    });
+
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
   async function tellPaid(one: Kept, news: (changed: boolean) => News): Promise<void> {
     const { payment } = one;
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
-    let known = one;
-    await change((now) => [(known = { ...now, next: undefined, changed: changedSince(now), emptied: true })]).catch((error: Error) => {
-      // it matters only to an app that closes before the cashier has read it
-      if (!till.here()) throw error;
-      console.log('paid sale not noted:', error.message);
-    });
-    const changed = changedSince(known);
+    const changed = changedSince(one);
     if (till.start() === payment.start) till.clear();
+    // for an app that closes before the cashier has read it
+    await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
     await till.tell(news(changed));
     await change();
   }
@@ -134,7 +137,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       return till.tell(outcome);
     }
     let wanted = false;
-    await replace(payment, (now) => {
+    const change = replace(payment, (now) => {
       const { kind, saved, code } = now;
       // its sale may have been paid since
       wanted = !now.emptied && !paidSales.has(payment.start);
@@ -143,6 +146,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (wanted) return [{ kind, payment, back: notSaved(outcome), ...left }];
       return left ? [{ kind, payment, ...left }] : [];
     });
+    await noted(change);
     if (wanted) putBack((next ?? one).payment);
     if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
   }
