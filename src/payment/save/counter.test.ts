@@ -108,6 +108,22 @@ test("a code that can't be taken back gives its cart back as the same sale: paid
   expect(posts).toEqual([]);
 });
 
+test("a cart that was given up doesn't return, also while its code is still to be cancelled: the next one does", async () => {
+  const saved = { pjid: 77, faktur: 'PJ-0077' };
+  const { open } = phone({
+    1: [
+      { kind: 'qris', payment: paying(1, '01'), saved, code, unwanted: true, back: 'Pembayaran dibatalkan' },
+      { kind: 'sale', payment: paying(50, '02'), back: 'Stok habis' },
+    ],
+  });
+  const till = open('1', 100, []);
+  await till.counter.bringBack();
+  expect(till.screen.start).toBe(1);
+  await till.counter.giveUpSale();
+  await till.counter.bringBack();
+  expect(till.screen.start).toBe(50);
+});
+
 describe('what another user of this phone has left', () => {
   const [cash, refused, paid, ranOut] = ['01', '02', '03', '04'].map((ts) => paying(Number(ts), ts, { identitas: siti }));
   const saved = { pjid: 77, faktur: 'PJ-0077' };

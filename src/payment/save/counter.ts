@@ -217,7 +217,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     kept((all) =>
       all.flatMap((one): Kept[] => {
         if (one.payment.start !== start) return [one];
-        if (one.code) return [{ ...one, emptied: true }];
+        if (one.code) return [{ ...one, back: undefined, emptied: true }];
         return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
       }),
     );
