@@ -102,6 +102,7 @@ function given(office: Office): Record<string, object> {
     menuLacakPengiriman: { data: { pjnoresi: 'JNE0012345678', kurir: 'jne' } },
     menuLacakPengirimanBiteship: booked,
     menuLacakPengirimanPbfBiteship: booked,
+    screenWebView: { url: '/site/syarat-dan-ketentuan' },
     menuLacakPengirimanWebView: { url: '/site/parcel/BTS-1001' },
     menuFullImage: { uri: photos[0], uris: photos, title: 'Foto 1 Paracetamol 500 mg' },
     menuFullImageUbahGambar: { uri: photos[0] },
@@ -180,7 +181,7 @@ async function draw(browser: Browser, { office, url, params }: Place, stops: Sto
     const busy = page.getByRole('progressbar').or(page.getByRole('dialog', { name: 'Memuat' }));
     await busy
       .first()
-      .waitFor({ state: 'hidden', timeout: 3000 })
+      .waitFor({ state: 'hidden', timeout: 10_000 })
       .catch(() => undefined);
     await portray(page, picture(stop, size));
   }
