@@ -35,3 +35,11 @@ export function testOffice(): Office {
 /** Signs one of the world's users in, without the login screen. */
 export const signInAs = (office: Office, username: string): Promise<void> =>
   writeSession(() => ({ list: [savedAccount(office, username)], active: 0 }));
+
+/** Waits for what arrives by itself, as the news of a realtime database. */
+export async function until(check: () => unknown): Promise<void> {
+  for (let tries = 0; !check(); tries++) {
+    if (tries > 300) throw new Error('it never came');
+    await new Promise((done) => setTimeout(done, 10));
+  }
+}

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { IconTouch } from '#/core/ui/IconTouch';
-import { font, look } from '#/core/ui/look';
+import { font, look, portrait } from '#/core/ui/look';
 
 type Props = {
   name: string;
@@ -43,7 +43,7 @@ export const ChatHeader = ({ name, photo, back, note, coloured = false, children
 
 const styles = StyleSheet.create({
   bar: { height: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, borderBottomWidth: 1, borderColor: look.line },
-  photo: { width: 36, height: 36, borderRadius: look.round, backgroundColor: look.soft },
+  photo: portrait(36),
   texts: { flex: 1, marginLeft: 10 },
   name: font.title,
   note: font.small,

@@ -2,7 +2,7 @@ import { deleteApp } from 'firebase/app';
 import { goOffline, goOnline } from 'firebase/database';
 
 import { realtime } from '@backoffice/cloud/realtime';
-import { testOffice } from '@backoffice/server/testOffice';
+import { testOffice, until } from '@backoffice/server/testOffice';
 import * as cloud from '#/core/cloud/realtime';
 
 import { conversation } from './conversation';
@@ -12,13 +12,6 @@ jest.mock('#/core/device/network', () => ({ onConnectionDoubtful: () => undefine
 
 const office = testOffice();
 afterAll(() => deleteApp(cloud.getDBKORA().app));
-
-async function until(check: () => unknown): Promise<void> {
-  for (let tries = 0; !check(); tries++) {
-    if (tries > 300) throw new Error('it never came');
-    await new Promise((done) => setTimeout(done, 10));
-  }
-}
 
 const path = 'messages/pbf/PO-1/list';
 

@@ -86,5 +86,8 @@ export const fullPage = { flex: 1, backgroundColor: look.white } as const;
 /** Holds the buttons at the foot of a form. */
 export const foot = { ...column, padding: look.margin, borderTopWidth: 1, borderTopColor: look.line } as const;
 
+/** The round picture of a person or a shop. */
+export const portrait = (size: number) => ({ width: size, height: size, borderRadius: look.round, backgroundColor: look.soft });
+
 /** Under what floats. */
 export const shadow = { elevation: 3, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)' } as const;

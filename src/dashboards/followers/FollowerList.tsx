@@ -8,7 +8,7 @@ import { graphql } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage, portrait } from '#/core/ui/look';
 
 const qFollower = graphql(`
   query Follower($appid: String, $limit: Int, $offset: Int, $jenis: Int) {
@@ -50,5 +50,5 @@ export const FollowerList = ({ navigation, route: { params } }: ScreenProps<Foll
 };
 
 const styles = StyleSheet.create({
-  photo: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
+  photo: portrait(44),
 });

@@ -14,7 +14,7 @@ import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
-import { font, fullPage, look } from '#/core/ui/look';
+import { font, fullPage, look, portrait } from '#/core/ui/look';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: look.line,
   },
-  photo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  photo: portrait(48),
   texts: { flex: 1, gap: 4 },
   strong: { fontWeight: 'bold' },
   preview: { flexDirection: 'row', alignItems: 'center', gap: 4 },

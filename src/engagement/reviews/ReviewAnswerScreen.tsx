@@ -14,7 +14,7 @@ import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, font, fullPage, look } from '#/core/ui/look';
+import { column, font, fullPage, look, portrait } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError } from '#/core/ui/toast';
 
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   part: { gap: 12, padding: look.margin },
   grow: { flex: 1 },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
+  picture: portrait(44),
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   band: { height: 12, backgroundColor: look.soft },
 });

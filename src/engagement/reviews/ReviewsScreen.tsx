@@ -10,7 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Empty } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, fullPage, look } from '#/core/ui/look';
+import { font, fullPage, look, portrait } from '#/core/ui/look';
 import { Tabs } from '#/core/ui/Tabs';
 
 import { qLoadListUlasan } from './documents';
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   review: { gap: 6, padding: look.margin, borderBottomWidth: 12, borderBottomColor: look.soft },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 44, height: 44, borderRadius: look.round, backgroundColor: look.soft },
+  picture: portrait(44),
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   rule: { height: 1, marginTop: 4, backgroundColor: look.line },
   answer: { alignSelf: 'flex-end' },

@@ -11,7 +11,7 @@ import { branch } from '#/core/stage/branch';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, fullPage, look } from '#/core/ui/look';
+import { column, fullPage, look, portrait } from '#/core/ui/look';
 
 import { type Doctor, qLoadDokter, rowsOrFail } from './documents';
 
@@ -86,5 +86,5 @@ const Doctors = ({ outlet, navigation }: { outlet: OutletSession } & Pick<Screen
 
 const styles = StyleSheet.create({
   search: { ...column, padding: look.margin },
-  photo: { width: 56, height: 56, borderRadius: look.round, backgroundColor: look.soft },
+  photo: portrait(56),
 });

@@ -14,7 +14,7 @@ import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, look } from '#/core/ui/look';
+import { column, look, portrait } from '#/core/ui/look';
 
 const qLoadLapTrans = graphql(`
   query ($input: inputLapTrans!) {
@@ -176,5 +176,5 @@ const styles = StyleSheet.create({
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
   // the button that floats there covers no other
   action: { paddingRight: addButtonRoom - look.margin },
-  photo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  photo: portrait(48),
 });

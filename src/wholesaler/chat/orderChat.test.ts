@@ -3,7 +3,7 @@ import { deleteApp } from 'firebase/app';
 
 import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
-import { testOffice } from '@backoffice/server/testOffice';
+import { testOffice, until } from '@backoffice/server/testOffice';
 import { getDBKORA } from '#/core/cloud/realtime';
 
 import { enterChat, orderChat, pictureLink } from './orderChat';
@@ -13,13 +13,6 @@ afterAll(() => deleteApp(getDBKORA().app));
 
 const order = { popid: 1, popno: 'PO-1', poptanggal: '2026-12-01 10:00:00', popstatus: 1, appid_pbf: '103', appid_pel: '101' };
 const node = 'messages/pbf/PO-1';
-
-async function until(check: () => unknown): Promise<void> {
-  for (let tries = 0; !check(); tries++) {
-    if (tries > 300) throw new Error('it never came');
-    await new Promise((done) => setTimeout(done, 10));
-  }
-}
 
 test('who opens the chat reads what the other side wrote, and a picture whose link has ended gets a new one: all else stays', async () => {
   const imagekey = 'rilis/image/PO-1/image_pbf-1.jpeg';

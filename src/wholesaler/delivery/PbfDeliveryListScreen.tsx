@@ -12,7 +12,7 @@ import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, fullPage, look } from '#/core/ui/look';
+import { column, fullPage, look, portrait } from '#/core/ui/look';
 
 const qLapTrans = graphql(`
   query ($input: inputLapTransPBF) {
@@ -111,5 +111,5 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
 
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
-  logo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  logo: portrait(48),
 });

@@ -21,7 +21,7 @@ import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, fullPage, look } from '#/core/ui/look';
+import { column, font, fullPage, look, portrait } from '#/core/ui/look';
 import { nextInJson, recordIn } from '#/wholesaler/answers';
 import { hasUnread } from '#/wholesaler/chat/notices';
 import { askPartner, isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
   rows: { paddingBottom: addButtonRoom },
   row: { paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
-  logo: { width: 48, height: 48, borderRadius: look.round, backgroundColor: look.soft },
+  logo: portrait(48),
   // the button that floats there covers no other
   foot: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: addButtonRoom - look.margin },
   unread: {
