@@ -212,7 +212,8 @@ class Counter {
     if (!of) return;
     try {
       const ReferenceId = this.codeOf(of);
-      if (!ReferenceId) return;
+      // what is paid before the phone has reached the database is beyond what it can know
+      if (!ReferenceId || !realtime(this.office).get(`tra_penjualan/101/${ReferenceId}`)) return;
       this.office.do('pay-qris', { ReferenceId });
     } catch {
       return;
@@ -526,7 +527,11 @@ class Counter {
       offerCancel: (cancel) => {
         this.cancel = cancel;
       },
-      writeNode: (appid, id, node) => step(() => realtime(office).set(`tra_penjualan/${appid}/${id}`, JSON.parse(JSON.stringify(node)))),
+      writeNode: (appid, id, node) =>
+        step(() => {
+          if (this.troubled && luck.chance(0.1 * this.faults)) throw new Error('PERMISSION_DENIED');
+          realtime(office).set(`tra_penjualan/${appid}/${id}`, JSON.parse(JSON.stringify(node)));
+        }),
       deviceId: () => 'phone-1',
     };
     const till: Till = {

@@ -146,8 +146,17 @@ const codes = qrisCodes({
   session: () => readSession('appid', 'reg'),
   deviceId: uniqueId,
   findNodes: async (appid, status) => {
-    await cloudSignedIn();
-    return (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {};
+    const session = sessionCount();
+    for (;;) {
+      await cloudSignedIn();
+      try {
+        return (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {};
+      } catch (error) {
+        // refused like the listeners below
+        if (session !== sessionCount()) throw error;
+        await wait(5000);
+      }
+    }
   },
   onNode: (appid, ReferenceId, fn) => {
     let ended = false;
@@ -174,6 +183,7 @@ const codes = qrisCodes({
       timeout,
     });
     if (answer.kind === 'failed') throw answer.error;
+    if (!answer.data.status) throw new Error('the answer has no status');
     return answer.data.status;
   },
   post: ({ path, fields }) => postForm(joinUrl(BASE_API_PENJUALAN(), path), fields, { timeout }),

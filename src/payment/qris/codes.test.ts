@@ -3,8 +3,9 @@ import { waitingStatus } from '#/payment/qris/createQris';
 import { qrisCodes } from './codes';
 
 test("a code whose node was written to is paid only when the gateway says that it can't be paid any more", async () => {
-  const answers = ['ACTIVE', undefined, 'INACTIVE'];
-  let write = (_node: object) => {};
+  // the gateway may learn of a payment later than the database
+  const answers = [...Array<string>(7).fill('ACTIVE'), undefined, 'ACTIVE', 'INACTIVE'];
+  let write = (_node: object | null) => {};
   const paid = jest.fn(async () => {});
   const codes = qrisCodes({
     session: async () => ({ appid: '101', reg: '1' }),
@@ -23,6 +24,7 @@ test("a code whose node was written to is paid only when the gateway says that i
   });
   const settled = () => new Promise((done) => setTimeout(done));
   await codes.watchPayment({ ReferenceId: 'qr-1', pjid: 77, pjnofaktur: 'PJ-0001', qr_string: '000201' });
+  write(null); // the phone hasn't reached the database yet
   write({ status: waitingStatus('phone-1') });
   write({ status: waitingStatus('phone-1'), note: 'a stranger was here' });
   await settled();

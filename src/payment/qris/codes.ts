@@ -16,8 +16,8 @@ type CodeWorld = {
   onNode: (appid: string, ReferenceId: string, fn: (node: Node | null) => void) => () => void;
   readNode: (appid: string, ReferenceId: string) => Promise<Node | null>;
   removeNode: (appid: string, ReferenceId: string) => Promise<void>;
-  /** What the payment gateway says of a code. Rejects when it can't be asked. */
-  codeStatus: (ReferenceId: string) => Promise<string | undefined>;
+  /** What the payment gateway says of a code. Rejects when it can't be asked, or says nothing. */
+  codeStatus: (ReferenceId: string) => Promise<string>;
   post: <T>(request: Request) => Promise<Answer<T>>;
   wait: (ms: number) => Promise<void>;
   /** The customer has paid. Resolves once the cashier knows; the code is then forgotten. */
@@ -53,8 +53,10 @@ export function qrisCodes(world: CodeWorld) {
     watches.set(ReferenceId, () => (ended = true));
     /** Anybody can write to a node, so the gateway has to confirm it: a code that can still be paid hasn't been. */
     const confirm = async () => {
-      let status: string | undefined;
-      while (!ended && !(status = await world.codeStatus(ReferenceId).catch(() => undefined))) await world.wait(5000);
+      const ask = () => world.codeStatus(ReferenceId).catch(() => undefined);
+      let status = await ask();
+      // the gateway may know of a payment some seconds later than the database
+      for (let active = 0; !ended && (!status || (status === 'ACTIVE' && active++ < 6)); status = await ask()) await world.wait(5000);
       if (ended || status === 'ACTIVE') return;
       end(ReferenceId);
       // told first: an app that closes now finds the paid node again
@@ -63,11 +65,11 @@ export function qrisCodes(world: CodeWorld) {
     };
     const stop = world.onNode(appid, ReferenceId, (node) => {
       if (ended) return;
+      // one that is gone was dealt with elsewhere; one that has never been there may still be written
+      if (!node) return before === undefined ? undefined : end(ReferenceId);
       const now = JSON.stringify(node);
-      const changed = before === undefined ? node?.status !== waitingStatus(world.deviceId()) : now !== before;
+      const changed = before === undefined ? node.status !== waitingStatus(world.deviceId()) : now !== before;
       before = now;
-      // a node that is gone was dealt with elsewhere
-      if (!node) return end(ReferenceId);
       if (changed) confirm().catch((error: Error) => console.log('QRIS payment not told:', error.message));
     });
     if (ended) return stop();

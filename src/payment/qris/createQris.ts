@@ -56,9 +56,7 @@ export async function createQris(
     // an app that closes now shows this very code later: another one could be paid as well
     await putDown({ ...kept, code, qris: dataQris }, world);
     const node = { ...request.fields, status: waitingStatus(world.deviceId()), dataQris, pjid: code.pjid, pjnofaktur: code.pjnofaktur };
-    await writeNode(() => world.writeNode(payment.identitas.appid, code.ReferenceId, node), world);
-    // codes that nobody pays are kept for a week: without their request they take half the room
-    await putDown({ ...kept, request: undefined, qris: undefined, code }, world);
+    await writeNode(code, node, payment, world);
     return { kind: 'waiting', code };
   };
   try {
@@ -123,19 +121,24 @@ async function askCode({ pjid }: Saved, { identitas }: Payment, world: World, ex
   }
 }
 
-/** The customer sees the code after a while even when the database can't be reached; the till then learns of the payment later. */
-async function writeNode(write: () => Promise<void>, world: World): Promise<void> {
-  let waiting = true;
+/**
+ * The customer sees the code after a while even when the database can't be reached. The node is written as soon as it can be:
+ * without it nobody learns of the payment.
+ */
+async function writeNode({ ReferenceId }: QrisCode, node: object, { identitas }: Payment, world: QrisWorld): Promise<void> {
+  const isIts = ({ code }: Kept) => code?.ReferenceId === ReferenceId;
   const written = async () => {
-    while (waiting) {
+    do {
       try {
-        return await write();
+        await world.writeNode(identitas.appid, ReferenceId, node);
+        break;
       } catch (error) {
         console.log('QRIS node:', (error as Error).message);
         await world.wait(5000);
       }
-    }
+    } while ((await world.kept(identitas)).some((one) => isIts(one) && !one.unwanted));
+    // codes that nobody pays are kept for a week: without their request they take half the room
+    await world.kept(identitas, (all) => all.map((one) => (isIts(one) ? { ...one, request: undefined, qris: undefined } : one)));
   };
   await Promise.race([written(), world.wait(15_000)]);
-  waiting = false;
 }

@@ -121,7 +121,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     // for an app that closes before the cashier has read it
     await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
     await till.tell(news(changed));
-    await change();
+    await noted(change());
   }
 
   /** Tells the end of a payment, unless its sale was paid meanwhile by another. */

@@ -138,11 +138,19 @@ test('a QRIS sale that is saved is never saved again: only the step that failed 
   expect(modelOf(posts[0]!)).toMatchObject({ pjjenis: 'qris', pjtunai: 11200, pjkartu: 0, pjdp: 0, bankid: '', pjket: '', kmbtunai: 0 });
 });
 
-test("a database that can't be reached holds no code back", async () => {
+test("a database that can't be reached holds no code back, and hears of it later", async () => {
+  let reached = () => {};
+  const later = new Promise<void>((done) => (reached = done));
+  const nodes: string[] = [];
   const { world: phone } = world([saved, { status: 1, qris: { external_id: 'qr-1', qr_string: '000201' } }], {
-    writeNode: () => new Promise(() => {}),
+    wait: (ms) => (ms > 5000 ? Promise.resolve() : later),
+    writeNode: async (_appid, id) => void (nodes.push(id) === 1 && (await Promise.reject(new Error('PERMISSION_DENIED')))),
   });
   expect(await createQris(payment(), phone)).toMatchObject({ kind: 'waiting', code: { ReferenceId: 'qr-1' } });
+  expect((await phone.kept(payment().identitas))[0]).toHaveProperty('request.path');
+  reached();
+  await new Promise((done) => setTimeout(done));
+  expect(nodes).toEqual(['qr-1', 'qr-1']);
 });
 
 test.each([
