@@ -523,7 +523,7 @@ class Counter {
         if (luck.chance(0.1)) run();
         return () => {};
       },
-      tell: () => {},
+      tell: () => () => {},
       offerCancel: (cancel) => {
         this.cancel = cancel;
       },

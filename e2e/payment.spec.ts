@@ -92,6 +92,7 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   expect(await cartSize(page)).toBe(2);
 
   const stored = salesIn(office);
+  office.trouble({ match: 'upload-json', does: 'lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   office.trouble({ match: 'StrukPenjualan', does: 'lost' });
   await pay();

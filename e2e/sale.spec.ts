@@ -72,6 +72,12 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await total(page, 'Bayar 155.900, 2 Item');
   await expect(search).toBeFocused();
 
+  // the next code has its field also after a screen above the till
+  await page.getByRole('button', { name: /^Bayar / }).click();
+  await button(page, 'Kembali').last().click();
+  await button(page, 'Ya').click();
+  await expect(search).toBeFocused();
+
   // what comes last stands where it can be seen
   await fillCart(page, office, 9);
   await scan(page, '8991234000020');

@@ -81,7 +81,7 @@ function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
     saySaved(faktur);
     return openReceipt(saved);
   }
-  return systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
+  systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
     { text: 'Lihat Struk', onPress: () => showReceipt(saved) },
     { text: 'OK' },
   ]);

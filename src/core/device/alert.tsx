@@ -9,12 +9,12 @@ type Alert = { id: number; title: string; message?: string; buttons: AlertButton
 const alerts = shared<Alert[]>([]);
 let count = 0;
 
-/** A title, a text and up to three buttons, from wherever it is called. Several wait for each other. */
-export const systemAlert = (title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}) =>
-  alerts.set([
-    ...alerts.get(),
-    { id: ++count, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable },
-  ]);
+/** A title, a text and up to three buttons, from wherever it is called. Several wait for each other. Gives the way to take it back. */
+export function systemAlert(title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}): () => void {
+  const id = ++count;
+  alerts.set([...alerts.get(), { id, title, message, buttons: buttons?.length ? buttons.slice(0, 3) : [{ text: 'OK' }], cancelable }]);
+  return () => close(id);
+}
 
 /** A question that has to be answered. */
 export const confirmed = (title: string, message: string, [no, yes]: [string, string] = ['Batal', 'Ya']) =>

@@ -13,7 +13,7 @@ type UploadFile = { name: string; filename: string; filepath: string; filetype: 
 export async function apiPemUpload(
   base: string | undefined,
   files: UploadFile[],
-  tell = (message: string) => systemAlert('', message),
+  tell: (message: string) => void = (message) => systemAlert('', message),
 ): Promise<boolean> {
   const form = new FormData();
   for (const { name, filename, filepath, filetype } of files)

@@ -26,7 +26,7 @@ const linkOf = (name: string) =>
 
 /** Makes a PDF of the record, and tells where it lies. */
 export async function printRecord(record: DentalRecord, warn: Alerts['warn']): Promise<void> {
-  if (!(await requestFilePermission('WRITE', why))) return systemAlert('', 'Print Gagal Karena Akses Ditolak');
+  if (!(await requestFilePermission('WRITE', why))) return void systemAlert('', 'Print Gagal Karena Akses Ditolak');
   const blanks = await Promise.all(templates.map((name) => linkOf(`${name}.png`)));
   if (!blanks.every(Boolean)) return warn('Telah terjadi kesalahan. Silakan coba lagi.', { title: 'File PDF Gagal Tersimpan' });
   const drawn = teeth.filter(({ milk, drawing }) => record[drawing] && !(milk && record.rmjenisodonto === '1'));

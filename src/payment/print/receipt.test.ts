@@ -104,6 +104,15 @@ test('a mixture is one item with the price of its components, a prescription onl
   );
 });
 
+test("a mixture's fees are paid once, however often it is made", () => {
+  const fees = { pjdflaxR: 'racikan1', pjdtuslah: 500, pjdemba: 250 };
+  const [head, one, other] = mixture.map((row) => ({ ...row, ...fees }));
+  // 10 x (450 + 750) and 10 x (50 + 750)
+  expect(printed(sale({ pjjenis: 'qris' }, [head!, one!, other!]))).toEqual(
+    expect.arrayContaining(['10 x 650.00               6.500', 'Subtotal               6,500.00', 'Total                  6,500.00']),
+  );
+});
+
 test('a component without its mixture does not stop the receipt', () => {
   expect(printed(sale({ pjjenis: 'qris' }, [mixture[1]!, mixture[0]!]))).toContain('10 x 1,200.00            12.000');
 });

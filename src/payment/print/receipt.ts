@@ -44,6 +44,10 @@ export type ReceiptLine = {
   pjdnobatch?: Text;
   pjdhrgid?: Text;
   pjdflax?: Text;
+  pjdflaxR?: Text;
+  /** Service and packaging fee of one unit of a mixture. */
+  pjdtuslah?: Amount;
+  pjdemba?: Amount;
 };
 
 type Outlet = { kl_nama?: Text; kl_alamat?: Text; kl_tlp?: Text };
@@ -91,6 +95,16 @@ export const receiptMoney = (value: unknown): string => toCurrency(value, 2, '',
 
 export const getJenisPromoMember = (kind: Amount): string => ['', 'Diskon Member', 'Kupon Member', 'Poin Member'][Number(kind)] ?? '';
 
+/** The lines at what was paid for them: a mixture's fees once, not for each unit. In a prescription each unit has its own. */
+function paidLines(detail: ReceiptLine[]): ReceiptLine[] {
+  const made = new Map(detail.map(({ pjdhrgid, pjdjumlah }) => [pjdhrgid, readAmount(pjdjumlah)]));
+  return detail.map((row) => {
+    if (kindOf(row) !== 'komponen' || !row.pjdflaxR?.startsWith('racikan')) return row;
+    const again = Math.max(0, (made.get(row.pjdflax) ?? 1) - 1);
+    return { ...row, pjdtotal: readAmount(row.pjdtotal) - again * (readAmount(row.pjdtuslah) + readAmount(row.pjdemba)) };
+  });
+}
+
 const strukSubTotal = (detail: ReceiptLine[]) => ({
   struksubtotal: detail.reduce((sum, row) => sum + readAmount(row.pjdtotal), 0),
 });
@@ -126,10 +140,11 @@ type Told = {
 };
 
 export function susunStruk(stored: StoredSale, { username, nama_lengkap, cstmbralon, paid }: Told): Datastruk {
-  const { header, detail, identitas, promo, setting } = stored;
+  const { header, identitas, promo, setting } = stored;
+  const detail = paidLines(stored.detail);
   const switches = setting?.dataFindPrinter?.[0];
   return {
-    ...(paid ? asPaid(paid) : addedUp(stored, cstmbralon)),
+    ...(paid ? asPaid(paid) : addedUp(header, detail, cstmbralon)),
     username,
     nama_lengkap,
     strukheader: header,
@@ -152,7 +167,7 @@ const asPaid = ({ subtotal, totalTanpaPembulatan, selisihPembulatan, change }: P
   strukkembalian: change,
 });
 
-function addedUp({ header, detail }: StoredSale, cstmbralon: boolean): Totals {
+function addedUp(header: ReceiptHeader, detail: ReceiptLine[], cstmbralon: boolean): Totals {
   const amount = (key: keyof ReceiptHeader) => readAmount(header[key]);
   const datastrukdetail = strukSubTotal(detail);
   const struktotal =

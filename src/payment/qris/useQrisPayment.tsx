@@ -44,7 +44,7 @@ export function useQrisPayment({ ask, pay, qrisMinBelanja, qrisMaxBelanja }: Pro
 
   const promptQris = async (paid: Paid, total: number): Promise<void> => {
     const limit = (kind: string, amount: number) =>
-      systemAlert('', `Maaf, Untuk pembayaran menggunakan QRIS ${kind} Total Transaksi Rp. ${toCurrency(amount, 2)}`);
+      void systemAlert('', `Maaf, Untuk pembayaran menggunakan QRIS ${kind} Total Transaksi Rp. ${toCurrency(amount, 2)}`);
     if (total < qrisMinBelanja) return limit('minimal', qrisMinBelanja);
     if (total > qrisMaxBelanja) return limit('maksimal', qrisMaxBelanja);
     if (!(await accepted())) return void catatLogTolakQris();

@@ -63,7 +63,7 @@ export function world(replies: (Reply | Error)[], changes: Partial<QrisWorld> = 
     others: async () => [],
     later: () => () => {},
     offerCancel: () => {},
-    tell: () => {},
+    tell: () => () => {},
     writeNode: async () => {},
     deviceId: () => 'phone-1',
     ...changes,

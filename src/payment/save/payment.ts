@@ -75,8 +75,8 @@ export type World = {
   others: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<Kept[]>;
   /** Runs something later; gives the way to take that back. */
   later: (ms: number, run: () => void) => () => void;
-  /** Says something while the saving goes on. */
-  tell: (message: string) => void;
+  /** Says something while the saving goes on; gives the way to take it back. */
+  tell: (message: string) => () => void;
   /** Gives the cashier a way out, or takes it back. */
   offerCancel: (cancel: (() => void) | undefined) => void;
 };

@@ -68,7 +68,7 @@ export async function saveSale(payment: Payment, world: World, request?: Request
 /** Everything up to the request itself; from here on the sale may be on the server. */
 async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Request> {
   const { identitas, sale, listCustom } = payment;
-  for (let told = false; ; told = true) {
+  for (let takeBack: (() => void) | undefined; ;) {
     const features = await askFeatures(payment, world, exit);
     const date = world.now();
     const cart = JSON.stringify(prepareCart(sale.cart));
@@ -76,6 +76,8 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
     const name = `penjualan_cart_${identitas.appid}_${identitas.uid}_${date.getTime()}_${countRandom()}.json`;
     const trouble = await exit.unlessGivenUp(world.upload(name, cart));
     if (trouble === undefined) {
+      // beside its receipt it would say that the sale isn't saved
+      takeBack?.();
       const fields = {
         ...envelope(payment, date),
         cart: name,
@@ -91,7 +93,7 @@ async function prepare(payment: Payment, world: World, exit: WayOut): Promise<Re
       });
       return request;
     }
-    if (!told) world.tell(trouble);
+    takeBack ??= world.tell(trouble);
     await exit.again(1000);
   }
 }

@@ -1,12 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type TextInput, View } from 'react-native';
+import { Keyboard, type TextInput, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
+import { useReturn } from '#/core/hooks/useReturn';
 import { useIdentitas } from '#/core/session/identity';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
@@ -95,8 +96,13 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
     search.current?.blur();
     search.current?.focus();
   };
+  const scanning = useRef(false);
+  const awaitCode = () => setTimeout(() => search.current?.focus(), 250);
+  // the next customer's first code has nowhere else to go
+  useReturn(navigation, () => void (scanning.current && awaitCode()));
   /** One code after the other is looked up, over the till. */
   const lookUp = (text: string) => {
+    scanning.current = !Keyboard.isVisible();
     if (!navigation.isFocused()) return void waitingCodes.push(text);
     dispatch(setState({ cari: text }));
     return navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
@@ -106,7 +112,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const goBack = () => {
     navigation.goBack();
     // the progress dialog gives the focus back to nobody when it has faded
-    setTimeout(() => search.current?.focus(), 250);
+    awaitCode();
   };
 
   return (

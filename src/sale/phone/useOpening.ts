@@ -39,7 +39,10 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     setShiftMissing(shift === 'closed');
     if (shift === 'unknown') {
       resetPenjualan();
-      warn('Terjadi kesalahan saat get status shift. ', { after: () => navigation.navigate('screenDashboard', undefined, { pop: true }) });
+      warn('Terjadi kesalahan saat get status shift. ', {
+        // a receipt may have opened meanwhile
+        after: () => navigation.isFocused() && navigation.navigate('screenDashboard', undefined, { pop: true }),
+      });
     }
   });
   useEffect(() => void open(), []);

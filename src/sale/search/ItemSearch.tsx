@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
+import { useReturn } from '#/core/hooks/useReturn';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
@@ -38,7 +39,8 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const input = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
-  const { keyed, awaitNext, sentOff } = useCodeField(input, cari);
+  const { keyed, awaitNext, sentOff, returned } = useCodeField(input, cari);
+  useReturn(navigation, returned);
   const searches = useRef(0);
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes

@@ -15,6 +15,7 @@ const isBarcode = (text: string) => /^\d{8,}$/.test(text);
 /** The field that a scanner types one code after the other into. */
 export function useCodeField(field: RefObject<TextInput | null>, first = '') {
   const latest = useRef(first);
+  const scanning = useRef(false);
   const keyed = useCallback((text: string) => {
     latest.current = text;
     keyPressed();
@@ -29,7 +30,12 @@ export function useCodeField(field: RefObject<TextInput | null>, first = '') {
       keyed,
       awaitNext,
       /** A scanner types the next code without looking; whoever types on the screen wants to see what was found. */
-      sentOff: (text: string) => (Keyboard.isVisible() ? field.current?.blur() : awaitNext(text)),
+      sentOff: (text: string) => {
+        scanning.current = !Keyboard.isVisible();
+        return scanning.current ? awaitNext(text) : field.current?.blur();
+      },
+      /** A scanner goes on typing after a screen above. */
+      returned: () => void (scanning.current && awaitNext(latest.current)),
     };
   }, [field, keyed]);
 }
