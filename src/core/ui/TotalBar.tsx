@@ -33,7 +33,7 @@ export const TotalBar = ({ sums, children }: Props) => (
           ),
         )}
       </View>
-      {children !== undefined && <View style={[styles.part, styles.button]}>{children}</View>}
+      {children !== undefined && <View style={[styles.part, sums.length === 1 ? styles.button : styles.total]}>{children}</View>}
     </View>
   </View>
 );
@@ -43,9 +43,11 @@ const styles = StyleSheet.create({
   row: { ...column, flexDirection: 'row', alignItems: 'center', gap: 8, padding: look.margin },
   // each as wide as it needs, and half of what is left
   part: { flexGrow: 1, flexShrink: 1 },
-  // its text goes on in a second line before an amount is cut off
+  // its text goes on in a second line before the amount is cut off
   button: { flexShrink: 100, minWidth: 140 },
-  sum: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  // beside several sums it tells what they come to
+  total: { flexShrink: 0 },
+  sum: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   name: { flexShrink: 1 },
-  amount: { ...font.small, fontWeight: 'bold', color: look.ink },
+  amount: { ...font.small, marginLeft: 'auto', fontWeight: 'bold', color: look.ink },
 });
