@@ -79,13 +79,23 @@ export function qrisCodes(world: CodeWorld) {
     });
   }
 
+  /** Whether the server has marked a payment. Anybody could do that: it counts for a code that is no longer active. */
+  const isMarked = async (ReferenceId: string): Promise<boolean> => {
+    const node = await world.readNode((await world.session()).appid, ReferenceId);
+    // one that is gone was dealt with
+    return node !== null && node.status !== waitingStatus(world.deviceId());
+  };
+
   const cancelling = new Set<Id>();
 
   /** Takes an unpaid sale back, with its code when it has one. Unless that is certain it is watched on. */
   async function cancelQris({ ReferenceId, pjid }: Pick<QrisCode, 'pjid'> & Partial<QrisCode>): Promise<Cancelled> {
     try {
       // after a lost answer the code may be inactive because of that very request: only the server can tell then
-      if (ReferenceId && !cancelling.has(pjid) && (await world.codeStatus(ReferenceId)) !== 'ACTIVE') return { kind: 'inactive' };
+      if (ReferenceId && !cancelling.has(pjid) && (await world.codeStatus(ReferenceId)) !== 'ACTIVE') {
+        const paid = await isMarked(ReferenceId).catch(() => false);
+        return paid ? { kind: 'refused', message: 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.' } : { kind: 'inactive' };
+      }
       const { appid, reg } = await world.session();
       cancelling.add(pjid);
       const cancel = () =>
@@ -117,10 +127,7 @@ export function qrisCodes(world: CodeWorld) {
   /** Whether a customer has paid a code, or still can. Unless it is certain that not, she may have. */
   async function mayBePaid({ ReferenceId }: QrisCode): Promise<boolean> {
     try {
-      if ((await world.codeStatus(ReferenceId)) === 'ACTIVE') return true;
-      const node = await world.readNode((await world.session()).appid, ReferenceId);
-      // one that is gone was dealt with
-      return node !== null && node.status !== waitingStatus(world.deviceId());
+      return (await world.codeStatus(ReferenceId)) === 'ACTIVE' || (await isMarked(ReferenceId));
     } catch {
       return true;
     }

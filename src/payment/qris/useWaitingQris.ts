@@ -27,8 +27,8 @@ export function useWaitingQris(warn: (message: string) => void) {
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
     const trouble = said(await (await theCounter(client)).takeBack(shown.code), shown.code);
-    // paid meanwhile: the code is gone already
-    setShown((now) => (now?.code === shown.code && trouble ? { ...shown, closable: true } : null));
+    // paid meanwhile the code is gone already, or another one has come
+    setShown((now) => (now?.code !== shown.code ? now : trouble ? { ...shown, closable: true } : null));
     if (trouble) warn(trouble);
   });
   return {

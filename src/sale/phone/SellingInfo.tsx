@@ -44,9 +44,9 @@ export const SellingInfo = ({ navigation, ask }: { navigation: Navigation; ask: 
       setVisible(false);
       void saveUsrLogV2({ keterangan: 'Mengabaikan Order Baru Penjualan Obat Online Dari Ravika Mobile.', ...menu });
     });
-  const accept = async () => {
-    setVisible(false);
-    await saveUsrLogV2({ keterangan: 'Melakukan Konfirmasi Order Baru Penjualan Obat Online Dari Ravika Mobile.', ...menu });
+  const accept = () => {
+    // nobody waits for the log: by then the next customer might be served here
+    void saveUsrLogV2({ keterangan: 'Melakukan Konfirmasi Order Baru Penjualan Obat Online Dari Ravika Mobile.', ...menu });
     navigation.replace('menuTransPas');
   };
   return (
@@ -55,7 +55,7 @@ export const SellingInfo = ({ navigation, ask }: { navigation: Navigation; ask: 
         title={captions?.title || '-'}
         buttons={[
           { text: captions?.btnDenied || '-', kind: 'danger', onPress: deny },
-          { text: captions?.btnAccept || '-', kind: 'go', onPress: () => void accept() },
+          { text: captions?.btnAccept || '-', kind: 'go', onPress: accept },
         ]}
       >
         <Text style={styles.description}>{boldParts(captions?.description ?? '')}</Text>
