@@ -40,6 +40,7 @@ test.each<[string, (Reply | Error)[], Partial<QrisWorld>, object]>([
   ['a refusal without a word', [{ status: 0 }], {}, { message: 'Proses Gagal ketika submit penjualan, \n[S0]' }],
   ['no shift', [{ status: 3 }], {}, { kind: 'no-shift' }],
   ['an unknown status that stays', [{ status: 9 }], {}, { kind: 'open' }],
+  ['an empty status that stays', [{ status: null as never }], {}, { kind: 'open' }],
   ['a success without its number that stays', [{ status: 1 }], {}, { kind: 'open' }],
   ['a server that stays broken', [new ServerError(500, '')], {}, { kind: 'open' }],
   [

@@ -1,3 +1,4 @@
+import { readNumber } from '#/core/format/numbers';
 import { ServerError } from '#/core/server/post';
 import { isFailUploadFileMsg, isRebootDbMsg } from '#/core/server/serverMessages';
 
@@ -29,7 +30,7 @@ export function asking<T extends Reply>({ world, complete, unheard = false, rest
       state.sending = true;
       const answer = await step(world.post<T>(request));
       state.sending = false;
-      const reply = answer.kind === 'failed' ? undefined : { ...answer.data, status: Number(answer.data.status) };
+      const reply = answer.kind === 'failed' ? undefined : { ...answer.data, status: readNumber(answer.data.status) };
       if (reply?.status === 0 && isRebootDbMsg(reply.errorMessage)) {
         await again(restarting);
         continue;
