@@ -124,6 +124,30 @@ test("a cart that was given up doesn't return, also while its code is still to b
   expect(till.screen.start).toBe(50);
 });
 
+test('codes that nobody pays never fill up the phone', async () => {
+  const { open, lists } = phone({
+    1: Array.from({ length: 101 }, (_, at) => ({
+      kind: 'qris',
+      payment: paying(at, '01', { ts: `2026-12-21 09:05:01.${1000 + at}` }),
+      saved: { pjid: at, faktur: `PJ-${at}` },
+      code: { ...code, ReferenceId: `qr-${at}` },
+    })),
+  });
+  await open('1', 1000, []).counter.goOn();
+  expect([lists[1]?.length, lists[1]?.[0]?.payment.start]).toEqual([100, 1]);
+});
+
+test('a sale is paid anew also when the clock has moved on by a month since its code was made', async () => {
+  const coded = paying(1, '01', { ts: '2026-11-21 09:05:01.0000' });
+  const { open } = phone(
+    { 1: [{ kind: 'qris', payment: coded, saved: { pjid: 77, faktur: 'PJ-0077' }, code }] },
+    { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }] },
+  );
+  const till = open('1', 1);
+  await till.counter.pay('sale', paying(1, '02'));
+  expect(till.told).toMatchObject([{ kind: 'saved', pjid: 78 }]);
+});
+
 describe('what another user of this phone has left', () => {
   const [cash, refused, paid, ranOut] = ['01', '02', '03', '04'].map((ts) => paying(Number(ts), ts, { identitas: siti }));
   const saved = { pjid: 77, faktur: 'PJ-0077' };

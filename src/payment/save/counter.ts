@@ -43,6 +43,8 @@ export type Till = {
 
 /** An unpaid sale whose code merely ran out is forgotten after a week. */
 const longest = 7 * 24 * 3_600_000;
+/** And the oldest when there are more: a phone can't read a list of two megabytes again. */
+const most = 100;
 
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris' | 'isKnown' | 'mayBePaid'>;
 
@@ -272,7 +274,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
   async function work(confirmed?: Confirmed): Promise<void> {
-    const current = await kept((all) => all.filter(({ saved, unwanted, payment }) => (saved ? !forgotten(payment) : !unwanted)));
+    const current = await kept((all) => {
+      const unpaid = all.filter(({ saved, payment, next }) => saved && (next || !forgotten(payment))).slice(-most);
+      return all.filter((one) => (one.saved ? unpaid.includes(one) : !one.unwanted));
+    });
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
