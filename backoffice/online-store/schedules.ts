@@ -53,6 +53,9 @@ const turned = (jhstatus: number) => (jhstatus === 1 ? 0 : 1);
 const slotOf = ({ a: _, pgdokid: __, posgrobatid: ___, ...slot }: Row) => ({ ...slot, flag: 0 });
 const has = (text: string, cari?: string) => text.toLowerCase().includes((cari ?? '').toLowerCase());
 
+/** A doctor's registration number. */
+export const nostrOf = ({ dokid }: { dokid: number }) => `33.2.1.401.4.21.11440${dokid}`;
+
 export const schedules = {
   Query: {
     loadDokter: ({ a, cari, limit, offset = 0 }, { world, user }) => {
@@ -61,7 +64,7 @@ export const schedules = {
       const doctors = [{ dokid: 0, doknama: user.tenant.name, dokspesialis: '' }, ...books.doctors.values()].map((doctor) => ({
         ...doctor,
         pgdokid: Number(a) * 10 + doctor.dokid,
-        doknostr: doctor.dokid ? `33.2.1.401.4.21.11440${doctor.dokid}` : '',
+        doknostr: doctor.dokid ? nostrOf(doctor) : '',
         dokfoto: '',
         jumlahJadwal: rows.filter(({ pgdokid }) => pgdokid === Number(a) * 10 + doctor.dokid).length,
       }));

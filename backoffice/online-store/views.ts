@@ -7,6 +7,7 @@ import { itemOf } from '@backoffice/world/items';
 import { tenants } from '@backoffice/world/people';
 
 import { captions, platforms, storeOrder } from './orders';
+import { nostrOf } from './schedules';
 
 const deliveries = { 1: 'Ambil Di Apotek', 2: 'Kurir', 3: 'Diantar Kurir Apotek' };
 
@@ -194,7 +195,7 @@ export function incomingOf(world: World, a: string, books: Books, paper: Readonl
       ...(isHomecare && {
         dokid: paper.dokid ?? 0,
         doknama: doctor?.doknama ?? tenantAt(world, a).name,
-        obatkode: doctor && '33.2.1.401.4.21.114402',
+        obatkode: doctor && nostrOf(doctor),
         pjdtanggalmulai: slots[at]?.[0],
         pjdtanggalakhir: slots[at]?.[1],
       }),

@@ -174,7 +174,8 @@ export class Office {
     if (--trouble.times <= 0) this.troubles.splice(this.troubles.indexOf(trouble), 1);
     const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
     if (trouble.does === 'lost') {
-      await pause(trouble.ms ?? 0);
+      // a test may have stopped the clock
+      if (trouble.ms) await pause(trouble.ms);
       return 'nothing';
     }
     if (trouble.does === 'hang') return 'hang';

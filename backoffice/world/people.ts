@@ -68,7 +68,7 @@ export const users = part<User[]>((world) => {
     user('7', wholesaler, 'dewi', 'Dewi Lestari', '5'),
     {
       ...user('10', clinic, 'drgmaya', 'drg. Maya Anggraeni', '3'),
-      doctor: { dokid: 1, nostr: '33.2.1.401.4.21.114402', specialty: 'Gigi' },
+      doctor: { dokid: 1, nostr: '33.2.1.401.4.21.114401', specialty: 'Gigi' },
     },
     { ...user('8', doctor, 'drratna', 'dr. Ratna Sari', '1'), doctor: { dokid: 0, nostr: '31.1.1.100.3.20.087765', specialty: 'Anak' } },
     { ...user('9', doctor, 'drandi', 'dr. Andi Pratama', '5'), doctor: { dokid: 0, nostr: '31.1.1.100.3.23.190021', specialty: '' } },

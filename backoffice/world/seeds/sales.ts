@@ -40,7 +40,7 @@ function sell(shop: Shop, till: Till): void {
   const lines = [...(doctor ? [examination(shop, doctor)] : []), ...goodsFor(shop, at.slice(0, 10))];
   if (!lines.length) return;
   const whom = customerFor(shop, till, doctor);
-  const later = !!whom.guarantor || (!!whom.party && channel !== 'online' && luck.chance(shop.outlet.credit));
+  const later = !!whom.guarantor || (!!whom.party && !isOrdered(channel) && luck.chance(shop.outlet.credit));
   const due = later ? plus(at.slice(0, 10), 14) : undefined;
   const amount = sumOf(lines, ({ total }) => total);
   const name = channel === 'clinic' ? 'PB' : 'PJ';
@@ -53,10 +53,12 @@ function sell(shop: Shop, till: Till): void {
 }
 
 const isCare = (channel: Till['channel']) => channel === 'clinic' || channel === 'homecare';
+/** Who orders in the store pays there. */
+const isOrdered = (channel: Till['channel']) => channel === 'online' || channel === 'homecare';
 const cash = { akid: box, method: 'tunai' } as const;
 
 const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
-  channel === 'online'
+  isOrdered(channel)
     ? { akid: dompi, method: 'transfer' as const }
     : { ...luck.pick([cash, cash, { akid: bank, method: 'kartu' }, { akid: bank, method: 'qris' }] as const), shfid };
 
