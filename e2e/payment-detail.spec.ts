@@ -44,7 +44,8 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await button(page, 'C').click();
   await button(page, 'Bayar').click();
   await expect(page.getByText('Apakah Anda akan menyimpan tanpa uang muka ?')).toBeVisible();
-  await button(page, 'Ya').click();
+  // the second tap of a double one isn't the answer to the next question
+  await button(page, 'Ya').dblclick();
   await expect(page.getByText('Apakah Anda yakin melanjutkan proses penjualan?')).toBeVisible();
   await button(page, 'Ya').click();
   await expect(screen(page, receipt)).toBeVisible();

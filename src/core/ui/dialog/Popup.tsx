@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useRef } from 'react';
-import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
 import { look } from '#/core/ui/look';
@@ -41,10 +41,10 @@ const Shown = ({
     fade.start();
     return () => fade.stop();
   }, [open, fadeIn, fadeOut, shown]);
-  // the second tap of a double one was meant for the button that opened the window
-  const touchable = useRef(false);
+  // the second tap of a double one was meant for the button that opened the window: it would answer the question unread
+  const [touchable, setTouchable] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => (touchable.current = true), 300);
+    const timer = setTimeout(() => setTouchable(true), 250);
     return () => clearTimeout(timer);
   }, []);
   const zooms = (open ? animationIn : animationOut).startsWith('zoom');
@@ -68,7 +68,7 @@ const Shown = ({
           focusable={false}
           style={[StyleSheet.absoluteFill, styles.outside]}
           onPress={() => {
-            if (open && touchable.current) onPressOutside?.();
+            if (open && touchable) onPressOutside?.();
           }}
         />
       </Animated.View>
@@ -76,6 +76,7 @@ const Shown = ({
         <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
       </KeyboardAvoidingView>
       <ToastHost />
+      {!touchable && <View style={StyleSheet.absoluteFill} />}
     </Modal>
   );
 };
