@@ -11,6 +11,8 @@ export async function toTheEnd(page: Page, last: Locator): Promise<void> {
   }
 }
 
+export const toTheTop = (page: Page) => page.evaluate(`${list}?.scrollTo(0, 0)`);
+
 /** Swipes from the end of a list towards its middle and back: frames a second. A chat's end is at its top. */
 export async function swiping(page: Page, first: 'up' | 'down'): Promise<string> {
   const finger = await page.context().newCDPSession(page);

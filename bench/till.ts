@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { fillCart } from '../e2e/cart';
 import { open, signedIn } from '../e2e/office';
 import { type Bench, median } from './run';
+import { toTheTop } from './scrolling';
 
 /** Milliseconds from each of twenty taps on plus until the new total is on the screen. A text, as functions of this file don't run in a page. */
 const tapPlus = (page: Page) =>
@@ -32,6 +33,8 @@ export async function measure({ office, url, slowPage, report }: Bench) {
     await page.getByRole('button', { name: new RegExp(`${lines} Item`) }).waitFor();
     // a cashier's cart grows line by line; this one came at once, and the page still works on it
     await page.waitForTimeout(1000);
+    await toTheTop(page);
+    await page.getByRole('button', { name: 'Tambah Paracetamol 500 mg', exact: true }).waitFor();
     figures.push(median(await tapPlus(page)));
   }
   const [few = 0, many = 0] = figures;

@@ -23,9 +23,9 @@ const signingIn = (load: Load) => {
   return () => SigningIn;
 };
 
-const home = (Screens: ComponentType) => {
+const home = (Screens: ComponentType, sells: boolean) => {
   const Home = () => {
-    useEffect(prepare, []);
+    useEffect(() => prepare(sells), []);
     return (
       <GraphScope>
         <SessionWatcher>
@@ -47,6 +47,6 @@ export const RootStack = stackOf({
   loginScreen: signingIn(signInRoutes.loginScreen),
   registerDokterPribadiScreen: signingIn(signInRoutes.registerDokterPribadiScreen),
   forgotpasswordScreen: signingIn(signInRoutes.forgotpasswordScreen),
-  Home: home(stackOf(outletRoutes, overlaid)),
-  HomeDokter: home(stackOf(doctorRoutes, overlaid)),
+  Home: home(stackOf(outletRoutes, overlaid), true),
+  HomeDokter: home(stackOf(doctorRoutes, overlaid), false),
 });

@@ -27,12 +27,16 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
   const isOpen = useIsOpen();
   const open = useEffectEvent(async () => {
     const asked = dispatch(getDataShift()).catch(() => 'unknown' as const);
-    // nobody sells before the shift is known: the rest doesn't hold up a slow phone while it asks for that
+    // nobody sells before the shift is known, nor pays without the settings: the rest doesn't hold up a slow phone meanwhile
     setTimeout(() => {
       dispatch(loadTill({ client })).catch((error: Error) => console.log('sale settings:', error.message));
-      void dispatch(getAksesDiskon({ client }));
-      void LogGenerateTS(saleStamp());
     });
+    const stamp = saleStamp();
+    setTimeout(() => {
+      if (!isOpen()) return;
+      void dispatch(getAksesDiskon({ client }));
+      void LogGenerateTS(stamp);
+    }, 500);
     const shift = await asked;
     if (!isOpen()) return;
     setLoading(false);
