@@ -1,26 +1,18 @@
-import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/types';
 import { SearchBar } from '#/core/report/SearchBar';
-import { getDataCustom } from '#/core/server/customFeatures';
-import { type CustomFeature } from '#/core/server/featureNames';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, fullPage, look } from '#/core/ui/look';
 import { UserList } from '#/sign-in/users/UserList';
 
 export const ManageUserScreen = ({ navigation }: ScreenProps) => {
-  const client = useApolloClient();
   const identity = useSession('kl_id', 'appid', 'gr_id', 'uid', 'reg');
-  const [listCustom, setListCustom] = useState<CustomFeature[]>([]);
   const [cariTemp, setCariTemp] = useState('');
   const [cari, setCari] = useState('');
   const search = () => setCari(cariTemp);
-  useEffect(() => {
-    void getDataCustom({ client }).then(setListCustom);
-  }, [client]);
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Manajemen User" menuButton backButtonSpecial />
@@ -33,7 +25,7 @@ export const ManageUserScreen = ({ navigation }: ScreenProps) => {
           onPressIcon={search}
           containerStyle={styles.search}
         />
-        {identity ? <UserList key={cari} {...{ identity, cari, listCustom }} /> : <Text style={styles.loading}>Loading Identitas...</Text>}
+        {identity ? <UserList key={cari} {...{ identity, cari }} /> : <Text style={styles.loading}>Loading Identitas...</Text>}
       </View>
     </View>
   );

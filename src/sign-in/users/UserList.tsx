@@ -1,18 +1,17 @@
 import { useCallback } from 'react';
 
 import { List } from '#/core/lists/List';
-import type { CustomFeature } from '#/core/server/featureNames';
 import { qMngUser } from '#/sign-in/users/documents';
 import { type ManagedUser, ManageUserRow } from '#/sign-in/users/ManageUserRow';
 import { type Identity, isActive, useUserSwitches } from '#/sign-in/users/useUserSwitches';
 
 const keyOf = (user: ManagedUser) => String(user.user_id);
 
-type Props = { identity: Identity; cari: string; listCustom: CustomFeature[] };
+type Props = { identity: Identity; cari: string };
 
 /** The tenant's users that a search finds. Another search is another list: its switches stand as the server says. */
-export const UserList = ({ identity, cari, listCustom }: Props) => {
-  const { positions, flip } = useUserSwitches(identity, listCustom);
+export const UserList = ({ identity, cari }: Props) => {
+  const { positions, flip } = useUserSwitches(identity);
   const { appid, gr_id, reg } = identity;
   const renderItem = useCallback(
     (user: ManagedUser) => (

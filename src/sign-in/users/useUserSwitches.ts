@@ -1,7 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { ipAddress } from '#/core/device/info';
+import { getDataCustom } from '#/core/server/customFeatures';
 import type { CustomFeature } from '#/core/server/featureNames';
 import { snackWarning } from '#/core/ui/toast';
 import { mMngUserSetStatus, qMngUser } from '#/sign-in/users/documents';
@@ -15,10 +16,15 @@ export const isActive = ({ status }: ManagedUser) => Number(status) === 10;
  * Switches users on and off, each user one change at a time. A switch moves at once, and back when the server refuses or
  * can't be reached; after a lost answer the server tells how the user stands. `positions` holds the switches that were moved.
  */
-export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity, listCustom: CustomFeature[]) {
+export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity) {
   const client = useApolloClient();
   const [positions, setPositions] = useState<Record<number, boolean>>({});
   const running = useRef(new Set<number>());
+  // no row is drawn anew for them
+  const listCustom = useRef<CustomFeature[]>([]);
+  useEffect(() => {
+    void getDataCustom({ client }).then((found) => (listCustom.current = found));
+  }, [client]);
 
   const flip = useCallback(
     async (user: ManagedUser, on: boolean) => {
@@ -47,7 +53,7 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity, lis
             ipaddress: await ipAddress(),
             kl_id: Number(kl_id),
             reg,
-            listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
+            listCustom: listCustom.current.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
           },
         });
         const answer = data?.mnguserSetStatus;
@@ -63,7 +69,7 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity, lis
       put(!on);
       snackWarning(`Gagal mengubah status User. Pastikan anda terhubung dengan internet${refusal}`);
     },
-    [client, appid, kl_id, gr_id, uid, reg, listCustom],
+    [client, appid, kl_id, gr_id, uid, reg],
   );
   return { positions, flip };
 }
