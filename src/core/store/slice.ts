@@ -3,12 +3,12 @@ import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
 /** `never` lets each case name the payload that it answers. */
 type Case<S> = (state: S, payload: never) => S;
 
-/** A reducer from a table of cases. Actions carry their value in `payload`. */
+/** A reducer from a table of cases. Most actions carry their value in `payload`. */
 export const slice =
-  <S>(initial: () => S, cases: Record<string, Case<S>>): Reducer<S> =>
+  <S>(initial: () => S, cases: Record<string, Case<S>>, field: 'payload' | 'data' = 'payload'): Reducer<S> =>
   (state = initial(), action: UnknownAction) => {
     const answer = Object.hasOwn(cases, action.type) ? cases[action.type] : undefined;
-    return answer ? answer(state, action.payload as never) : state;
+    return answer ? answer(state, action[field] as never) : state;
   };
 
 type Change = { field: string; value?: unknown };

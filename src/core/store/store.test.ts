@@ -6,7 +6,7 @@ import { getLocalData, getLocalstorage } from './localData';
 import { makeStore, resetForSession, type RootState } from './store';
 import { types } from './types';
 
-type Step = { type: string; payload?: unknown };
+type Step = { type: string; payload?: unknown; data?: unknown };
 
 const after = (...steps: Step[]): RootState => {
   const store = makeStore();
@@ -57,6 +57,7 @@ test('another session finds nothing of the former one', () => {
     { type: types.pasroDataFaktur, payload: { key: 'a', a: '101' } },
     { type: types.sistemCekNotifAlert, payload: { notif_chat: 1 } },
     { type: types.stokopnameSetObat, payload: { obatid: 1 } },
+    { type: 'UPDATE_TIMER_DATA', data: { timeout: 30 } },
     setAppdate(new Date(2020, 0, 1)),
     { type: types.networkState, payload: reachable },
   ];
@@ -111,6 +112,11 @@ describe('a purchase line', () => {
 test('switching one box of the stock count leaves the other', () => {
   const { cekBox } = after(step(types.stokOpnameAdvObj, { objek: 'cekBox', key: 'batch0', value: false })).stokopnameReducer;
   expect(cekBox).toEqual({ batch0: false, batch0Kon: true });
+});
+
+test('the trainer timer takes its values from data and keeps the others', () => {
+  const start = { type: 'UPDATE_TIMER_DATA', data: { countDown_start: 5 } };
+  expect(after(start, { ...start, data: { timeout: 30 } }).requestOrderReducer).toMatchObject({ countDown_start: 5, timeout: 30 });
 });
 
 test('a purchase order line that comes again moves to the end', () => {

@@ -8,6 +8,7 @@ import { pembelianReducer } from '#/purchasing/purchase';
 import { poReducer } from '#/purchasing/purchaseOrder';
 import { penjualanOfflineReducer } from '#/sale/offlineSale';
 import { transaksipenjualanReducer } from '#/sale/slice';
+import { requestOrderReducer } from '#/trainer/timer';
 import { dompi } from '#/wallet/wallet';
 
 import { appidReducer } from './appDate';
@@ -25,6 +26,7 @@ const slices = combineReducers({
   transaksipenjualanReducer,
   stokopnameReducer,
   sistemReducer,
+  requestOrderReducer,
   poReducer,
   penjualanOfflineReducer,
   offlineMode,
