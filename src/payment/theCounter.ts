@@ -147,13 +147,13 @@ const codes = qrisCodes({
   deviceId: uniqueId,
   findNodes: async (appid, status) => {
     const session = sessionCount();
-    for (;;) {
+    for (let tries = 1; ; tries++) {
       await cloudSignedIn();
       try {
         return (await get(query(getRefKORA(`tra_penjualan/${appid}`), orderByChild('status'), equalTo(status)))).val() ?? {};
       } catch (error) {
         // refused like the listeners below
-        if (session !== sessionCount()) throw error;
+        if (session !== sessionCount() || tries === 30) throw error;
         await wait(5000);
       }
     }
