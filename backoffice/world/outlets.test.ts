@@ -3,7 +3,7 @@ import type { GraphCall } from '@backoffice/server/contract';
 import { World } from '@backoffice/server/world';
 
 import { cash, papersOf } from './facts';
-import { booksOf } from './outlets';
+import { booksAt, booksOf } from './outlets';
 import { users } from './people';
 import { post } from './writer';
 
@@ -25,4 +25,15 @@ test('an owner sees the branch, nobody else does; each private doctor has patien
   post(branch, { kind: 'income', state: 'booked', no: 'X', at, uid: 1, lines: [], total: 5 }, [{ akid: 1, amount: 5, method: 'tunai' }]);
   const other = booksOf(new World('2026-12-01'), user('budi'), '111');
   expect(cash(branch).get(1)! - cash(other).get(1)!).toBe(5);
+});
+
+test('what an outlet has bought from the wholesaler stands in the books of both', () => {
+  const world = new World('2026-12-21');
+  const seller = booksAt(world, '103');
+  for (const affid of ['101', '111', '102']) {
+    const buyer = booksAt(world, affid);
+    const sold = papersOf(seller, ['sale']).filter(({ party = 0 }) => seller.customers.get(party)?.affid === affid);
+    const bought = papersOf(buyer, ['purchase']).filter(({ party = 0 }) => buyer.suppliers.get(party)?.affid === '103');
+    expect(sold.map(({ no }) => no)).toEqual(bought.map(({ no }) => no));
+  }
 });

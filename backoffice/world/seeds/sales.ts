@@ -1,4 +1,4 @@
-import type { Doctor, Line, Paper } from '../books';
+import type { Customer, Doctor, Line, Paper } from '../books';
 import { plus, stockOf, sumOf } from '../facts';
 import { startShift } from '../shifts';
 import { poliOf } from './people';
@@ -66,9 +66,9 @@ const paidBy = ({ luck }: Shop, { channel, shfid }: Till) =>
 function customerFor(shop: Shop, { channel, at }: Till, doctor?: Doctor) {
   const { books, outlet, luck } = shop;
   const named = channel !== 'till' || outlet.wholesale || luck.chance(0.35);
-  const all = named ? [...books.customers.values()].filter(({ pastglreg }) => pastglreg <= at.slice(0, 10)) : [];
-  // what an outlet with books here has ordered would have to stand in those too
-  const party = named ? luck.pick(channel === 'online' && outlet.wholesale ? all.filter(({ affid }) => !affid) : all).pasid : undefined;
+  // what an outlet with books here has bought would have to stand in those too
+  const fits = ({ pastglreg, affid }: Readonly<Customer>) => pastglreg <= at.slice(0, 10) && !affid;
+  const party = named ? luck.pick([...books.customers.values()].filter(fits)).pasid : undefined;
   // an order of the store that has come to its end
   const status = { till: undefined, clinic: undefined, homecare: 50, online: outlet.wholesale ? 8 : 3 }[channel];
   if (!party || !doctor) return { party, status };
