@@ -109,9 +109,9 @@ export const sellLine = ({ obatid, sold: { sodid, sodhasilkonversi, hrgjual } }:
   total: qty * hrgjual[0],
 });
 
-/** Goods that come in, good for one to three years. */
+/** Goods that come in, good for one to three years: on any day some of the first ones have expired. */
 export function buyLine({ luck }: Shop, { obatid, obatkode, units }: Item, base: number, day: string): Line {
   const { sodid, hrgbeli } = units[0]!;
-  const goods = { nobatch: `${obatkode.slice(-3)}${day.slice(2, 4)}${day.slice(5, 7)}`, expired: plus(day, 370 + luck.below(700)) };
+  const goods = { nobatch: `${obatkode.slice(-3)}${day.slice(2, 4)}${day.slice(5, 7)}`, expired: plus(day, 340 + luck.below(730)) };
   return { obatid, sodid, qty: base, base, price: hrgbeli, total: base * hrgbeli, cost: hrgbeli, ...goods };
 }
