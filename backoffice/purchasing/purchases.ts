@@ -122,7 +122,8 @@ const save =
     const model = body.model as Model;
     const [lines, sorting] = [uploaded<Sent[]>(world, body.data), uploaded<Sent[]>(world, body.sorting)];
     if (!lines || !sorting) return { status: 0, message: 'Gagal membaca data' };
-    if (withKey(books, body.data)) return { status: 1, message: 'berhasil' };
+    const known = withKey(books, body.data);
+    if (known) return { status: 1, message: 'berhasil', pemoid: known.id };
 
     const before = form === 'new' ? undefined : books.papers.get(Number(model.pemoid));
     if (form !== 'new' && before?.kind !== 'purchase') throw new BadRequest(`no purchase "${model.pemoid}"`);
