@@ -93,7 +93,12 @@ async function tenantWarehouses(client: ApolloClient): Promise<WarehouseChoice |
 const getGudang =
   ({ client }: Client) =>
   (dispatch: AppDispatch, getState: () => RootState) => {
-    const ask = async () => (await ownWarehouse()) ?? (await tenantWarehouses(client));
+    const ask = async () => {
+      // most users have none of their own: nobody waits for one answer after the other
+      const ofTenant = tenantWarehouses(client);
+      ofTenant.catch(() => undefined);
+      return (await ownWarehouse()) ?? ofTenant;
+    };
     const store = (found: WarehouseChoice | undefined) => {
       if (!found) return undefined;
       // lines that wait in the cart were priced and counted in the warehouse that was chosen for them
