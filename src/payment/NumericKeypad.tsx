@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
@@ -20,12 +21,22 @@ const rows: KeypadKey[][] = [
   ['0', '000', '.'],
 ];
 
-/** Stands below the payment's fields, which stay in sight above it. */
-export const NumericKeypad = ({ visible, onKeyPress, commaVisible }: Props) => {
+/** The payment's fields with the keypad below them; beside them on a phone held sideways, where it would cover the total. */
+export const WithKeypad = ({ children, ...keypad }: Props & { children: ReactNode }) => {
+  const beside = useWindowDimensions().height < 480;
+  return (
+    <View style={[styles.fields, beside && styles.sideways]}>
+      <View style={styles.fields}>{children}</View>
+      <NumericKeypad beside={beside} {...keypad} />
+    </View>
+  );
+};
+
+const NumericKeypad = ({ visible, onKeyPress, commaVisible, beside }: Props & { beside: boolean }) => {
   const { height } = useWindowDimensions();
   if (!visible) return null;
   return (
-    <View role="group" aria-label="Papan angka" style={[styles.panel, height < 700 && styles.low]}>
+    <View role="group" aria-label="Papan angka" style={[styles.panel, height < 700 && styles.low, beside && styles.beside]}>
       <View style={styles.digits}>
         {rows.map((keys) => (
           <View key={keys[0]} style={styles.row}>
@@ -82,6 +93,9 @@ const styles = StyleSheet.create({
   panel: { height: high(52), flexDirection: 'row', gap, padding: gap, backgroundColor: keypad.ground },
   /** On small phones the change has to stay in sight above it. */
   low: { height: high(look.touch) },
+  beside: { width: 300, height: 'auto' },
+  fields: { flex: 1 },
+  sideways: { flexDirection: 'row' },
   digits: { flex: 3, gap },
   side: { flex: 1, gap },
   row: { flex: 1, flexDirection: 'row', gap },

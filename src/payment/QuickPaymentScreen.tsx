@@ -15,7 +15,7 @@ import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
 import { paymentTrouble } from '#/payment/detail/methods';
 import { DiscountAndTax } from '#/payment/DiscountAndTax';
-import { NumericKeypad } from '#/payment/NumericKeypad';
+import { WithKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
 import { saleConfirmed } from '#/payment/questions';
 import { useInvoice } from '#/payment/useInvoice';
@@ -53,39 +53,40 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   return (
     <View style={fullPage}>
       <PaymentHeader navigation={navigation} ask={ask} />
-      <FormScroll ref={scroll} contentContainerStyle={styles.content}>
-        <View style={styles.part}>
-          <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
-          <View style={shared ? styles.row : styles.rows} onLayout={showTotal}>
-            <View style={[styles.row, shared && styles.share]}>
-              <AmountField editable={false} label="Total" value={total} textStyle={font.total} />
-              {totals.selisihPembulatan > 0 && (
-                <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
-              )}
-            </View>
-            <View style={[styles.row, shared && styles.share]}>
-              <AmountField label="Cash" {...field('pjtunai')} />
+      <WithKeypad {...keypad}>
+        <FormScroll ref={scroll} contentContainerStyle={styles.content}>
+          <View style={styles.part}>
+            <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
+            <View style={shared ? styles.row : styles.rows} onLayout={showTotal}>
+              <View style={[styles.row, shared && styles.share]}>
+                <AmountField editable={false} label="Total" value={total} textStyle={font.total} />
+                {totals.selisihPembulatan > 0 && (
+                  <AmountField editable={false} label="Nominal Pembulatan" value={formatIfHasDecimal(totals.selisihPembulatan)} />
+                )}
+              </View>
+              <View style={[styles.row, shared && styles.share]}>
+                <AmountField label="Cash" {...field('pjtunai')} />
+              </View>
             </View>
           </View>
-        </View>
-        <View style={styles.part}>
-          <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
-          <View style={styles.row}>
-            <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={font.total} />
+          <View style={styles.part}>
+            <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
+            <View style={styles.row}>
+              <AmountField editable={false} label="Kembalian" value={toCurrency(totals.change)} textStyle={font.total} />
+            </View>
+            <Field
+              title="No. Faktur Pajak"
+              value={fakturdetail.pjfakturpajak}
+              onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
+              onFocus={leaveField}
+            />
           </View>
-          <Field
-            title="No. Faktur Pajak"
-            value={fakturdetail.pjfakturpajak}
-            onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
-            onFocus={leaveField}
-          />
+        </FormScroll>
+        <View style={styles.buttons}>
+          <Button place="foot" text="NON TUNAI" style={styles.share} onPress={payOtherwise} />
+          <Button place="foot" kind="go" text="TUNAI" style={styles.share} onPress={() => void payCash()} />
         </View>
-      </FormScroll>
-      <View style={styles.buttons}>
-        <Button place="foot" text="NON TUNAI" style={styles.share} onPress={payOtherwise} />
-        <Button place="foot" kind="go" text="TUNAI" style={styles.share} onPress={() => void payCash()} />
-      </View>
-      <NumericKeypad {...keypad} />
+      </WithKeypad>
       {alerts}
       {paying}
     </View>

@@ -1,5 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, type ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
@@ -13,7 +13,7 @@ import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { NumericKeypad } from '#/payment/NumericKeypad';
+import { WithKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
 import { useQrisPayment } from '#/payment/qris/useQrisPayment';
 import { saleConfirmed } from '#/payment/questions';
@@ -74,39 +74,45 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   // the keypad leaves less room: what it writes into stays in sight
   const scroll = useRef<ScrollView>(null);
   const methodTop = useRef(0);
-  useEffect(() => {
+  const showActive = useCallback(() => {
     if (activeField)
       scroll.current?.scrollTo({ y: ['pjtunai', 'jmltunai', 'pjkartu', 'pjdp'].includes(activeField) ? methodTop.current : 0 });
   }, [activeField]);
+  useEffect(showActive, [showActive]);
+  const placeMethod = ({ nativeEvent }: LayoutChangeEvent) => {
+    methodTop.current = nativeEvent.layout.y;
+    showActive();
+  };
 
   return (
     <View style={fullPage}>
       <PaymentHeader navigation={navigation} ask={ask} />
-      <FormScroll ref={scroll} contentContainerStyle={styles.content}>
-        <View style={styles.part}>
-          <PromotionOffers offers={offers} choice={opsipromo} onTap={tap} />
-          <InvoiceFields {...invoice} promotion={promotion} />
-        </View>
-        <View style={styles.part} onLayout={({ nativeEvent }) => (methodTop.current = nativeEvent.layout.y)}>
-          <Text style={font.strong}>Pilih Jenis Pembayaran</Text>
-          <Chips
-            row
-            label="Jenis Pembayaran"
-            options={getJenisPembayaran(qris.stgqrisaktif).map((value) => ({ value, text: methodNames[value] }))}
-            value={fakturdetail.pjjenis}
-            onChange={onSelectJenisPembayaran}
-          />
-          <MethodFields {...invoice} listBank={listBank} />
-          <Field
-            title="No. Faktur Pajak"
-            value={fakturdetail.pjfakturpajak}
-            onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
-            onFocus={leaveField}
-          />
-          <Button place="foot" kind="go" text="Bayar" onPress={() => void bayar()} />
-        </View>
-      </FormScroll>
-      <NumericKeypad {...keypad} />
+      <WithKeypad {...keypad}>
+        <FormScroll ref={scroll} contentContainerStyle={styles.content}>
+          <View style={styles.part}>
+            <PromotionOffers offers={offers} choice={opsipromo} onTap={tap} />
+            <InvoiceFields {...invoice} promotion={promotion} />
+          </View>
+          <View style={styles.part} onLayout={placeMethod}>
+            <Text style={font.strong}>Pilih Jenis Pembayaran</Text>
+            <Chips
+              row
+              label="Jenis Pembayaran"
+              options={getJenisPembayaran(qris.stgqrisaktif).map((value) => ({ value, text: methodNames[value] }))}
+              value={fakturdetail.pjjenis}
+              onChange={onSelectJenisPembayaran}
+            />
+            <MethodFields {...invoice} listBank={listBank} />
+            <Field
+              title="No. Faktur Pajak"
+              value={fakturdetail.pjfakturpajak}
+              onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
+              onFocus={leaveField}
+            />
+            <Button place="foot" kind="go" text="Bayar" onPress={() => void bayar()} />
+          </View>
+        </FormScroll>
+      </WithKeypad>
       {alerts}
       {paying}
       <ProgressDialog visible={loadingPembayaran} message="Loading..." />
