@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
@@ -40,6 +41,19 @@ export const ProgressDialog = ({ visible, message = '', version, onCancel, onHid
       )}
     </Popup>
   );
+};
+
+/**
+ * The same on a screen that may have just opened. Most times that is ready at once, and a window would only flicker over it: the
+ * screen itself takes no taps until then.
+ */
+export const OpeningProgress = ({ visible, ...progress }: ProgressProps) => {
+  const [late, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return <ProgressDialog visible={visible && late} {...progress} />;
 };
 
 export const Loading = ({

@@ -12,7 +12,7 @@ import { Chips } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { font, fullPage, look } from '#/core/ui/look';
-import { ProgressDialog } from '#/core/ui/Progress';
+import { OpeningProgress } from '#/core/ui/Progress';
 import { WithKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
 import { useQrisPayment } from '#/payment/qris/useQrisPayment';
@@ -85,7 +85,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   };
 
   return (
-    <View style={fullPage}>
+    <View style={fullPage} pointerEvents={loadingPembayaran ? 'none' : 'auto'}>
       <PaymentHeader navigation={navigation} ask={ask} />
       <WithKeypad {...keypad}>
         <FormScroll ref={scroll} contentContainerStyle={styles.content}>
@@ -115,7 +115,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
       </WithKeypad>
       {alerts}
       {paying}
-      <ProgressDialog visible={loadingPembayaran} message="Loading..." />
+      <OpeningProgress visible={loadingPembayaran} message="Loading..." />
     </View>
   );
 };

@@ -16,7 +16,7 @@ import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { Icon } from '#/core/ui/Icon';
 import { fullPage } from '#/core/ui/look';
-import { ProgressDialog } from '#/core/ui/Progress';
+import { OpeningProgress } from '#/core/ui/Progress';
 import { getSales } from '#/sale/opening';
 import type { SaleScreenProps } from '#/sale/SaleScreen';
 import { waitingCodes } from '#/sale/search/scanning';
@@ -155,17 +155,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {alerts}
-      <TillProgress visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} />
+      <OpeningProgress visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} version={2} />
     </View>
   );
-};
-
-/** A till that has just opened is most times ready at once: a window would only flicker over it. */
-const TillProgress = ({ visible }: { visible: boolean }) => {
-  const [late, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), 300);
-    return () => clearTimeout(timer);
-  }, []);
-  return <ProgressDialog visible={visible && late} version={2} />;
 };
