@@ -105,6 +105,27 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await expect(screen(page, receipt)).toContainText('Kembalian');
 });
 
+test('a question on which the app was closed can be answered when the till opens', async ({ page, office }) => {
+  await showCode(page, office);
+  office.trouble({ match: 'qr_codes', does: 'lost', times: 3 });
+  await button(page, 'Batal').click();
+  await button(page, 'OK').click();
+  await button(page, 'Tutup').click();
+  await choose(page, 'TUNAI');
+  await button(page, '20.000').click();
+  await button(page, 'Bayar').click();
+  await button(page, 'Ya').click();
+  const question = page.getByText(/pasti belum membayar faktur PJ/);
+  await expect(question).toBeVisible();
+  await page.reload();
+  await open(page, 'Home', { screen: till });
+  await expect(question).toBeVisible();
+  // the till says after half a second that it is still finishing something
+  await page.waitForTimeout(700);
+  await button(page, 'Ya').click();
+  await expect(page.getByText(/14.700 pukul .* belum tersimpan/)).toBeVisible();
+});
+
 test('a code that was paid while the app was closed is told with its invoice number', async ({ page, office }) => {
   await showCode(page, office);
   await page.goto('about:blank');

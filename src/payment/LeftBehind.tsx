@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useAlertOpen } from '#/core/device/alert';
 import { useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
@@ -23,6 +24,8 @@ export const LeftBehind = () => {
   const [finished, setFinished] = useState(false);
   const [slow, setSlow] = useState(false);
   const giveUp = useWayOut();
+  // what is finished may wait for an answer
+  const asked = useAlertOpen();
   useEffect(() => {
     // most times there is nothing to finish
     const timer = setTimeout(() => setSlow(true), 500);
@@ -53,7 +56,7 @@ export const LeftBehind = () => {
     <>
       {qris.used && <QrisWindow {...qris} />}
       {alerts}
-      <ProgressDialog visible={focused && !finished && slow} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
+      <ProgressDialog visible={focused && !finished && slow && !asked} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
     </>
   );
 };

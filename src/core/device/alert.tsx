@@ -16,6 +16,9 @@ export function systemAlert(title: string, message?: string, buttons?: AlertButt
   return () => close(id);
 }
 
+/** Whether one waits to be answered. A window that opens later would lie over it. */
+export const useAlertOpen = () => alerts.use().length > 0;
+
 /** A question that has to be answered. */
 export const confirmed = (title: string, message: string, [no, yes]: [string, string] = ['Batal', 'Ya']) =>
   new Promise<boolean>((done) =>
