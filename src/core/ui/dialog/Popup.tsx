@@ -76,7 +76,8 @@ const Shown = ({
         <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
       </KeyboardAvoidingView>
       <ToastHost />
-      {!touchable && <View style={StyleSheet.absoluteFill} />}
+      {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
+      {!touchable && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </Modal>
   );
 };
