@@ -173,14 +173,16 @@ test('without a network every tab says so, and fills itself at the next try', as
 test('a message is shown once a day, whoever signs in; an old app stays shut until it is updated', async ({ page, office }) => {
   office.do('announce', { imjudul: 'Libur Nasional', imketerangan: 'Kantor tutup' });
   office.do('announce', { banner: true, imjudul: 'Promo Obat' });
-  office.trouble({ match: 'infoPopUpV3', does: 'late', ms: 1000 });
-  await signedIn(page, office, 'budi', 'rina');
-  await open(page, 'Home');
   const message = page.getByRole('dialog', { name: 'Libur Nasional' });
-  // who has gone on to work isn't disturbed
-  await open(page, 'menuLapPenjualan');
-  await expect.poll(() => office.bodies('mutCekVersiZuMob')).toHaveLength(1);
-  await expect(message).toHaveCount(0);
+  // who has gone on to work isn't disturbed, and still reads it when the phone has closed the app meanwhile
+  for (const start of [1, 2]) {
+    office.trouble({ match: 'infoPopUpV3', does: 'late', ms: 1000 });
+    await (start === 1 ? signedIn(page, office, 'budi', 'rina') : page.reload());
+    await open(page, 'Home');
+    await open(page, 'menuLapPenjualan');
+    await expect.poll(() => office.bodies('mutCekVersiZuMob')).toHaveLength(start);
+    await expect(message).toHaveCount(0);
+  }
   await screen(page, 'menuLapPenjualan').getByRole('button', { name: 'Kembali' }).click();
   await message.getByRole('button', { name: 'TUTUP' }).click();
   await expect(message).toHaveCount(0);

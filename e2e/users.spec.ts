@@ -42,6 +42,8 @@ test('users page to the end, a search starts over, a lost page can be asked for 
 });
 
 test('a switch moves once, and back when the server refuses or does not answer', async ({ page, office }) => {
+  // whoever is quick sends the outlet's features too
+  office.trouble({ match: 'customAll', does: 'late', ms: 1000, times: 9 });
   const { toggle } = await openUsers(page, office, 'budi');
   office.trouble({ match: 'mnguserSetStatus', does: 'late', ms: 500 });
   await toggle('Siti Aminah').click();

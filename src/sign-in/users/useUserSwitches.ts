@@ -21,9 +21,9 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity) {
   const [positions, setPositions] = useState<Record<number, boolean>>({});
   const running = useRef(new Set<number>());
   // no row is drawn anew for them
-  const listCustom = useRef<CustomFeature[]>([]);
+  const features = useRef<Promise<CustomFeature[]>>(undefined);
   useEffect(() => {
-    void getDataCustom({ client }).then((found) => (listCustom.current = found));
+    features.current = getDataCustom({ client });
   }, [client]);
 
   const flip = useCallback(
@@ -42,6 +42,7 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity) {
       put(on);
       let refusal = '';
       try {
+        const listCustom = (await features.current) ?? [];
         const { data } = await client.mutate({
           mutation: mMngUserSetStatus,
           variables: {
@@ -53,7 +54,7 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity) {
             ipaddress: await ipAddress(),
             kl_id: Number(kl_id),
             reg,
-            listCustom: listCustom.current.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
+            listCustom: listCustom.map(({ cst_id }) => ({ cst_id: Number(cst_id) })),
           },
         });
         const answer = data?.mnguserSetStatus;

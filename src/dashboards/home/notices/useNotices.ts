@@ -38,7 +38,6 @@ async function cekPopUpInfo(client: ApolloClient, appjenis: string) {
 
 /** Each once a day on one phone, whoever is signed in: what this gives counts as shown. */
 async function takeDue(popups: InfoPopUp[]): Promise<InfoPopUp[]> {
-  if (!popups.length) return popups;
   const { due, list } = checkPopUpDaily(popups, await seenPopups(), getSekarang(undefined, true));
   // a full phone shows them again, and still hears of a new version
   await setItem(key, JSON.stringify({ list })).catch((error: Error) => console.log('popups shown:', error.message));
@@ -72,6 +71,7 @@ function useInFront(navigation: Navigation): boolean {
 export function useNotices(navigation: Navigation, app_jenis: string) {
   const client = useApolloClient();
   const inFront = useInFront(navigation);
+  const [unread, setUnread] = useState<InfoPopUp[]>([]);
   const [popups, setPopups] = useState<InfoPopUp[]>([]);
   const [banner, setBanner] = useState<InfoPopUp>();
   const [update, setUpdate] = useState<Update>();
@@ -80,7 +80,7 @@ export function useNotices(navigation: Navigation, app_jenis: string) {
     const load = async () => {
       const found = await cekPopUpInfo(client, app_jenis);
       if (!open) return;
-      setPopups(await takeDue(found.popups));
+      setUnread(found.popups);
       setBanner(found.banner);
       try {
         const outdated = await cekV(client);
@@ -94,6 +94,14 @@ export function useNotices(navigation: Navigation, app_jenis: string) {
       open = false;
     };
   }, [client, app_jenis, navigation]);
+  // the phone may close the app before anybody is back to read them: they count as shown only here
+  useEffect(() => {
+    if (!inFront || !unread.length) return;
+    void takeDue(unread).then((due) => {
+      setUnread([]);
+      setPopups((now) => [...now, ...due]);
+    });
+  }, [inFront, unread]);
   const closed = useRef(0);
   // they lie one above the other: the second tap of a double one was meant for the window that has just closed
   const once = (close: () => void) => () => {
