@@ -16,6 +16,8 @@ export const Area = ({ name, covered = false, children }: { name: string; covere
   const inside = useMemo(() => insets && { ...insets, bottom: 0 }, [insets]);
   return (
     <View
+      // otherwise a phone moves all that it holds to another parent each time it is covered, and a field loses the focus
+      collapsable={false}
       style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
       testID={covered ? undefined : `screen ${name}`}
       aria-hidden={covered}

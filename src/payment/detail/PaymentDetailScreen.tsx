@@ -85,7 +85,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   };
 
   return (
-    <View style={fullPage} pointerEvents={loadingPembayaran ? 'none' : 'auto'}>
+    <View collapsable={false} style={fullPage} pointerEvents={loadingPembayaran ? 'none' : 'auto'}>
       <PaymentHeader navigation={navigation} ask={ask} />
       <WithKeypad {...keypad}>
         <FormScroll ref={scroll} contentContainerStyle={styles.content}>

@@ -116,7 +116,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   };
 
   return (
-    <View style={fullPage} pointerEvents={loading ? 'none' : 'auto'}>
+    <View collapsable={false} style={fullPage} pointerEvents={loading ? 'none' : 'auto'}>
       {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
       <KeyboardSpace>
         {selling ? (
