@@ -72,10 +72,18 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await total(page, 'Bayar 155.900, 2 Item');
   await expect(search).toBeFocused();
 
-  // the next code has its field also after a screen above the till
-  await page.getByRole('button', { name: /^Bayar / }).click();
-  await button(page, 'Kembali').last().click();
-  await button(page, 'Ya').click();
+  const payAndReturn = async () => {
+    await page.getByRole('button', { name: /^Bayar / }).click();
+    await button(page, 'Kembali').last().click();
+    await button(page, 'Ya').click();
+  };
+  // after a screen above the till a quick hand types where it wants to; else the next code has its field
+  await payAndReturn();
+  await page.getByText('Tulis No. Resep').click();
+  await page.waitForTimeout(400);
+  await expect(page.getByRole('textbox', { name: 'No. Resep' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await payAndReturn();
   await expect(search).toBeFocused();
 
   // what comes last stands where it can be seen

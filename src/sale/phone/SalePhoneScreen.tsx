@@ -97,9 +97,8 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
     search.current?.focus();
   };
   const scanning = useRef(false);
-  const awaitCode = () => setTimeout(() => search.current?.focus(), 250);
-  // the next customer's first code has nowhere else to go
-  useReturn(navigation, () => void (scanning.current && awaitCode()));
+  // the next customer's first code has nowhere else to go; later, who is quick would be typing a quantity or a name
+  useReturn(navigation, () => void (scanning.current && search.current?.focus()));
   /** One code after the other is looked up, over the till. */
   const lookUp = (text: string) => {
     scanning.current = !Keyboard.isVisible();
@@ -112,7 +111,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const goBack = () => {
     navigation.goBack();
     // the progress dialog gives the focus back to nobody when it has faded
-    awaitCode();
+    setTimeout(() => navigation.isFocused() && search.current?.focus(), 250);
   };
 
   return (
