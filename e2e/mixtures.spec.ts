@@ -79,6 +79,12 @@ test('a template is found by name, counted up by its code, and refused whole whe
     await screen(page, templates).getByRole('textbox', { name: /^Cari/ }).fill(text);
     await page.keyboard.press('Enter');
   };
+  // who doesn't wait for an answer can go on at the till
+  office.trouble({ match: 'TransPencarianRacikan', does: 'hang', times: 3 });
+  await search('demam');
+  await expect.poll(() => office.bodies('TransPencarianRacikan').length).toBe(3);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
   await search('demam');
   await button(page, 'Tambah Puyer Demam').click();
   await save(page, mixture, '1.175');

@@ -81,7 +81,8 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
   };
 
   return (text: string) => {
-    const asked = dispatch(withLoadingPJ(() => ask(text))).catch(() => undefined);
+    // whoever leaves a search that covers the till isn't held up there by its answer
+    const asked = (quiet ? ask(text) : dispatch(withLoadingPJ(() => ask(text)))).catch(() => undefined);
     waiting.current += 1;
     turn.current = turn.current
       .then(() => deal(text, asked))
