@@ -150,6 +150,8 @@ test('a picture can still be seen hours later', async ({ page, office }) => {
   const link = (await picture.getAttribute('src'))!;
   await screen(page, 'menuChatDetail').getByRole('button', { name: 'Kembali' }).click();
   await page.clock.fastForward('02:00:00');
+  // links of one second are the same: the server's clock goes on as ever
+  await page.waitForTimeout(1000);
   await openTalk(page);
   await expect(picture).not.toHaveAttribute('src', link);
   await expect(picture).toHaveAttribute('src', /X-Amz-Date/);
