@@ -16,7 +16,12 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await button(page, 'AJUKAN VERIFIKASI').click();
   await say(page, 'YA');
   await expect(page.getByText('Pembelian berhasil disimpan')).toBeVisible();
+  await expect(button(page, 'LANJUTKAN')).toBeAttached();
+  // a code of the next purchase doesn't close the message unread
+  await page.waitForTimeout(300);
+  await scan(page, '8991234000002');
   await say(page, 'OK');
+  await expect(screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat')).toHaveValue('8991234000002');
   await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
   expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4 }]);
 

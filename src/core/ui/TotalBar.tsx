@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   // each as wide as it needs, and half of what is left
   part: { flexGrow: 1, flexShrink: 1 },
   // its text goes on in a second line before the amount is cut off
-  button: { flexShrink: 100, minWidth: 140 },
+  button: { flexShrink: 10_000, minWidth: 140 },
   // beside several sums it tells what they come to
   total: { flexShrink: 0 },
   sum: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 4 },

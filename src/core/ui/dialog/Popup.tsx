@@ -5,6 +5,8 @@ import { nativeDriver } from '#/core/device/animation';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
+import { focusScannedCodes } from './ScannedCodes';
+
 export type PopupAnimation = 'fadeIn' | 'fadeOut' | 'zoomIn' | 'zoomOut';
 
 type Props = {
@@ -67,6 +69,8 @@ const Shown = ({
           aria-hidden
           focusable={false}
           style={[StyleSheet.absoluteFill, styles.outside]}
+          // a browser does so when another window closes: a scanner's Enter would close this one unread
+          onFocus={open ? focusScannedCodes : undefined}
           onPress={() => {
             if (open && touchable) onPressOutside?.();
           }}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 
 type Take = (code: string) => void;
@@ -19,13 +19,25 @@ export function useScannedCodes(take: Take, active = true) {
   }, [active]);
 }
 
+const fields: TextInput[] = [];
+/** Gives the focus back to the field of the message on top, if it has one. */
+export const focusScannedCodes = () => fields.at(-1)?.focus();
+
 /** Has the focus in a message, out of sight. */
 export const ScannedCodes = () => {
   const [take] = useState(() => takers.at(-1));
   const [text, setText] = useState('');
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    const mine = field.current;
+    if (!mine) return undefined;
+    fields.push(mine);
+    return () => void fields.splice(fields.indexOf(mine), 1);
+  }, []);
   if (!take) return null;
   return (
     <TextInput
+      ref={field}
       aria-label="Kode berikutnya"
       importantForAccessibility="no"
       autoFocus
