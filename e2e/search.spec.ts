@@ -177,8 +177,12 @@ test.describe('on a tablet held sideways', () => {
     await expect(field).toBeFocused();
 
     // nor does its own message take the place of one that is being read
+    office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000 });
     await enter(page, atSearch, 'para');
     await expect(quantity(page)).toHaveCount(2);
+    // the list and the cart have asked once
+    const asked = office.bodies('TransPencarian').map(({ variables }) => variables.input);
+    expect(asked.filter(({ obatnama, offset }) => obatnama === 'para' && !Number(offset))).toHaveLength(1);
     const more = button(page, `Tambah ${name}`).first();
     await more.click();
     await expect(warning).toBeVisible();

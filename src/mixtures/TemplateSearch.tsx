@@ -7,6 +7,7 @@ import { useBackHandler } from '#/core/device/backButton';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
+import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
@@ -80,7 +81,7 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
   const takeExact = useCodesInTurn({
     ask: async (text) => {
       const variables = searchFor(await dispatch(saleInput(client)), text);
-      return (await client.query({ query: pencarianRacikan, variables, fetchPolicy: 'no-cache' })).data;
+      return (await client.query({ query: pencarianRacikan, variables, context: waitFor(30_000), fetchPolicy: 'no-cache' })).data;
     },
     isEmpty: (answer) => !found(answer)?.obat?.length,
     take: async (answer, text) => {

@@ -1,4 +1,4 @@
-import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { DefaultContext, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
@@ -35,6 +35,8 @@ export type PagedQuery<A, V, R> = Omit<Pages<A, V, R>, 'ask'> & {
   query: TypedDocumentNode<A, V>;
   /** How long an answer may take, where that is more than usual. */
   timeout?: number;
+  /** What else the client has to know of the request. */
+  context?: DefaultContext;
 };
 
 /** The rows of an answer with `status` and `data`; one that the server left out is a failure, not an empty list. */
@@ -107,16 +109,21 @@ const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>,
   last && next(last, rows);
 
 /** A list that is asked for page by page, always from the server. */
-export function usePagedQuery<A, V extends OperationVariables, R>({ query, timeout, ...options }: PagedQuery<A, V, R>): Paged<A, R> {
+export function usePagedQuery<A, V extends OperationVariables, R>({
+  query,
+  timeout,
+  context: given,
+  ...options
+}: PagedQuery<A, V, R>): Paged<A, R> {
   const client = useApolloClient();
   const ask = useCallback(
     async (variables: V) => {
-      const context = timeout ? waitFor(timeout) : undefined;
+      const context = timeout ? waitFor(timeout) : given;
       // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
       const { data } = await client.query<A, OperationVariables>({ query, variables, context, fetchPolicy: 'no-cache' });
       return data as A | undefined;
     },
-    [client, query, timeout],
+    [client, query, timeout, given],
   );
   return usePages({ ...options, ask });
 }

@@ -16,6 +16,7 @@ import type { CartLine } from '#/sale/types';
 import { answered, firstPage, type FoundItem, foundItems, nextPage, type SearchAnswer } from './paging';
 import { ResultRow } from './ResultRow';
 import { type SearchInput, searchInput } from './searchInput';
+import { besideCart } from './useCodesInTurn';
 import type { SearchActions } from './useSearchActions';
 
 type Props = {
@@ -60,6 +61,7 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     rows: foundItems,
     next: nextPage,
     keyOf: ({ obatid }) => obatid,
+    context: embedded ? besideCart : undefined,
   });
 
   // the stock is another one once a sale has been paid or given up

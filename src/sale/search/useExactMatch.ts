@@ -12,7 +12,7 @@ import { setState } from '#/sale/state';
 
 import { exactMatch, firstPage, foundItems } from './paging';
 import { searchInput } from './searchInput';
-import { useCodesInTurn } from './useCodesInTurn';
+import { besideCart, useCodesInTurn } from './useCodesInTurn';
 import type { SearchActions } from './useSearchActions';
 
 /** Puts the item that a text names to the letter into the cart by itself. */
@@ -24,7 +24,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
   return useCodesInTurn({
     ask: async (obatnama) => {
       const input = { ...(await dispatch(searchInput(client))), ...firstPage, obatnama };
-      return (await client.query({ query: pencarianObat, variables: { input }, fetchPolicy: 'no-cache' })).data;
+      return (await client.query({ query: pencarianObat, variables: { input }, context: besideCart, fetchPolicy: 'no-cache' })).data;
     },
     isEmpty: (answer) => !foundItems(answer)?.length,
     take: async (answer, text) => {
