@@ -32,6 +32,8 @@ export async function measure({ office, url, slowPage, report }: Bench) {
     await page.getByText('Ya', { exact: true }).waitFor();
     times.push(await confirm(page));
     await page.getByText('Batal', { exact: true }).click();
+    // a receipt counts as read after a moment; no customer follows sooner
+    await page.waitForTimeout(1500);
   }
   report('payment: from "Ya" to the receipt', `${median(times).toFixed(0)} ms`, `the first time ${times[0]!.toFixed(0)} ms`);
   await page.context().close();
