@@ -33,6 +33,7 @@ test('the first sign-in asks for the terms; from then on the app starts at home'
 
   await login(page, { domain: 'sehat', username: 'budi' });
   await expect(page.getByText('Anda menyetujui syarat dan ketentuan diatas.')).toBeVisible();
+  expect(await page.getByRole('alert').count()).toBe(0);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'SETUJU' }).click();
   await expect(screen(page, 'screenDashboard')).toBeVisible();

@@ -16,6 +16,7 @@ import { themeobject } from '#/core/stage/theme';
 import { Button } from '#/core/ui/Button';
 import type { ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
 import { font } from '#/core/ui/look';
+import { snackHide } from '#/core/ui/toast';
 import { mutatReqDemo } from '#/sign-in/documents';
 import { DomainField } from '#/sign-in/DomainField';
 import { InfoCards } from '#/sign-in/InfoCards';
@@ -70,6 +71,8 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const [onlineLogin, statussubmit] = useAction(async () => {
     const typed = { domain: tt, username, password, deviceid: await phoneId() };
     const next = await signIn(client, type, title === 'PBF', typed, isOpen);
+    // why the try before failed
+    if (next) snackHide();
     if (next === 'home') startOver();
     if (next === 'terms') terms.current?.show();
   });
