@@ -66,6 +66,13 @@ test('three batches are counted, the first to expire first; what was sold meanwh
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await found('DEKAT', 'Tablet').focus();
+  // a code that was meant for the search is no stock
+  await scan(page, paracetamol);
+  await expect(page.getByText(`${paracetamol} adalah barcode, bukan jumlah stok`)).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(found('DEKAT', 'Tablet')).toHaveValue('7.00');
+  await found('DEKAT', 'Tablet').focus();
   await scan(page, '7', '0', '0', '5', '2', '1', '0', '1', '0');
   await expect(found('LAMA', 'Strip')).toHaveValue('2.00');
   sellOne(office);

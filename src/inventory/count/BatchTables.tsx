@@ -92,6 +92,12 @@ type CountProps = Pick<Props, 'edit' | 'warn'> & {
 const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps) => {
   const { batchkey, stoknyata, mshnobatch } = row;
   const set = (typed: string) => edit((one) => one.batchkey === batchkey, { stoknyata: typed });
+  const before = useRef(stoknyata);
+  const leave = () => {
+    const scanned = /^\d{8,}$/.test(stoknyata);
+    if (scanned) warn(`${stoknyata} adalah barcode, bukan jumlah stok`);
+    set(scanned ? before.current : formatStok(stoknyata));
+  };
   return (
     <Field
       ref={(field) => {
@@ -108,7 +114,10 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
       submitBehavior={next ? 'submit' : 'blurAndSubmit'}
       value={stoknyata}
       onChangeText={(typed) => (/^\d*\.?\d*$/.test(typed) ? set(typed) : warn('Input stok nyata harus berupa angka'))}
-      onBlur={() => set(formatStok(stoknyata))}
+      onFocus={() => {
+        before.current = stoknyata;
+      }}
+      onBlur={leave}
       onSubmitEditing={() => next && goTo(next)}
     />
   );
