@@ -154,6 +154,15 @@ test.describe('on a tablet held sideways', () => {
     await total('18.700');
     await expect(quantity(page)).toHaveValue('2');
 
+    // back from another screen the next code has its field, also for who taps it first
+    await pay(page).click();
+    await button(page, 'Kembali').last().click();
+    await button(page, 'Ya').click();
+    await expect(field).toBeFocused();
+    await field.click();
+    await scan(page, barcode);
+    await total('23.600');
+
     // codes that aren't in the cart have to be read, one after the other; the message comes when all have been scanned
     office.trouble({ match: 'TransPencarian', does: 'lost', ms: 1000 });
     await scan(page, '8991234000003', '0000000000001', '0000000000002');

@@ -40,7 +40,6 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
   const { keyed, awaitNext, sentOff, returned } = useCodeField(input, cari);
-  useReturn(navigation, returned);
   const searches = useRef(0);
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
@@ -59,6 +58,11 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     },
     [dispatch, keyed],
   );
+  useReturn(navigation, () => {
+    // a code that went into the cart is dealt with: who taps the field before the next one would write behind it
+    if (submitted.text && !searching) type('');
+    returned();
+  });
   const onClearSearch = useCallback(() => type('', true), [type]);
   const focus = () => {
     // a field that already has the focus brings the keyboard up only when it gets it anew
