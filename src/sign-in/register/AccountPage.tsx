@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import { Field } from '#/core/ui/form/Field';
+import { LabeledTextInput } from '#/core/ui/form/LabeledTextInput';
 
 import { fields, type PageProps } from './page';
 
@@ -17,8 +17,8 @@ export const AccountPage = ({ form, change }: PageProps) => {
   };
   return (
     <>
-      <Field placeholder="Email" inputMode="email" autoCapitalize="none" autoCorrect={false} {...field('email', username)} />
-      <Field
+      <LabeledTextInput placeholder="Email" inputMode="email" autoCapitalize="none" autoCorrect={false} {...field('email', username)} />
+      <LabeledTextInput
         ref={username}
         placeholder="Username"
         autoCapitalize="words"
@@ -27,8 +27,14 @@ export const AccountPage = ({ form, change }: PageProps) => {
         {...field('username', password)}
         onSubmitEditing={toPassword}
       />
-      <Field ref={password} placeholder="Password" type="password" autoCapitalize="none" {...field('password', repetition)} />
-      <Field ref={repetition} placeholder="Konfirmasi Password" type="password" autoCapitalize="none" {...field('confirm_password')} />
+      <LabeledTextInput ref={password} placeholder="Password" type="password" autoCapitalize="none" {...field('password', repetition)} />
+      <LabeledTextInput
+        ref={repetition}
+        placeholder="Konfirmasi Password"
+        type="password"
+        autoCapitalize="none"
+        {...field('confirm_password')}
+      />
     </>
   );
 };

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { joinUrl } from '#/core/server/post';
 import { site } from '#/core/stage/config';
-import { Field } from '#/core/ui/form/Field';
+import { LabeledTextInput } from '#/core/ui/form/LabeledTextInput';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
@@ -21,11 +21,11 @@ export const LicencePage = ({ form, change }: PageProps) => {
   const field = fields(form, change);
   return (
     <>
-      <Field placeholder="Nomor KTP" keyboardType="number-pad" numberOnly maxLength={20} {...field('noktp')} />
+      <LabeledTextInput placeholder="Nomor KTP" keyboardType="number-pad" numberOnly maxLength={20} {...field('noktp')} />
       <ScanField title="Upload Scan KTP" scan={form.fileKtp} onPick={(fileKtp) => change({ fileKtp })} />
-      <Field placeholder="Nomor Surat Tanda Registrasi (STR)" autoCapitalize="characters" {...field('nostr')} />
+      <LabeledTextInput placeholder="Nomor Surat Tanda Registrasi (STR)" autoCapitalize="characters" {...field('nostr')} />
       <ScanField title="Upload Scan No STR" scan={form.fileStr} onPick={(fileStr) => change({ fileStr })} />
-      <Field placeholder="Nomor Surat Izin Praktik (SIP)" autoCapitalize="characters" {...field('nosip')} />
+      <LabeledTextInput placeholder="Nomor Surat Izin Praktik (SIP)" autoCapitalize="characters" {...field('nosip')} />
       <ScanField title="Upload Scan No SIP" scan={form.fileSip} onPick={(fileSip) => change({ fileSip })} />
       <View style={styles.consent}>
         <Pressable

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
 import { RegionFields } from '#/core/regions/RegionFields';
-import { Field } from '#/core/ui/form/Field';
+import { LabeledTextInput } from '#/core/ui/form/LabeledTextInput';
 
 import { fields, type PageProps } from './page';
 
@@ -13,10 +13,10 @@ export const PersonalPage = ({ form, change }: PageProps) => {
   const field = fields(form, change);
   return (
     <>
-      <Field placeholder="Nama Lengkap" autoCapitalize="words" {...field('nama_lengkap', specialty)} />
-      <Field ref={specialty} placeholder="Spesialisasi" autoCapitalize="words" {...field('spesialisasi', phone)} />
-      <Field ref={phone} placeholder="Nomor WA" keyboardType="number-pad" numberOnly {...field('nowa')} />
-      <Field placeholder="Alamat" autoCapitalize="words" multiline {...field('alamat')} />
+      <LabeledTextInput placeholder="Nama Lengkap" autoCapitalize="words" {...field('nama_lengkap', specialty)} />
+      <LabeledTextInput ref={specialty} placeholder="Spesialisasi" autoCapitalize="words" {...field('spesialisasi', phone)} />
+      <LabeledTextInput ref={phone} placeholder="Nomor WA" keyboardType="number-pad" numberOnly {...field('nowa')} />
+      <LabeledTextInput placeholder="Alamat" autoCapitalize="words" multiline {...field('alamat')} />
       <RegionFields value={form} onChange={change} />
     </>
   );

@@ -1,0 +1,1 @@
+export { Field as LabeledTextInput } from '#/core/ui/form/Field';
