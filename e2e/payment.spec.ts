@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
@@ -274,11 +274,8 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   expect(salesIn(office)).toBe(stored + 1);
 });
 
-test("an old sale that proves saved doesn't take the next customer's payment off the screen", async ({ page, office }) => {
-  await page.clock.install();
-  const payment = await payCart(page, office);
-  const stored = salesIn(office);
-  await payUnheard(page, office, true);
+/** The till is emptied, and the next customer hands over 10.000. */
+async function serveNext(page: Page, office: Office, payment: Locator) {
   const counter = screen(page, till);
   await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
   await page.getByText('Ya', { exact: true }).click();
@@ -287,6 +284,14 @@ test("an old sale that proves saved doesn't take the next customer's payment off
   await fillCart(page, office, { PCT500: 1 });
   await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
   await payment.getByRole('button', { name: '10.000', exact: true }).click();
+}
+
+test("an old sale that proves saved doesn't take the next customer's payment off the screen", async ({ page, office }) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  const stored = salesIn(office);
+  await payUnheard(page, office, true);
+  await serveNext(page, office, payment);
   office.trouble({ match: 'upload-json', does: 'late', ms: 2000 });
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
@@ -303,14 +308,7 @@ test("an old sale that is refused waits for the next customer's payment, and the
   await page.clock.install();
   const payment = await payCart(page, office);
   await payUnheard(page, office, false);
-  const counter = screen(page, till);
-  await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
-  await page.getByText('Ya', { exact: true }).click();
-  await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
-
-  await fillCart(page, office, { PCT500: 1 });
-  await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
-  await payment.getByRole('button', { name: '10.000', exact: true }).click();
+  await serveNext(page, office, payment);
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok habis.' }, times: 2 });
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.getByText('Ya', { exact: true }).click();
@@ -321,7 +319,7 @@ test("an old sale that is refused waits for the next customer's payment, and the
   await screen(page, preview).getByText('Batal').click();
   await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
-  await expect(counter.getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
+  await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
 });
 
 test('signed out in the middle of a save: the next user is warned and sells, the first one is told', async ({ page, office }) => {

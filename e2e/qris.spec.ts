@@ -84,15 +84,20 @@ test('a code that has run out never blocks the till', async ({ page, office }) =
   await expect(code(page)).toBeHidden();
 });
 
-test("a code that is paid late doesn't end the payment that is being saved", async ({ page, office }) => {
-  await showCode(page, office);
-  office.trouble({ match: 'qr_codes', does: 'lost', times: 2 });
+/** The code can't be taken back, and the customer pays in cash. */
+async function payCashInstead(page: Page) {
   await button(page, 'Batal').click();
   await button(page, 'OK').click();
   await button(page, 'Tutup').click();
   await choose(page, 'TUNAI');
   await button(page, '20.000').click();
   await button(page, 'Bayar').click();
+}
+
+test("a code that is paid late doesn't end the payment that is being saved", async ({ page, office }) => {
+  await showCode(page, office);
+  office.trouble({ match: 'qr_codes', does: 'lost', times: 2 });
+  await payCashInstead(page);
   office.trouble({ match: 'bayarpenjualan-v3', does: 'late', ms: 3000 });
   await button(page, 'Ya').click();
   // the gateway can't be asked: only the cashier knows
@@ -108,12 +113,7 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
 test('a question on which the app was closed can be answered when the till opens', async ({ page, office }) => {
   await showCode(page, office);
   office.trouble({ match: 'qr_codes', does: 'lost', times: 3 });
-  await button(page, 'Batal').click();
-  await button(page, 'OK').click();
-  await button(page, 'Tutup').click();
-  await choose(page, 'TUNAI');
-  await button(page, '20.000').click();
-  await button(page, 'Bayar').click();
+  await payCashInstead(page);
   await button(page, 'Ya').click();
   const question = page.getByText(/pasti belum membayar faktur PJ/);
   await expect(question).toBeVisible();

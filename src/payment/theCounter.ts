@@ -1,11 +1,11 @@
 import type { ApolloClient } from '@apollo/client';
-import { useSyncExternalStore } from 'react';
 
 import { equalTo, get, getRefKORA, inTime, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
 import { toCurrency } from '#/core/format/money';
+import { shared } from '#/core/hooks/shared';
 import { navigation } from '#/core/navigation/container';
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { getJson, joinUrl, postForm } from '#/core/server/post';
@@ -87,18 +87,9 @@ function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
   ]);
 }
 
-let giveUp: (() => void) | undefined;
-const screens = new Set<() => void>();
-const offerCancel = (cancel: (() => void) | undefined) => {
-  giveUp = cancel;
-  for (const draw of screens) draw();
-};
-const onOffer = (draw: () => void) => {
-  screens.add(draw);
-  return () => void screens.delete(draw);
-};
 /** The cashier's way out of what the counter is doing, once there is one, whichever screen began it. */
-export const useWayOut = () => useSyncExternalStore(onOffer, () => giveUp);
+const wayOut = shared<(() => void) | undefined>(undefined);
+export const useWayOut = wayOut.use;
 
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
@@ -199,7 +190,7 @@ export async function theCounter(client: ApolloClient): Promise<Counter> {
   const session = sessionCount();
   const user = await getIdentitas();
   if (current?.session !== session) {
-    const made = counter(user, { ...phone(client), offerCancel }, tillOf(session), codes);
+    const made = counter(user, { ...phone(client), offerCancel: wayOut.set }, tillOf(session), codes);
     const pay: Counter['pay'] = async (...payment) => {
       saving = true;
       await made.pay(...payment).finally(() => (saving = false));

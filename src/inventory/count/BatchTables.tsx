@@ -2,6 +2,7 @@ import { memo, useCallback, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
+import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font, look } from '#/core/ui/look';
@@ -94,7 +95,7 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
   const set = (typed: string) => edit((one) => one.batchkey === batchkey, { stoknyata: typed });
   const before = useRef(stoknyata);
   const leave = () => {
-    const scanned = /^\d{8,}$/.test(stoknyata);
+    const scanned = isBarcode(stoknyata);
     if (scanned) warn(`${stoknyata} adalah barcode, bukan jumlah stok`);
     set(scanned ? before.current : formatStok(stoknyata));
   };

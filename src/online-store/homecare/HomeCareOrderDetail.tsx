@@ -4,10 +4,10 @@ import { StyleSheet, Text } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
-import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
+import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { type DataOf, graphql } from '#/core/server/graphql';
 import { isOutlet } from '#/core/session/outlet';
@@ -104,7 +104,7 @@ export type CareParams = {
 export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenProps<CareParams>) => {
   const session = useSession('appid', 'reg');
   const { pjid, pjnofaktur = '' } = params?.data ?? {};
-  const { answer, ...read } = useAnswer(qHomecareDetail, session && { a: session.appid, pjnofaktur });
+  const { answer, ...read } = useOrderAnswer(qHomecareDetail, session && { a: session.appid, pjnofaktur });
   const found = answer?.homecareLapDetail;
   const order = (Number(found?.status) === 1 && found?.data) || undefined;
   const tell = useEffectEvent((now: CareOrder) => params?.changed?.(now));
@@ -163,8 +163,6 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   return (
     <OrderPage
       {...read}
-      // an answer without the order's field says nothing of it
-      state={read.state === 'done' && !found ? 'failed' : read.state}
       navigation={navigation}
       title="Detail Order"
       menuButton

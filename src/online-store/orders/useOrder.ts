@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { useAnswer } from '#/core/lists/useAnswer';
+import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import { useSession } from '#/core/session/useSession';
 
 import { type Order, qLoadLapTransDetail } from './documents';
@@ -18,15 +18,14 @@ export type OrderSession = Record<'appid' | 'reg' | 'uid' | 'kl_id', string>;
 export function useOrder({ data, changed }: Partial<OrderParams> = {}) {
   const session = useSession('appid', 'reg', 'uid', 'kl_id');
   const pjnofaktur = data?.pjnofaktur ?? '';
-  const read = useAnswer(qLoadLapTransDetail, session && { a: session.appid, reg: session.reg, pjnofaktur });
+  const read = useOrderAnswer(qLoadLapTransDetail, session && { a: session.appid, reg: session.reg, pjnofaktur });
   const found = read.answer?.loadLapTransDetail;
   const order: Order | undefined = (Number(found?.status) === 1 && found?.data) || undefined;
   const tell = useEffectEvent((now: Order) => changed?.(now));
   useEffect(() => {
     if (order) tell(order);
   }, [order]);
-  // an answer without the order's field says nothing of it
-  return { ...read, state: read.state === 'done' && !found ? 'failed' : read.state, session, order };
+  return { ...read, session, order };
 }
 
 /** What a screen gets once its order is there. */

@@ -5,7 +5,7 @@ import { selectAll } from '#/core/device/selectAll';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
-import { betweenCodes, keyPressed, told } from '#/core/ui/dialog/scanning';
+import { betweenCodes, isBarcode, keyPressed, told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
 import { withLoadingPJ } from '#/sale/cart/loading';
@@ -13,8 +13,6 @@ import { fill, msg } from '#/sale/messages';
 
 /** The list of results and the cart beside it ask for a text at once: one answer serves both. Payment waits no longer for it. */
 export const besideCart = { ...waitFor(30_000), queryDeduplication: true };
-
-const isBarcode = (text: string) => /^\d{8,}$/.test(text);
 
 /** The field that a scanner types one code after the other into. */
 export function useCodeField(field: RefObject<TextInput | null>, first = '') {

@@ -1,4 +1,4 @@
-import { useAnswer } from '#/core/lists/useAnswer';
+import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
@@ -35,10 +35,8 @@ const hasItems = (record: Partial<OrderRecord> | undefined): record is OrderReco
 export function useOrder(popid: Numeric | undefined) {
   const session = useSession('appid', 'uid', 'app_jenis', 'nama_lengkap');
   const asked = session && popid !== undefined && { input: JSON.stringify({ a: session.appid, id: popid, dummy: 0 }) };
-  const { answer, ...read } = useAnswer(qDetailPesanan, asked || undefined);
+  const { answer, ...read } = useOrderAnswer(qDetailPesanan, asked || undefined);
   const found = answer?.LapPbfDetailPesananObat;
   const record = Number(found?.status) === 1 ? recordIn<OrderRecord>(found) : undefined;
-  // an answer without it tells nothing about the order
-  const state = read.state === 'done' && !found ? 'failed' : read.state;
-  return { ...read, state, session, order: hasItems(record) ? record : undefined };
+  return { ...read, session, order: hasItems(record) ? record : undefined };
 }

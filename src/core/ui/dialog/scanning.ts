@@ -1,5 +1,7 @@
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
+export const isBarcode = (text: string) => /^\d{8,}$/.test(text);
+
 let lastKey = 0;
 /** A search field has changed. */
 export const keyPressed = () => {
