@@ -1,7 +1,14 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withAppBuildGradle, withDangerousMod } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withAppBuildGradle,
+  withDangerousMod,
+  withMainApplication,
+} from 'expo/config-plugins';
 
 import { readStage, unused } from './stages/read-stage';
 
@@ -15,6 +22,39 @@ const withDownloadFolder = (config: ExpoConfig) =>
     AndroidConfig.Manifest.getMainApplicationOrThrow(modResults).$['android:requestLegacyExternalStorage'] = 'true';
     return { modResults, ...rest };
   });
+
+/** A scanner or keyboard that connects, or wakes up, changes the phone's `navigation`: Android would begin the app anew. */
+const withScanners = (config: ExpoConfig) =>
+  withAndroidManifest(config, ({ modResults, ...rest }) => {
+    AndroidConfig.Manifest.getMainActivityOrThrow(modResults).$['android:configChanges'] += '|navigation';
+    return { modResults, ...rest };
+  });
+
+/** Until the app draws, the template shows a drawing aid of its own. */
+const withPlainStart = (config: ExpoConfig) =>
+  withAndroidStyles(config, ({ modResults, ...rest }) => {
+    const parent = { name: 'Theme.App.SplashScreen', parent: 'AppTheme' };
+    const ground = { add: true, parent, name: 'android:windowBackground', value: '@color/splashscreen_background' };
+    return { modResults: AndroidConfig.Styles.assignStylesValue(modResults, ground), ...rest };
+  });
+
+/** No request is repeated behind the app's back: see the file. */
+const withSentOnce = (config: ExpoConfig) => {
+  const written = withDangerousMod(config, [
+    'android',
+    ({ modRequest, ...rest }) => {
+      const folder = path.join(modRequest.platformProjectRoot, 'app/src/main/java/id/ravika/app');
+      fs.copyFileSync(path.join(modRequest.projectRoot, 'scripts/SentOnce.java'), path.join(folder, 'SentOnce.java'));
+      return { modRequest, ...rest };
+    },
+  ]);
+  return withMainApplication(written, ({ modResults, ...rest }) => {
+    const start = 'loadReactNative(this)';
+    if (!modResults.contents.includes(start)) throw new Error(`MainApplication has no "${start}" any more.`);
+    modResults.contents = modResults.contents.replace(start, `SentOnce.install()\n    ${start}`);
+    return { modResults, ...rest };
+  });
+};
 
 /** Signs release builds with the key that the environment names; without one they get the template's, which anybody has. */
 const withReleaseKey = (config: ExpoConfig) =>
@@ -99,7 +139,11 @@ const config: ExpoConfig = {
   extra: { settings },
 };
 
-export default [withDownloadFolder, withReleaseKey, ...(isProduction ? [withSecureNetwork] : [])].reduce(
-  (done, plugin) => plugin(done),
-  config,
-);
+export default [
+  withDownloadFolder,
+  withScanners,
+  withPlainStart,
+  withSentOnce,
+  withReleaseKey,
+  ...(isProduction ? [withSecureNetwork] : []),
+].reduce((done, plugin) => plugin(done), config);

@@ -1,3 +1,6 @@
+// the back office keeps Jakarta's time, as the flows do: a phone elsewhere would have another day for some hours
+process.env.TZ = 'Asia/Jakarta';
+
 // as with the flows, a second try tells a fault from a busy machine; `npm test` names who needed it
 const setupFilesAfterEnv = ['<rootDir>/scripts/jest-retry.ts'];
 

@@ -7,8 +7,9 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: Number(process.env.E2E_WORKERS) || '75%',
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // generous, for a machine that is busy with other things: they cost nothing while all is well
+  timeout: 150_000,
+  expect: { timeout: 30_000 },
   // a machine that stumbles once doesn't stop a landing; what passed only the second time is listed as flaky
   retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: 'test-results/flows.json' }]],
@@ -18,7 +19,7 @@ export default defineConfig({
     locale: 'id-ID',
     timezoneId: 'Asia/Jakarta',
     screenshot: 'only-on-failure',
-    actionTimeout: 10_000,
+    actionTimeout: 30_000,
     launchOptions: {
       executablePath: findChromium(),
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],

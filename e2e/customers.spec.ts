@@ -71,10 +71,12 @@ test('a new customer is registered from the sale, also when the first answer nev
   await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeVisible();
   await form.getByLabel('No. WA').fill('081234567890');
 
-  office.trouble({ match: 'Transaksipasienregrm', does: 'lost' });
-  await form.getByRole('button', { name: 'SIMPAN' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
-  await expect(form.getByLabel('Nama', { exact: true })).toHaveValue('Ratna Dewi');
+  for (const does of ['lost', 'answer-lost'] as const) {
+    office.trouble({ match: 'Transaksipasienregrm', does });
+    await form.getByRole('button', { name: 'SIMPAN' }).click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(form.getByLabel('Nama', { exact: true })).toHaveValue('Ratna Dewi');
+  }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('Ratna Dewi')).toBeVisible();
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
@@ -98,6 +100,9 @@ test('a new doctor with a login is registered from the sale', async ({ page, off
   await expect(page.getByText('Dokter dr. Melati Sukma, Sp.A sudah terdaftar.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma Ayu');
+  office.trouble({ match: 'TransaksiDokterRegV2', does: 'answer-lost' });
+  await form.getByRole('button', { name: 'SIMPAN' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('dr. Melati Sukma Ayu')).toBeVisible();
 });

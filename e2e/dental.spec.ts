@@ -163,6 +163,7 @@ test('whatever gets lost while a record is saved: it is told, nothing that was e
 
   await button(page, 'Data Medis Umum').click();
   await page.getByLabel('Alergi').fill('Penisilin');
+  await page.getByLabel('Bad Oral Habit').fill('Salah pasien');
   await button(page, 'Foto').click();
   await addPhoto(page, 'Foto Setelah Diperiksa 1');
   office.trouble({
@@ -172,9 +173,11 @@ test('whatever gets lost while a record is saved: it is told, nothing that was e
   });
   await save(page);
   await told(page, 'Sedang sibuk');
-  office.trouble({ match: 'UpdatePasien', does: 'lost' });
+  office.trouble({ match: 'UpdatePasien', does: 'answer-lost' });
   await save(page);
   await told(page, trouble);
+  // it has arrived, and doesn't come back
+  await page.getByLabel('Bad Oral Habit').fill('');
   await addPhoto(page, 'Foto Setelah Diperiksa 2');
   office.trouble({ match: 'PUT', does: 'lost' });
   await save(page);
@@ -185,6 +188,7 @@ test('whatever gets lost while a record is saved: it is told, nothing that was e
   expect(made(office)).toHaveLength(1);
   expect(made(office)[0]!.fields).toMatchObject({
     rmalergi: 'Penisilin',
+    rmoral: '',
     rmlowright46: 'cfr',
     rmgigi46: expect.stringContaining('_46_'),
     rmfotoB1: expect.stringContaining('_sesudah1_'),

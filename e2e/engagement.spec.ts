@@ -98,7 +98,12 @@ test('a message moves its conversation to the top and marks it unread, until it 
   await expect(row('Dewi Anggraini')).toContainText('Sudah saya ambil');
   await expect(row('Dewi Anggraini').getByLabel('Belum dibaca')).toBeHidden();
   await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
-  // who leaves at once has told the patient all the same
+  // who leaves at once has told the patient all the same, also on a slow line that sends several things together
+  await page.route('**/socket.io/**', async (route) => {
+    const response = await route.fetch();
+    if (route.request().method() === 'POST') await new Promise((done) => setTimeout(done, 300));
+    await route.fulfill({ response });
+  });
   await row('Dewi Anggraini').click();
   await chat.getByLabel('Tanya Pasien').fill('Terima kasih, Bu');
   office.trouble({ match: 'insertChat', does: 'late', ms: 500 });

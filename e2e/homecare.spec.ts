@@ -38,8 +38,19 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await open(page, 'Home', { screen: 'menuHomeCare' });
   await page.getByRole('button', { name: /^dr. Hendra Kusuma/ }).click();
   const list = screen(page, 'detailJadwalHomeCare');
-  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   const editor = screen(page, 'tambahUbahJadwalHomeCare');
+  // days that the filter hides count too
+  await press(page, 'Filter Jadwal');
+  await page.getByRole('checkbox', { name: 'Senin' }).click();
+  await press(page, 'Terapkan');
+  await expect(list.getByText('24 jam')).toBeHidden();
+  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
+  await expect(editor.getByRole('button', { name: 'Hapus Jadwal' })).toHaveCount(3);
+  await press(page, 'Batal');
+  await press(page, 'Filter Jadwal');
+  await press(page, 'Reset');
+
+  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
   await press(page, 'Simpan');
   await expect(page.getByText('Terdapat jadwal yang bertabrakan pada hari yang sama.')).toBeVisible();

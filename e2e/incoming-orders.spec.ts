@@ -54,12 +54,18 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   expect(statusOf(office)).toBe(8);
   for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg']) await expect(till.getByText(name, { exact: true })).toBeVisible();
 
-  // another one comes in the middle of a code
+  // another one comes in the middle of a code, whose keys follow each other at once however busy this machine is
   await till.getByRole('textbox').first().focus();
-  const scanning = page.keyboard.type(`${booksAt(office.world, '101').items.get(5)!.barcode}\n`, { delay: 40 });
+  await page.clock.install();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
+  const { barcode } = booksAt(office.world, '101').items.get(5)!;
+  await page.keyboard.type(barcode.slice(0, 6));
   office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await expect.poll(heard).toContain('sound');
+  await page.clock.runFor(100);
+  await page.keyboard.type(`${barcode.slice(6)}\n`);
+  await page.clock.resume();
   await expect(popup(page).getByText('PSR-2')).toBeVisible();
-  await scanning;
   await expect(till.getByText('Antasida DOEN', { exact: true })).toBeVisible();
 });
 
@@ -67,9 +73,11 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   page,
   office,
 }) => {
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
-  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  const sign = screen(page, 'screenDashboard').getByText('Order Online');
+  await expect(sign).toBeVisible();
   const refuse = async (reason: string) => {
     await popup(page).getByRole('button', { name: 'Tolak' }).click();
     await press(page, 'YA');
@@ -88,6 +96,7 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   await refuse('Stok habis');
   await expect.poll(() => statusOf(office)).toBe(2);
   await expect(popup(page)).toBeHidden();
+  await expect(sign).toBeHidden();
 
   office.do('incoming-order', { a: '101', key: 'PSR-2' });
   await popup(page).getByRole('button', { name: 'Terima' }).click();

@@ -51,7 +51,7 @@ async function find(page: Page, code: string) {
 const stock = (office: Office, obatid = 1) => stockOf(booksAt(office.world, '101'), obatid, store);
 const counts = (office: Office) => papersOf(booksAt(office.world, '101'), ['count']).filter(({ gudid }) => gudid === store);
 
-test('three batches are counted, the first to expire first; what was sold meanwhile stays sold', async ({ page, office }) => {
+test('three batches are counted, the first to expire first; one that has changed is counted again', async ({ page, office }) => {
   shelve(office, 1, { LAMA: [125, '2028-03-01'], BARU: [10, '2029-01-01'], DEKAT: [9, '2027-09-01'] });
   await openCount(page, office);
   await find(page, paracetamol);
@@ -75,7 +75,14 @@ test('three batches are counted, the first to expire first; what was sold meanwh
   await found('DEKAT', 'Tablet').focus();
   await scan(page, '7', '0', '0', '5', '2', '1', '0', '1', '0');
   await expect(found('LAMA', 'Strip')).toHaveValue('2.00');
+  // one is sold: before its shelf was counted, or after?
   sellOne(office);
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await found('DEKAT', 'Tablet').focus();
+  await scan(page, '6', '0', '0');
 
   await button(page, 'Proses').click();
   await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
@@ -88,7 +95,7 @@ test('three batches are counted, the first to expire first; what was sold meanwh
       url: 'stokopname',
     },
     { keterangan: expect.stringContaining('BARU') },
-    { keterangan: expect.stringContaining('DEKAT menjadi 0 Box 0 Strip 7 Tablet'), after: '{"stok nyata":"7,00 Tablet"}' },
+    { keterangan: expect.stringContaining('DEKAT menjadi 0 Box 0 Strip 6 Tablet'), after: '{"stok nyata":"6,00 Tablet"}' },
   ]);
   expect(stockNotices(office.world)).toEqual([]);
 

@@ -47,8 +47,12 @@ test('a mixture of three parts, made five times, in a prescription with two item
   await name(page, 'Puyer Anak');
   await take(page, mixture, 'Paracetamol 500 mg', 'Amoxicillin 500 mg', 'Antasida DOEN');
   await cart.getByRole('button', { name: 'Satuan Paracetamol 500 mg: Strip' }).click();
+  // who types on while the price is looked up finds the quantity in the new unit
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 1500 });
   await page.getByRole('radio', { name: 'Tablet' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await cart.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' }).fill('1,5');
+  await expect(cart.getByRole('button', { name: 'Satuan Paracetamol 500 mg: Tablet' })).toBeVisible();
   await save(page, mixture, '13.650');
 
   const list = screen(page, prescription);

@@ -50,7 +50,8 @@ test('an order goes from the question to the customer: each step once, though it
   office,
 }) => {
   const before = stockOf(booksAt(office.world, '101'), 1);
-  const detail = await openOrder(page, office, { items: { 1: 2 } });
+  const detail = await openOrder(page, office, { items: { 1: 2.5 } });
+  await expect(detail.getByText(/^2,50 x/)).toBeVisible();
   await press(page, 'Terima');
   await page.getByRole('button', { name: 'Saya Setuju' }).dblclick();
   await expect(detail.getByText('Pesanan Sedang Diproses')).toBeVisible();

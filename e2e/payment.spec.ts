@@ -6,7 +6,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { openShift, startShift } from '@backoffice/world/shifts';
 
 import { chooseCustomer, fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, press, screen, signedIn, test } from './office';
 import { become, openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
@@ -18,6 +18,12 @@ async function payCart(page: Page, office: Office, customer?: string, ...others:
   await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
   await counter.getByRole('button', { name: 'Bayar 47.500' }).click();
   return screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
+}
+
+/** "Tunai", and the question after it. */
+async function payCash(page: Page) {
+  await page.getByText('TUNAI', { exact: true }).last().click();
+  await press(page, 'Ya');
 }
 
 const booksOf = (office: Office) => booksAt(office.world, '101');
@@ -36,7 +42,7 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await payment.getByRole('button', { name: '10.000', exact: true }).click();
   await payment.getByText('TUNAI', { exact: true }).click();
   await expect(page.getByText('Total pembayaran kurang!')).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
 
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
@@ -48,8 +54,7 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   const books = booksOf(office);
   const sirup = { before: stockOf(books, 3, 1), name: books.items.get(3)!.obatnama };
   const before = office.received.length;
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
 
   const receipt = screen(page, preview);
   await expect(receipt.getByText(sirup.name)).toBeVisible();
@@ -65,7 +70,7 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
 
   await receipt.getByText('Cetak').click();
   await screen(page, 'menuTransPenjObatbatchV2Cetak').getByLabel('Pilih RPP02N').click();
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'Ya');
   await expect(page.getByLabel('Struk tercetak')).toContainText('2,500.00');
 });
 
@@ -86,21 +91,17 @@ test('before a rounded sale is saved, the cashier reads that it can not be retur
 test('when the network goes away the same sale goes out again; a refusal keeps the cart', async ({ page, office }) => {
   const payment = await payCart(page, office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
-  const pay = async () => {
-    await payment.getByText('TUNAI', { exact: true }).click();
-    await page.getByText('Ya', { exact: true }).click();
-  };
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok Salep Kulit 10 g tidak mencukupi.' } });
-  await pay();
+  await payCash(page);
   await expect(page.getByText('Stok Salep Kulit 10 g tidak mencukupi.')).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   expect(await cartSize(page)).toBe(2);
 
   const stored = salesIn(office);
   office.trouble({ match: 'upload-json', does: 'lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   office.trouble({ match: 'StrukPenjualan', does: 'lost' });
-  await pay();
+  await payCash(page);
   await expect(page.getByText('Loading...')).toBeVisible();
   // without its receipt, too, the cashier knows that it is saved
   await expect(screen(page, preview).getByText(/^Penjualan PJ\d+ sudah tersimpan$/)).toBeVisible();
@@ -116,8 +117,7 @@ test('sales that were being saved when the app closed are saved to their end, on
   const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
   // another one has waited since the morning
   await page.evaluate(() => {
@@ -141,7 +141,7 @@ test('a sale whose receipt nobody could read, since the app closed at once, is t
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await payment.getByText('TUNAI', { exact: true }).click();
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'Ya');
   await expect(async () => {
     await page.clock.runFor(20);
     await expect(screen(page, preview)).toBeVisible({ timeout: 50 });
@@ -162,8 +162,7 @@ test('after an answer of no use, and a refusal that may only mean that it is bus
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Sedang diproses' } });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible({ timeout: 20_000 });
   expect(office.bodies('bayarpenjualan')).toHaveLength(3);
   expect(salesIn(office)).toBe(stored + 1);
@@ -177,8 +176,7 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
   const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'bayarpenjualan', does: 'lost' });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
   const changeShift = () => {
     const books = booksOf(office);
@@ -191,18 +189,16 @@ test('a sale whose shift was closed elsewhere comes back with a word, as often a
     await page.reload();
     await open(page, 'Home', { screen: till });
     await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible({ timeout: 20_000 });
-    await page.getByText('OK', { exact: true }).click();
+    await press(page, 'OK');
   }
   await screen(page, till).getByRole('button', { name: 'Bayar 47.500' }).click();
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   // and once more, while the payment is open
   changeShift();
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect(page.getByText(/^Shift sudah berganti/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'OK');
+  await payCash(page);
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 1);
 });
@@ -211,13 +207,12 @@ test('a sale that can never be sent comes back as it was, also after the app was
   const payment = await payCart(page, office, 'Klinik Harapan');
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   office.trouble({ match: 'upload-json', does: 'answer', status: 413, times: 1000 });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect(page.getByText('Terjadi kesalahan ketika upload file')).toBeVisible();
   await page.reload();
   await open(page, 'Home', { screen: till });
   await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
@@ -225,7 +220,7 @@ test('a sale that can never be sent comes back as it was, also after the app was
   // who takes out its last line doesn't want it any more; the customer stays
   for (const name of ['Paracetamol Sirup 60 ml', 'Salep Kulit 10 g']) {
     await page.getByRole('button', { name: `Hapus ${name}` }).click();
-    await page.getByText('Ya', { exact: true }).click();
+    await press(page, 'Ya');
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await expect.poll(() => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('pembayaran_')))).toEqual([]);
@@ -239,17 +234,16 @@ async function payUnheard(page: Page, office: Office, saved: boolean) {
   office.trouble({ match: 'bayarpenjualan', does: saved ? 'answer-lost' : 'lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: '<html>Masuk ke WiFi</html>', times: 2 });
   const before = office.bodies('bayarpenjualan').length;
-  await page.getByText('TUNAI', { exact: true }).last().click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   for (let sent = 1; sent <= 3; sent++) {
     await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(before + sent);
     if (sent < 3) await page.clock.runFor(5000);
   }
   await page.getByRole('dialog', { name: 'Loading...' }).getByText('Batal').click();
   await expect(page.getByText(/47.500 pukul .* mungkin sudah tersimpan/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await page.getByRole('button', { name: 'Kembali', exact: true }).last().click();
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'Ya');
 }
 
 test('a sale that may be saved is asked for before its changed cart is paid by card: one sale, and what changed is told', async ({
@@ -267,9 +261,9 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   await page.getByRole('radio', { name: 'KARTU' }).click();
   await page.getByRole('radio', { name: 'Mandiri 1310009876543' }).click();
   await page.getByRole('button', { name: 'Bayar', exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'Ya');
   await expect(page.getByText(/47.500 pukul .* sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 1);
 });
@@ -278,7 +272,7 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
 async function serveNext(page: Page, office: Office, payment: Locator) {
   const counter = screen(page, till);
   await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await press(page, 'Ya');
   await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
 
   await fillCart(page, office, { PCT500: 1 });
@@ -293,12 +287,11 @@ test("an old sale that proves saved doesn't take the next customer's payment off
   await payUnheard(page, office, true);
   await serveNext(page, office, payment);
   office.trouble({ match: 'upload-json', does: 'late', ms: 2000 });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect(page.getByText(/47.500 pukul .* ternyata sudah tersimpan/)).toBeVisible();
   await page.getByText('Ya, lain', { exact: true }).click();
   await expect(page.getByText(/47.500 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await expect(page.getByText('Loading...')).toBeVisible();
   await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 2);
@@ -310,15 +303,14 @@ test("an old sale that is refused waits for the next customer's payment, and the
   await payUnheard(page, office, false);
   await serveNext(page, office, payment);
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok habis.' }, times: 2 });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await page.clock.runFor(5000);
   await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
   await screen(page, preview).getByText('Batal').click();
   await expect(page.getByText(/47.500 pukul .* belum tersimpan/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  await press(page, 'OK');
   await expect(screen(page, till).getByRole('button', { name: 'Bayar 47.500' })).toBeVisible();
 });
 
@@ -327,18 +319,18 @@ test('signed out in the middle of a save: the next user is warned and sells, the
   const payment = await payCart(page, office, undefined, 'siti');
   const stored = salesIn(office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
-  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost' });
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
-  await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(1);
+  // it is asked for again and again, however long the switch takes
+  office.trouble({ match: 'bayarpenjualan', does: 'answer-lost', times: 99 });
+  await payCash(page);
+  await expect.poll(() => office.bodies('bayarpenjualan').length).toBeGreaterThan(0);
   await become(page, 'siti');
   await expect(page.getByText(/Budi Santoso: Penjualan Rp 47.500/)).toBeVisible();
-  await page.getByText('OK', { exact: true }).click();
+  office.calm();
+  await press(page, 'OK');
   await fillCart(page, office, { PCT500: 1 });
   await screen(page, till).getByRole('button', { name: 'Bayar 4.900' }).click();
   await payment.getByRole('button', { name: '10.000', exact: true }).click();
-  await payment.getByText('TUNAI', { exact: true }).click();
-  await page.getByText('Ya', { exact: true }).click();
+  await payCash(page);
   await expect(screen(page, preview).getByText('5,100.00', { exact: true })).toBeVisible();
   await become(page, 'budi');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();

@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import type { Page } from '@playwright/test';
 
 import { calendars } from '@backoffice/engagement/calendar';
@@ -78,6 +79,7 @@ test('practice hours belong to one doctor', async ({ page, office }) => {
 test('a page of the practice has something printed', async ({ page, office }) => {
   await signedIn(page, office, 'drratna');
   const datastruk = [
+    ['printPic', fs.readFileSync('img/ravikaico.jpg', 'base64'), { width: 200 }],
     ['printText', 'Praktik dr. Ratna\n\r', {}],
     ['printColumn', [16, 15], [0, 2], ['Pemeriksaan', '50.000'], {}],
   ];
@@ -85,6 +87,7 @@ test('a page of the practice has something printed', async ({ page, office }) =>
   await page.getByLabel('Pilih RPP02N').click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(page.getByLabel('Struk tercetak')).toContainText('Pemeriksaan');
+  await expect(page.getByLabel('Struk tercetak').getByAltText('Gambar').first()).toBeVisible();
 });
 
 const patients = ({ world }: Office) => patientsOf(world, doctorOf(world, '8'));
@@ -234,10 +237,23 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await list.getByRole('button', { name: /Lia Kartika/ }).click();
   await expect(form.getByLabel('Nama Lengkap')).toHaveValue('Lia Kartika');
   await form.getByLabel('Nama Pasien').fill('Lia Nugraha Sari');
+  // the new guardian is made once
+  office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
+  await button(page, 'Simpan').click();
+  await expect(page.getByText(/TP0001/)).toBeVisible();
+  await ok(page);
   await button(page, 'Simpan').click();
   await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
-  const { before, after } = office.bodies('log-user/create-baru-dok').at(-1);
-  expect([JSON.parse(before), JSON.parse(after)].map((one) => one['Nama Pasien'])).toEqual(['Lia Nugraha', 'Lia Nugraha Sari']);
+  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0']);
+  const { after } = office.bodies('log-user/create-baru-dok').at(-1);
+  expect(JSON.parse(after)['Nama Pasien']).toBe('Lia Nugraha Sari');
+
+  // another guardian has another day of birth
+  await button(page, 'Ubah Lia Nugraha Sari').click();
+  await form.getByLabel('NIK', { exact: true }).fill('3273019999999999');
+  await button(page, 'Simpan').click();
+  await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
+  expect(office.bodies('pasien-v2/update').at(-1).data).toMatchObject({ insertpen: '1', pentgllahir: '' });
 
   await button(page, 'Hapus Lia Nugraha Sari').click();
   await button(page, 'Ya').click();

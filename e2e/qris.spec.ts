@@ -62,6 +62,8 @@ test('a code that was being made when the app closed is shown once the till open
   await open(page, 'Home', { screen: till });
   await expect(code(page)).toBeVisible();
   expect(office.bodies('bayarpenjualan-qris-v3')).toHaveLength(1);
+  // the till finds the code once more while it is being taken back
+  for (const match of ['qr_codes', 'batal-qris']) office.trouble({ match, does: 'late', ms: 2000 });
   await button(page, 'Batal').click();
   await expect(page.getByText(/14.700 pukul .* belum tersimpan.\nKode QRIS dibatalkan./)).toBeVisible();
   await button(page, 'OK').click();

@@ -56,7 +56,8 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   const [paracetamol, amoxicillin] = ['8991234000001', '8991234000002'];
   await openTill(page, office);
   const search = page.getByRole('textbox', { name: 'Cari Data Obat' });
-  await search.focus();
+  // a till that is still opening takes no tap, and a scanner has no field
+  await search.click();
   office.trouble({ match: 'BarcodeKode', does: 'late', ms: 800 });
   await scan(page, paracetamol, amoxicillin, paracetamol);
   await total(page, 'Bayar 18.700, 2 Item');
@@ -71,6 +72,25 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await button(page, 'OK').click();
   await total(page, 'Bayar 155.900, 2 Item');
   await expect(search).toBeFocused();
+
+  // nothing that comes after an unknown code is lost, nor what is scanned while a quantity has the focus
+  await fillCart(page, office, { PCT500: 1 });
+  await scan(page, '0000000000001');
+  await expect(page.getByText('0000000000001: Tidak ada Data')).toBeVisible();
+  await scan(page, amoxicillin);
+  await button(page, 'OK').click();
+  await total(page, 'Bayar 13.800, 2 Item');
+  // the till gives the focus back to the search a moment later
+  await page.waitForTimeout(400);
+  const quantity = page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' });
+  for (const code of ['AMX500', amoxicillin]) {
+    await quantity.click();
+    await scan(page, code);
+    await expect(page.getByText(`${code} adalah kode, bukan jumlah`)).toBeVisible();
+    await button(page, 'OK').click();
+  }
+  await total(page, 'Bayar 13.800, 2 Item');
+  await search.focus();
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();

@@ -95,6 +95,10 @@ test('a code puts its item into the sale, counts it up, or opens the search', as
   await enter(page, atTill, 'amox');
   await expect(page.getByRole('textbox', { name: atSearch })).toHaveValue('amox');
   await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
+  // the next code takes the place of the last one, and doesn't leave its item under the cashier's finger
+  await enter(page, atSearch, 'vitc500');
+  await scan(page, '8991234000002');
+  await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
 });
 
 test('the editor changes a line in its unit, at its price, and only when it is saved', async ({ page, office }) => {

@@ -100,16 +100,18 @@ test('whoever is disabled while signed in is told once, and only that account le
   await signedIn(page, office, 'siti', 'drgmaya', 'budi');
   await open(page, 'Home');
   await expect.poll(() => realtime(office).get('status_user/101/2/date')).toBeTruthy();
+  const asked = () => office.bodies('cek-status').length;
+  const before = asked();
+  // the start has asked for the user, and the database doesn't answer yet
+  office.trouble({ match: 'signInWithPassword', does: 'late', ms: 3000, times: 2 });
   await page.reload();
   await open(page, 'Home');
+  await expect.poll(asked).toBe(before + 2);
 
   const told = page.getByText('Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih');
-  await expect(async () => {
-    // one change after the other, until the app listens again
-    office.do('disable-user', { username: 'siti' });
-    office.do('disable-user', { username: 'siti' });
-    await expect(told).toBeVisible({ timeout: 500 });
-  }).toPass();
+  office.do('disable-user', { username: 'siti' });
+  office.do('disable-user', { username: 'siti' });
+  await expect(told).toBeVisible();
   await expect(told).toHaveCount(1);
   await page.getByText('Keluar', { exact: true }).click();
   await expect(told).toHaveCount(0);

@@ -50,7 +50,8 @@ test("the browser's Back button does what the phone's back key does", async ({ p
 
   await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
   await fillCart(page, office, { PCT500: 1 });
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  // until the till takes taps, the key does nothing either
+  await page.getByRole('button', { name: 'Bayar 4.900, 1 Item' }).click({ trial: true });
   await page.goBack();
   await page.getByRole('button', { name: 'Keluar' }).click();
   await expect(screen(page, 'akunsScreen')).toBeVisible();

@@ -267,6 +267,18 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await expect(unpaid).toBeChecked();
 });
 
+test('a visit that is paid before the database is reached is seen as paid', async ({ page, office }) => {
+  const visit = visits(office.world)[0]!;
+  office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
+  office.trouble({ match: 'signInWithPassword', does: 'late', ms: 3000, times: 2 });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno: visit.ordno, ordstatus: 5 } });
+  const detail = screen(page, 'menuLapOrderDetailTrainer');
+  await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();
+  office.do('visit-paid', { ordno: visit.ordno });
+  await expect(detail.getByText('Order Diterima')).toBeVisible();
+});
+
 test("a provider's page closes by itself once the visit is paid, and not without a question before", async ({ page, office }) => {
   const visit = visits(office.world)[0]!;
   office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
@@ -280,4 +292,22 @@ test("a provider's page closes by itself once the visit is paid, and not without
   await expect(provider).toBeVisible();
   office.do('visit-paid', { ordno: visit.ordno });
   await expect(screen(page, 'menuLapOrderDetailTrainer').getByText('Order Diterima')).toBeVisible();
+});
+
+test('a balance that falls while the password is typed pays nothing', async ({ page, office }) => {
+  const visit = visits(office.world)[0]!;
+  office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno: visit.ordno, ordstatus: 5 } });
+  await screen(page, 'menuLapOrderDetailTrainer').getByRole('button', { name: 'Pembayaran', exact: true }).click();
+  const payment = screen(page, 'menuPembayaranTrainer');
+  await payment.getByRole('switch', { name: 'Gunakan Saldo Dompi' }).click();
+  await payment.getByRole('button', { name: 'Bayar' }).click();
+  await page.getByLabel('Password', { exact: true }).fill('rahasia');
+  // the wallet was paid out on another phone
+  type App = { ravika: { store: { dispatch: (action: object) => void } } };
+  await page.evaluate(() => (globalThis as unknown as App).ravika.store.dispatch({ type: 'DOMPI_SALDO', payload: 50_000 }));
+  await page.getByRole('dialog', { name: 'Verifikasi' }).getByRole('button', { name: 'OK' }).first().click();
+  await expect(page.getByText('Saldo Anda berubah.')).toBeVisible();
+  expect(office.bodies('checkout')).toEqual([]);
 });

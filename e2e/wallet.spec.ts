@@ -86,6 +86,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   office.trouble({ match: 'mutFollowerCount', does: 'lost' });
   await again.click();
   await expect(screen(page, 'menuDompiRincian').getByText('0081234567')).toBeVisible();
+  expect(await page.getByRole('alert').count()).toBe(0);
   expect(cash(books).get(wallet)).toBe(before - 55_000);
 
   await screen(page, 'menuDompiRincian').getByRole('button', { name: 'Selesai' }).click();

@@ -90,16 +90,23 @@ function becomes({ world, user }: GraphCall, kunid: number, status: Visit['statu
 }
 
 /** Changes a record that is there, belongs to that visit and is still open. */
-function change({ rmid, ...args }: Identity & { rmid: string }, call: GraphCall, write: (row: Row) => object) {
+function change({ rmid, ...args }: Identity & { rmid: string }, call: GraphCall, carryOut: (row: Row) => object) {
   const { kunid } = visitOf(args, call);
   const row = recordsOf(call.world, call.user).find((one) => String(one.rmid) === rmid);
   if (row?.kunid !== kunid) return refused('Rekam medis tidak ditemukan.');
   if (row.locked) return refused('Data pemeriksaan sudah dikunci.');
-  return write(row);
+  return carryOut(row);
 }
 
 const entries = ({ affid: _a, kunid: _k, pasid: _p, kunnomer: _n, uid: _u, tgl: _t, reg: _r, ...fields }: Identity) =>
   fields as Partial<DentalRecord>;
+
+/** What is there already leaves the status empty. */
+function write(row: Row, { rmid: _, ...fields }: Partial<DentalRecord>) {
+  const same = Object.entries(fields).every(([name, text]) => (row.fields[name as keyof DentalRecord] ?? '') === (text ?? ''));
+  Object.assign(row.fields, fields);
+  return same ? { status: null, message: '' } : done;
+}
 
 export default {
   Query: {
@@ -185,18 +192,12 @@ export default {
         const strange = found.filter((id) => !conditions.some((one) => one.id === id));
         if (strange.length || !teeth.some(({ number }) => number === rmdnogigi))
           throw new BadRequest(`no conditions "${strange.join()}", or no tooth "${rmdnogigi}"`);
+        const same = String(row.charted.get(rmdnogigi) ?? []) === String(found);
         row.charted.set(rmdnogigi, found);
-        Object.assign(row.fields, entries(args));
-        return done;
+        const answer = write(row, entries(args));
+        return same ? answer : done;
       }),
-    // a record that is there already leaves the status empty
-    mKlTraRekMedGigiUpdatePasien: (args, call) =>
-      change(args, call, (row) => {
-        const { rmid: _, ...fields } = entries(args);
-        const same = Object.entries(fields).every(([name, text]) => (row.fields[name as keyof DentalRecord] ?? '') === (text ?? ''));
-        Object.assign(row.fields, fields);
-        return same ? { status: null, message: '' } : done;
-      }),
+    mKlTraRekMedGigiUpdatePasien: (args, call) => change(args, call, (row) => write(row, entries(args))),
   },
   start: (office) => {
     const templates = ['gigidepan', 'gigibelakang', 'line_left', 'line_right', 'line_front', 'line_back'].map((name) => ({

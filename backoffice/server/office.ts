@@ -81,7 +81,7 @@ export class Office {
       if (!upgrade) return socket.destroy();
       this.sockets.add(socket);
       socket.on('close', () => this.sockets.delete(socket));
-      upgrade(request, socket, head);
+      return upgrade(request, socket, head);
     });
   }
 

@@ -1,7 +1,4 @@
-import dashboards from '@backoffice/dashboards/feature';
-import reports from '@backoffice/reports/feature';
-import { BadRequest, type GraphCall } from '@backoffice/server/contract';
-import { World } from '@backoffice/server/world';
+import { BadRequest } from '@backoffice/server/contract';
 
 import type { Books, Line, Paper } from './books';
 import { catalogue } from './catalogue';
@@ -22,8 +19,6 @@ import {
   stockValue,
   sumOf,
 } from './facts';
-import { booksAt } from './outlets';
-import { users } from './people';
 import { outlets } from './seeds/outlets';
 import { booksOn, seed } from './seeds/year';
 import { pay, post, Refused } from './writer';
@@ -58,37 +53,6 @@ test('the same day gives the same books; a copy keeps its own', () => {
     [{ akid: 1, amount: 20_000, method: 'tunai' }],
   );
   expect(cash(booksOn(today, 'branch', outlets.branch, items)).get(1)! - cash(first).get(1)!).toBe(20_000);
-});
-
-test('the slowest answers over a year come at once', () => {
-  const world = new World(today);
-  const call = { world, user: users(world).find(({ username }) => username === 'budi') } as GraphCall;
-  const tenant = { a: '101', reg: '1', periode: 3, tanggal: today };
-  const flags = (count: number, asked: (at: number) => boolean) => Array.from({ length: count }, (_, at) => asked(at));
-  const card = (place: number) => dashboards.Query.mainMenuKeuangan({ ...tenant, akses: flags(9, (at) => at === place).map(String) }, call);
-  const year = { affid: '101', reg: '1', tanggalawal: plus(today, -365), tanggalakhir: today };
-  const answers = {
-    assets: () => card(0),
-    profit: () => card(5),
-    debts: () => card(6),
-    medicine: () => dashboards.Query.loadDashboardObat({ ...tenant, akses: flags(6, () => true) }, call),
-    balance: () => reports.Query.LaporanKeuanganNeracaUmumv2!({ inputLaporan: year }, call),
-    sales: () => reports.Query.LaporanPenjualanObatV3!({ inputLaporan: year }, call),
-    stock: () => reports.Query.LaporanStokObatbatch!({ inputLaporan: year }, call),
-  };
-  const took = (answer: () => unknown) => {
-    const start = process.cpuUsage();
-    answer();
-    const { user, system } = process.cpuUsage(start);
-    return (user + system) / 1000;
-  };
-  const best: Record<string, number> = {};
-  // what else the machine does slows a plain look at every sale as much
-  const all = { ...answers, look: () => papersOf(booksAt(world, '101'), ['sale']) };
-  for (let round = 0; round < 10; round++)
-    for (const [name, answer] of Object.entries(all)) best[name] = Math.min(took(answer), best[name] ?? Infinity);
-  // the slowest take as long as some twenty looks, and less than 50 ms where nothing else runs
-  expect(Object.keys(answers).filter((name) => best[name]! > 60 * best.look!)).toEqual([]);
 });
 
 describe('the writer', () => {

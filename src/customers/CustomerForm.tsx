@@ -5,13 +5,15 @@ import { useEffect, useRef, useState } from 'react';
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { getDataCustom } from '#/core/server/customFeatures';
 import { customFeature } from '#/core/server/featureNames';
+import { answerOf } from '#/core/server/graphAnswer';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
-import { customRM, transaksiPasienReg } from './documents';
+import { customRM, qListPasien, transaksiPasienReg } from './documents';
 import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
 import type { PageProps } from './page';
 
@@ -53,6 +55,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       });
   }, [client]);
 
+  const create = useCreate();
   const [save, saving] = useAction(async () => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewCustomer);
@@ -65,13 +68,22 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       model,
       customrm: number.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
     };
-    const answer = await client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }).then(
-      ({ data }) => data?.Transaksipasienregrm,
-      () => undefined,
-    );
-    if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
-    if (answer?.status !== 1 || !answer.data?.pasid) return systemAlert('', failed);
-    const { pasid, pasnama, label } = answer.data;
+    let customer: { pasid: number | null; pasnama: string | null; label: string | null } | null | undefined;
+    const look = async () => {
+      const asked = { affid, reg, cari: model.pasrm || model.pasnama, limit: 10, offset: 0 };
+      const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
+      const isSame = (row: { pasrm: string | null; pasnama: string | null }) =>
+        row.pasnama === model.pasnama && (!model.pasrm || row.pasrm === model.pasrm);
+      customer = data!.TransaksiPasienList!.find((row) => row && isSame(row));
+      return Boolean(customer);
+    };
+    const make = () =>
+      answerOf(client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }), 'Transaksipasienregrm');
+    const answer = await create({ look, make });
+    if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
+    customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
+    if (!customer?.pasid) return systemAlert('', `${failed}\n${maybeSaved}`);
+    const { pasid, pasnama, label } = customer;
     return onAdded({ pasid, pasnama: pasnama ?? '', pastelp: formPasien.notelp, label: label ?? '' });
   });
 

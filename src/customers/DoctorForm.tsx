@@ -3,11 +3,13 @@ import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { answerOf } from '#/core/server/graphAnswer';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
-import { transaksiDokterReg } from './documents';
+import { qListDokter, transaksiDokterReg } from './documents';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import type { PageProps } from './page';
 
@@ -27,19 +29,27 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
   /** From the first try on, what is wrong is told as long as it is. */
   const [tried, setTried] = useState(false);
 
+  const create = useCreate();
   const [save, saving] = useAction(async () => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
     const { appid: affid, uid, reg, domain, kl_id, app_jenis: jenis } = await getIdentitas();
     const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model: doctorModel(formDokter) };
+    let dokid: number | null | undefined;
+    const look = async () => {
+      const asked = { affid, reg, cari: formDokter.nama, limit: 10, offset: 0 };
+      const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
+      dokid = data!.TransaksiDokterList!.find((row) => row?.doknama === formDokter.nama)?.dokid;
+      return Boolean(dokid);
+    };
     // the failure is not logged: it may hold the typed password
-    const answer = await client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' }).then(
-      ({ data }) => data?.TransaksiDokterRegV2,
-      () => undefined,
-    );
-    if (answer?.status === 0) return systemAlert('', answer.data?.message || failed);
-    if (answer?.status !== 1 || !answer.data?.dokid) return systemAlert('', failed);
-    return onAdded({ dokid: answer.data.dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis });
+    const make = () =>
+      answerOf(client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' }), 'TransaksiDokterRegV2');
+    const answer = await create({ look, make });
+    if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
+    dokid ??= answer.kind === 'done' ? answer.data?.data?.dokid : undefined;
+    if (!dokid) return systemAlert('', `${failed}\n${maybeSaved}`);
+    return onAdded({ dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis });
   });
 
   return (

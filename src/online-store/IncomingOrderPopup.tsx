@@ -2,12 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
-import { isImageURL } from '#/core/cloud/pictures';
+import { fotoUserDefault, isImageURL } from '#/core/cloud/pictures';
 import { inTime } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { useAction } from '#/core/hooks/useAction';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { OrderFact, OrderItem, orderTime } from '#/core/orders/OrderParts';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -17,6 +18,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { useAppDispatch } from '#/core/store/hooks';
+import { sistemCheckNotif } from '#/core/store/systemChecks';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -26,7 +28,7 @@ import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
 import { getShift } from '#/payment/shift/documents';
 
-import { type IncomingDetail, type IncomingItem, incomingTotal, linePrice, quantityText } from './incoming';
+import { type IncomingDetail, type IncomingItem, incomingTotal, itemsOf, linePrice, quantityText } from './incoming';
 import { holdFaktur, type IncomingOrder, releaseFaktur } from './orderQueue';
 import type { watchOrders } from './orderWatch';
 import { consent } from './texts';
@@ -73,6 +75,7 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
   const [answer, answering] = useAction(async (what: 'terima' | 'tolak', request: () => Promise<Answer<object>>) => {
     const reply = await orders.answer(item, request);
     release();
+    dispatch(sistemCheckNotif());
     const wrong = `Telah terjadi kesalahan saat ${what} order! `;
     if (reply.kind === 'refused' && Number(reply.status) === 2) snackWarning(reply.message);
     else if (reply.kind === 'refused') systemAlert('', reply.message || wrong);
@@ -215,7 +218,7 @@ const Detail = ({ order, a }: { order: IncomingDetail; a: string }) => {
       {!care && <OrderFact name="Kurir" value={order.pjkurir} />}
       {!care && <OrderFact name="Ongkos Kirim" value={rupiah([0, 9].includes(Number(order.pjsoaid)) ? order.pjongkir : 0)} />}
       <OrderFact total name="Total" value={rupiah(incomingTotal(order))} />
-      {order.itemObat?.map((item, at) => (
+      {itemsOf(order).map((item, at) => (
         <Ordered key={at} item={item} a={a} care={care} />
       ))}
     </View>
@@ -251,16 +254,8 @@ const Ordered = ({ item, a, care }: { item: IncomingItem; a: string; care?: bool
 };
 
 const CustomerPhoto = ({ logo }: { logo?: string | null }) => {
-  const [uri, setUri] = useState(`${branch.serverApp}foto/UserDefault.png`);
-  useEffect(() => {
-    let open = true;
-    const own = `${branch.serverApp}foto/${logo}`;
-    if (logo) void isImageURL(own).then((there) => open && there && setUri(own));
-    return () => {
-      open = false;
-    };
-  }, [logo]);
-  return <Image source={{ uri }} alt="" style={styles.photo} />;
+  const own = logo ? `${branch.serverApp}foto/${logo}` : '';
+  return <Image source={{ uri: useLoaded(own, isImageURL) ? own : fotoUserDefault }} alt="" style={styles.photo} />;
 };
 
 const styles = StyleSheet.create({

@@ -6,6 +6,7 @@ import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
 import { loopSound } from '#/core/device/sound';
 import { startVibration, stopVibration } from '#/core/device/vibration';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { joinUrl, postForm } from '#/core/server/post';
 import { rightsOf } from '#/core/session/rights';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
@@ -110,25 +111,13 @@ function useOrders(): Watch | undefined {
   return watch;
 }
 
-/** The key of an order once its window disturbs nobody who is scanning. */
-function useQuietMoment(key: string | undefined): string | undefined {
-  const [quiet, setQuiet] = useState<string>();
-  useEffect(() => {
-    let wanted = true;
-    void betweenCodes().then(() => wanted && setQuiet(key));
-    return () => {
-      wanted = false;
-    };
-  }, [key]);
-  return quiet;
-}
-
 /** Calls the user to the order that waits for an answer, and shows it. */
 export const IncomingOrders = () => {
   const watch = useOrders();
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
-  const quiet = useQuietMoment(item?.key);
-  if (!watch || !item || quiet !== item.key) return null;
+  // its window must not disturb somebody who is scanning
+  const quiet = useLoaded(item?.key, () => betweenCodes().then(() => true));
+  if (!watch || !item || !quiet) return null;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { signedLink } from '#/core/cloud/storage';
 import { addImageLocal, type PickerAnswer } from '#/core/device/pictures';
 import { useAction } from '#/core/hooks/useAction';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -32,7 +33,7 @@ const folderOf = (appid: string) => `${s3GambarObat().folder}/bukti_pengiriman_c
 /** A photo that proves that an order was handed over. */
 export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps<ProofParams>) => {
   const url = params?.url ?? '';
-  const stored = useStoredPhoto(url);
+  const stored = useLoaded(url, storedPhoto) ?? '';
   const [chosen, setChosen] = useState('');
   /** The file that the chosen photo has been stored as: it isn't stored again when only the order couldn't be changed. */
   const filename = useRef('');
@@ -97,23 +98,10 @@ export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps
   );
 };
 
-/** A link to the photo that the order has; empty while there is none. */
-function useStoredPhoto(url: string): string {
-  const [link, setLink] = useState('');
-  useEffect(() => {
-    if (!url) return;
-    let open = true;
-    const find = async () => {
-      const { appid } = await readSession('appid');
-      const found = await signedLink(s3GambarObat().config, `${customPrefix.public}${folderOf(appid)}/${url}`);
-      if (open) setLink(found);
-    };
-    find().catch((error: Error) => console.log('proof of pickup:', error.message));
-    return () => {
-      open = false;
-    };
-  }, [url]);
-  return link;
+/** A link to the photo that the order has. */
+async function storedPhoto(url: string): Promise<string> {
+  const { appid } = await readSession('appid');
+  return signedLink(s3GambarObat().config, `${customPrefix.public}${folderOf(appid)}/${url}`);
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { plainCurrency } from '#/core/format/money';
+import { formatIfHasDecimal } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 
 type Text = string | null;
@@ -41,17 +41,20 @@ export type IncomingDetail = {
   itemObat?: IncomingItem[] | null;
 };
 
+/** An order that came without a list of items can be answered all the same. */
+export const itemsOf = ({ itemObat }: Pick<IncomingDetail, 'itemObat'>): IncomingItem[] =>
+  Array.isArray(itemObat) ? itemObat.filter(Boolean) : [];
+
 export const linePrice = ({ pjdhargabeli, pjdjumlah }: IncomingItem): number => readAmount(pjdhargabeli) * readAmount(pjdjumlah);
 
 /** What the customer pays for it. The own shop reckons the lines itself, and the shipping with them. */
-export function incomingTotal({ isHomecare, pjsoaid, pjongkir, itemObat }: IncomingDetail): number {
+export function incomingTotal(order: IncomingDetail): number {
+  const { isHomecare, pjsoaid, pjongkir } = order;
   const ownShop = Number(pjsoaid) === 0;
-  const lines = (itemObat ?? []).reduce((sum, item) => sum + (ownShop ? readAmount(item.subtotal) : linePrice(item)), 0);
+  const lines = itemsOf(order).reduce((sum, item) => sum + (ownShop ? readAmount(item.subtotal) : linePrice(item)), 0);
   return lines + (ownShop && !isHomecare ? readAmount(pjongkir) : 0);
 }
 
 /** 2 Tablet; decimals only where there are some. */
-export function quantityText({ pjdjumlah, satuan }: IncomingItem): string {
-  const broken = typeof pjdjumlah === 'string' && pjdjumlah.includes('.') && !pjdjumlah.includes('.00');
-  return [plainCurrency(pjdjumlah, broken ? 2 : 0), satuan].filter(Boolean).join(' ');
-}
+export const quantityText = ({ pjdjumlah, satuan }: IncomingItem): string =>
+  [formatIfHasDecimal(pjdjumlah), satuan].filter(Boolean).join(' ');

@@ -79,6 +79,17 @@ test("orders that can't be shown hold up no other, ring nobody, and come up once
   expect([shown()?.key, rings()]).toEqual(['no details', 1]);
 });
 
+test('an order whose first answer got lost is shown soon, however many there are that the server knows nothing about', async () => {
+  const { arrive, wait, shown, statuses } = phone();
+  for (let at = 0; at < 20; at++) arrive(`unknown ${at}`, 9);
+  await wait(minute);
+  arrive('new', 0);
+  await wait();
+  statuses.new = 1;
+  await wait(minute);
+  expect(shown()?.key).toBe('new');
+});
+
 test('an order whose answer got lost stays until the server says that it is done', async () => {
   const { arrive, wait, shown, removed, statuses, orders } = phone();
   arrive('a');
@@ -102,6 +113,11 @@ test('an order whose answer is refused goes from this phone alone, unless the se
   await orders.answer(shown()!, async () => refused);
   await wait();
   expect([shown(), removed]).toEqual([undefined, []]);
+  // nobody else has answered it
+  await wait(6 * minute);
+  expect(shown()?.key).toBe('waits');
+  await orders.answer(shown()!, async () => refused);
+  await wait();
   arrive('done');
   await wait();
   statuses.done = 2;

@@ -29,6 +29,8 @@ type OrderWorld = {
 const pause = 30_000;
 /** No question holds up the next one for longer. */
 const patience = 5_000;
+/** So long an order that the server didn't let this user answer is left to his colleagues. */
+const colleagues = 5 * 60_000;
 
 /**
  * Keeps the queue of incoming orders, asks the server about them and calls the user while one is on show. A new order is
@@ -40,6 +42,8 @@ export function watchOrders(world: OrderWorld) {
   const asked = new Map<string, number>();
   /** The server didn't take this user's answer to them. If they still wait they are a colleague's. */
   const refused = new Set<string>();
+  /** How often the server said that there is nothing to answer. Orders whose details got lost go before those. */
+  const inVain = new Map<string, number>();
   let shown: string | undefined;
   let free = 0;
   let repeated = 0;
@@ -48,6 +52,7 @@ export function watchOrders(world: OrderWorld) {
   let stopRinging: (() => void) | undefined;
 
   const lastAsked = ({ key }: { key: string }) => asked.get(key) ?? 0;
+  const timesInVain = ({ key }: { key: string }) => inVain.get(key) ?? 0;
 
   function change(action: UnknownAction): void {
     if (ended) return;
@@ -76,7 +81,10 @@ export function watchOrders(world: OrderWorld) {
     const turn = onShow ? open.slice(open.indexOf(onShow)) : open;
     const fresh = turn.findLast(({ key }) => !asked.has(key));
     const next =
-      fresh ?? turn.filter((order) => !order.order || order === onShow).sort((one, other) => lastAsked(one) - lastAsked(other))[0];
+      fresh ??
+      turn
+        .filter((order) => !order.order || order === onShow)
+        .sort((one, other) => timesInVain(one) - timesInVain(other) || lastAsked(one) - lastAsked(other))[0];
     if (!next) return;
     const due = fresh ? free : Math.max(free, repeated + pause, lastAsked(next) + pause);
     if (due > world.now()) stopWaiting = world.later(goOn, due - world.now());
@@ -101,6 +109,7 @@ export function watchOrders(world: OrderWorld) {
   function learn(order: IncomingOrder, { status, data }: OrderInfo): void {
     const { key, a } = order;
     const apistatus = Number(status);
+    if (status !== undefined && apistatus !== 1 && apistatus !== 4) inVain.set(key, timesInVain(order) + 1);
     if (apistatus === 2 || apistatus === 3) return done(order);
     if ((apistatus !== 1 && apistatus !== 4) || String(data?.appid) !== a) {
       // what is on show stays: the next answer will tell
@@ -110,6 +119,13 @@ export function watchOrders(world: OrderWorld) {
     if (!order.order) repeated = 0;
     const forUser = world.concerns(data!) && !(apistatus === 1 && refused.has(key));
     change(changeFaktur(forUser ? { key, order: { ...data, apistatus } } : { key, closed: true }));
+  }
+
+  /** By now he may have opened his shift, and nobody else has answered. */
+  function comeBack({ key }: IncomingOrder): void {
+    refused.delete(key);
+    asked.delete(key);
+    change(changeFaktur({ key, order: undefined, closed: false }));
   }
 
   /** Nobody has to answer it any more. */
@@ -132,7 +148,10 @@ export function watchOrders(world: OrderWorld) {
     async answer<T>(order: IncomingOrder, send: () => Promise<Answer<T>>): Promise<Answer<T>> {
       const reply = await send();
       const refusal = reply.kind === 'refused' && Number(reply.status) === 0;
-      if (refusal) refused.add(order.key);
+      if (refusal) {
+        refused.add(order.key);
+        world.later(() => comeBack(order), colleagues);
+      }
       if (refusal || reply.kind === 'failed') asked.delete(order.key);
       else done(order);
       goOn();

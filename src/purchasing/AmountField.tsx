@@ -51,19 +51,7 @@ export const AmountField = ({ label, value, minus = false, onEnter, ...field }: 
     };
   }, [finish]);
 
-  return (
-    <Field
-      amount
-      inputMode="decimal"
-      selectTextOnFocus
-      {...field}
-      title={label}
-      value={shown}
-      onFocus={begin}
-      onChangeText={type}
-      onBlur={finish}
-    />
-  );
+  return <Field amount inputMode="decimal" selectTextOnFocus {...field} title={label} value={shown} onChangeText={type} onBlur={finish} />;
 };
 
 /** Two fields that share a line. */

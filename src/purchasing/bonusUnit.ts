@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
 
 import { GetFile, SaveFile } from '#/core/cloud/jsonCache';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { Id } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
@@ -48,22 +48,13 @@ async function unitsOf(client: ReturnType<typeof useApolloClient>, obatid: Id): 
 /** The name of the unit that a bonus came in: nothing while it is asked for, false when that failed. */
 export function useBonusUnit(obatid: Id, soid: Id): string | false | undefined {
   const client = useApolloClient();
-  const [name, setName] = useState<string | false>();
-  useEffect(() => {
-    let open = true;
-    const key = String(obatid);
+  const units = useLoaded(String(obatid), async (key) => {
     const asked = known.get(key) ?? unitsOf(client, obatid);
     known.set(key, asked);
-    asked.then(
-      (units) => open && setName(units.find((unit) => String(unit.soid) === String(soid))?.sonama || '-'),
-      () => {
-        known.delete(key);
-        if (open) setName(false);
-      },
-    );
-    return () => {
-      open = false;
-    };
-  }, [client, obatid, soid]);
-  return name;
+    return asked.catch(() => {
+      known.delete(key);
+      return false as const;
+    });
+  });
+  return units && (units.find((unit) => String(unit.soid) === String(soid))?.sonama || '-');
 }

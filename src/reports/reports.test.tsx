@@ -238,6 +238,18 @@ test('best sellers open on the stored period and are ranked anew for another', a
   expect(sent('LaporanObatTerlaris').filter(({ offset, ...input }) => offset > 0 && 'proses' in input)).toEqual([]);
 });
 
+test('a search while best sellers are ranked anew does not bring the old ranking back', async () => {
+  await openReport('menuObatTerlaris', 'budi');
+  await arrived('LaporanObatTerlaris');
+  office.trouble({ match: 'LaporanObatTerlaris', does: 'late', ms: 3000 });
+  jest.mocked(pickDate).mockResolvedValueOnce(new Date('2026-10-05'));
+  await tap(/Tanggal awal/);
+  fireEvent.changeText(screen.getByPlaceholderText('Cari Nama Obat'), 'para');
+  fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur');
+  await pause();
+  expect(firstPages('LaporanObatTerlaris').at(-1)).toMatchObject({ carimobile: 'para', proses: 1 });
+});
+
 test('a stored period that comes late does not take back the date that was picked meanwhile', async () => {
   office.trouble({ match: 'get-tmp', does: 'late', ms: 1500 });
   await openReport('menuObatTerlarisPbf', 'hendra');

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect } from 'react';
 
-import { getRefKORA, onChildChanged, onValue, update, watch } from '#/core/cloud/realtime';
+import { type DataSnapshot, getRefKORA, onChildChanged, onValue, update, watch } from '#/core/cloud/realtime';
 import { setItem } from '#/core/device/keyValue';
 import { onTokensRefused } from '#/core/server/graphClient';
 import { readSession } from '#/core/session/session';
@@ -22,23 +22,22 @@ function watchUser(client: ApolloClient): () => void {
     end();
     await setItem('refid', '');
   };
+  const ask = () => void check().catch((error: Error) => console.log('status check:', error.message));
   const start = async () => {
     const { appid, uid } = await readSession('appid', 'uid');
     if (!appid || !uid) return;
     await setItem('refid', `${appid}-${uid}`);
     if (ended) return;
     const node = getRefKORA(`status_user/${appid}/${uid}`);
-    // an empty node has no child that could change
-    const fill = onValue(node, (found) => !found.val() && void update(node, { date: Date.now() }).catch(() => undefined), {
-      onlyOnce: true,
-    });
-    const follow = onChildChanged(
-      node,
-      (child) => child.val() && void check().catch((error: Error) => console.log('status check:', error.message)),
-    );
-    stops = [fill, follow];
-    // what has changed while nobody followed
-    await check();
+    const first = (found: DataSnapshot) => {
+      // an empty node has no child that could change
+      if (!found.val()) void update(node, { date: Date.now() }).catch(() => undefined);
+      // what has changed before anybody followed
+      ask();
+    };
+    stops = [onValue(node, first, { onlyOnce: true }), onChildChanged(node, (child) => child.val() && ask())];
+    // the database may be out of reach
+    ask();
   };
   start().catch((error: Error) => console.log('status watch:', error.message));
   return end;

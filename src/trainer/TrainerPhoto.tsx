@@ -11,6 +11,6 @@ export const TrainerPhoto = ({ ufoto, size, round = false, uri }: Props) => (
     config={{ customPrefix: { public: 'foto_zodevuvu/public/' } }}
     bucket={s3PELAConfig().config}
     uri={uri}
-    style={{ width: size, height: size, borderRadius: round ? size / 2 : look.radius }}
+    style={{ width: size, height: size, borderRadius: round ? size / 2 : look.radius, backgroundColor: look.soft }}
   />
 );

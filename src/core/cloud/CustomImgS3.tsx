@@ -1,7 +1,8 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 
 import { defaultImgUrl, greyPicture, medicinePhoto, pictureLink } from '#/core/cloud/pictures';
 import type { Bucket } from '#/core/cloud/storage';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { s3GambarObat } from '#/core/stage/config';
 
 type Props = {
@@ -20,18 +21,6 @@ export const CustomImgS3 = ({ appid, obatfoto, renderContent, storageConf, prefi
   const file = storageConf?.file ?? (obatfoto ? `${s3GambarObat().folder}/${obatfoto}.jpeg` : '');
   const elsewhere = obatfoto ? medicinePhoto(appid, obatfoto) : defaultImgUrl;
   const wanted = file ? `${prefix}/public/${file}` : '';
-  const [found, setFound] = useState<{ for: string; address: string }>();
-  useEffect(() => {
-    if (!wanted) return;
-    let asked = true;
-    void pictureLink(bucket, wanted)
-      .catch(() => undefined)
-      .then((link) => asked && setFound({ for: wanted, address: link ?? elsewhere }));
-    return () => {
-      asked = false;
-    };
-  }, [bucket, wanted, elsewhere]);
-
-  if (!wanted) return renderContent(defaultImgUrl);
-  return renderContent(found?.for === wanted ? found.address : greyPicture);
+  const found = useLoaded(wanted, async (key) => (await pictureLink(bucket, key).catch(() => undefined)) ?? elsewhere);
+  return renderContent(wanted ? (found ?? greyPicture) : defaultImgUrl);
 };

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
 import { ActivityIndicator, Image, type ImageProps, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { noPicture, pictureLink } from '#/core/cloud/pictures';
 import type { Bucket } from '#/core/cloud/storage';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { s3KORAConfig } from '#/core/stage/config';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -19,27 +19,16 @@ type Props = Omit<ImageProps, 'source' | 'style'> & {
 
 /** A picture of the storage. */
 export const S3Image = ({ imgKey, config, bucket = s3KORAConfig().config, uri, style, ...rest }: Props) => {
-  const key = config.customPrefix.public + imgKey;
-  const [found, setFound] = useState<{ key: string; link?: string }>();
-  useEffect(() => {
-    let wanted = true;
-    void pictureLink(bucket, key)
-      .catch(() => noPicture)
-      .then((link) => wanted && setFound({ key, link }));
-    return () => {
-      wanted = false;
-    };
-  }, [bucket, key]);
-
+  const link = useLoaded(config.customPrefix.public + imgKey, async (key) => (await pictureLink(bucket, key).catch(() => noPicture)) ?? '');
   const frame = [style as StyleProp<ViewStyle>, styles.centred];
-  if (found?.key !== key) {
+  if (link === undefined) {
     return (
       <View style={[frame, styles.waiting]}>
         <ActivityIndicator size="small" color={look.brand} />
       </View>
     );
   }
-  const address = found.link || uri;
+  const address = link || uri;
   if (!address) {
     return (
       <View style={frame}>

@@ -31,6 +31,7 @@ jest.mock('expo-file-system', () => {
     }
     createFile(name: string) {
       if (!this.exists) throw new Error(`there is no ${this.path}`);
+      if (name === 'milik lain.pdf') throw new Error('not ours');
       return new File(this, name);
     }
   }
@@ -52,4 +53,8 @@ test('a folder in the download folder is made when it is first needed', async ()
     expect(await saveDownload('rekam.pdf', 'QUJD', 'application/pdf', 'Ravika')).toBe(
       `/storage/emulated/0/Download/Ravika/rekam${ending}.pdf`,
     );
+});
+
+test('a name that a file of another app has is no reason to save nothing', async () => {
+  expect(await saveDownload('milik lain.pdf', 'QUJD', 'application/pdf')).toMatch(/Download\/milik lain \d+\.pdf$/);
 });

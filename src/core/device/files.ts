@@ -49,9 +49,16 @@ async function saveShared(place: string, name: string, base64: string, type: str
   const folder = new Directory(`file:///storage/emulated/0/${folderName}`);
   // it can only be made by the one around it
   if (inner && !folder.exists) new Directory(`file:///storage/emulated/0/${place}`).createDirectory(inner);
-  const free = freeName(folder, name);
-  // outside the app's own folders only a file that exists may be opened
-  const file = folder.createFile(free, type);
-  file.write(base64, { encoding: 'base64' });
-  return file.size ? `/storage/emulated/0/${folderName}/${free}` : '';
+  const write = (free: string) => {
+    // outside the app's own folders only a file that exists may be opened
+    const file = folder.createFile(free, type);
+    file.write(base64, { encoding: 'base64' });
+    return file.size ? `/storage/emulated/0/${folderName}/${free}` : '';
+  };
+  try {
+    return write(freeName(folder, name));
+  } catch {
+    // a file of another app, or of an earlier installation, can't be seen, but keeps its name
+    return write(freeName(folder, name.replace(/(\.\w+)?$/, ` ${Date.now()}$1`)));
+  }
 }

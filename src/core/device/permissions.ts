@@ -7,7 +7,9 @@ const names = (wanted: Permission[]) => wanted.map((name) => PermissionsAndroid.
 /** Asks for all of them at once. True when every one is granted, also those that this Android release doesn't know. Fails when nobody could be asked. */
 async function request(wanted: Permission[]): Promise<boolean> {
   const answers = await PermissionsAndroid.requestMultiple(names(permissionsFor(Number(Platform.Version), wanted)));
-  return Object.values(answers).every((answer) => answer === 'granted');
+  const { ACCESS_FINE_LOCATION: exact, ACCESS_COARSE_LOCATION: near } = PermissionsAndroid.PERMISSIONS;
+  // who gives his place away only roughly has given it
+  return Object.entries(answers).every(([name, answer]) => answer === 'granted' || (name === exact && answers[near] === 'granted'));
 }
 
 const ask = (...wanted: Permission[]) => request(wanted).catch(() => false);

@@ -28,6 +28,13 @@ test.each([
   await expect(addImageLocal()).rejects.toBe(text);
 });
 
+test('a place given away only roughly holds nobody up', async () => {
+  onAndroid(33, ['FINE_LOCATION']);
+  await expect(requestStartPermissions()).resolves.toBe(true);
+  onAndroid(33, ['FINE_LOCATION', 'COARSE_LOCATION']);
+  await expect(requestStartPermissions()).resolves.toBe(false);
+});
+
 test.each([
   [30, ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'CAMERA', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE']],
   [33, ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'CAMERA', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN']],

@@ -52,6 +52,12 @@ export async function launchImageLibrary(wanted: PictureOptions = options): Prom
   return toAnswer(assets, wanted);
 }
 
+/** Any picture that the phone can read, as a PNG; both are Base64 texts. */
+export async function asPng(base64: string): Promise<string> {
+  const picture = await ImageManipulator.manipulate(`data:image/jpeg;base64,${base64.replace(/^data:.*?,/, '')}`).renderAsync();
+  return (await picture.saveAsync({ format: SaveFormat.PNG, base64: true })).base64 ?? '';
+}
+
 const toAnswer = async (assets: ImagePickerAsset[] | null, wanted: PictureOptions): Promise<PickerAnswer> => ({
   didCancel: !assets,
   assets: await Promise.all((assets ?? []).map((asset) => fit(asset, wanted))),

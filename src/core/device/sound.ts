@@ -16,6 +16,9 @@ export function loopSound(sound: Sound): () => void {
     });
   return () => {
     wanted = false;
+    // a phone only forgets a player that is removed, and lets it play on
+    player.pause();
     player.remove();
+    player.release();
   };
 }

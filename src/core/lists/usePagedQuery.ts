@@ -27,6 +27,8 @@ type Pages<A, V, R> = {
   keyOf?: (row: R) => unknown;
   /** The first page failed. */
   onFailed?: () => void;
+  /** The first page has come. */
+  onLoaded?: () => void;
   /** A further page failed: the rows stay, and `loadMore` asks for it again. */
   onMoreFailed?: () => void;
 };
@@ -183,6 +185,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
       put({ refreshing: false, more: 'idle', ...change });
       if (change?.more === 'failed') latest.current.onMoreFailed?.();
       if (change?.state === 'failed') latest.current.onFailed?.();
+      if (change?.state === 'done' && !further) latest.current.onLoaded?.();
     },
     [askPage, put],
   );

@@ -1,6 +1,7 @@
 import png from '@pdf-lib/upng';
 import ReceiptPrinterEncoder from '@point-of-sale/receipt-printer-encoder';
 
+import { within } from '#/core/format/numbers';
 import { paperWidth, type PrinterCommand, type Size } from '#/core/printing/commands';
 import { layoutColumns } from '#/core/printing/layout';
 
@@ -38,7 +39,12 @@ function add(encoder: ReceiptPrinterEncoder, command: PrinterCommand) {
       encoder.qrcode(command.content, { size: command.size, errorlevel: command.errorLevel });
       break;
     case 'barCode':
-      encoder.barcode(command.content, command.kind, { height: command.height, width: command.moduleWidth, text: command.text });
+      encoder.barcode(command.content, command.kind, {
+        height: command.height,
+        // the encoder counts from 1 to 3 what printers know as 2 to 4
+        width: within(command.moduleWidth - 1, 1, 3),
+        text: command.text,
+      });
   }
 }
 

@@ -58,3 +58,11 @@ test('codes and feeds reach the printer', () => {
     ),
   ).toEqual(['[https://apotek.test]', '[8992858527100]', '', '', 'Selesai']);
 });
+
+test('a bar code is as wide as it was asked for, or as near as the printer comes', () => {
+  const widthOf = (moduleWidth: number) => {
+    const bytes = printerBytes([{ command: 'barCode', content: '8992858527100', kind: 67, moduleWidth, height: 60, text: 'below' }]);
+    return bytes[bytes.findIndex((byte, at) => byte === 0x1d && bytes[at + 1] === 0x77) + 2];
+  };
+  expect([0, 2, 3, 6].map(widthOf)).toEqual([2, 2, 3, 4]);
+});

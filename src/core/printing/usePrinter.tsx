@@ -45,9 +45,9 @@ export function usePrinter(): { cetak: (job: PrintJob) => Promise<void>; printer
     const { bound } = printer.now();
     if (!bound) return systemAlert('Perangkat belum terhubung');
     try {
-      await print(bound, job.current);
+      return await print(bound, job.current);
     } catch (error) {
-      systemAlert(`Proses gagal${JSON.stringify((error as Error).message)}`);
+      return systemAlert(`Proses gagal${JSON.stringify((error as Error).message)}`);
     }
   });
 

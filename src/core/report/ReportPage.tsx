@@ -6,10 +6,13 @@ import { fullPage, look } from '#/core/ui/look';
 
 const filterWidth = 360;
 
-/** On a tablet the filters stand beside the report, not above it. `width` is what the report has. */
+/**
+ * On a tablet the filters stand beside the report, not above it; on a phone held sideways too, or they would leave it no room.
+ * `width` is what the report has.
+ */
 export function useReportWidth() {
-  const { width } = useWindowDimensions();
-  const beside = width >= 900;
+  const { width, height } = useWindowDimensions();
+  const beside = width >= 900 || (width >= 700 && height < 480);
   return { beside, width: beside ? width - filterWidth : width };
 }
 

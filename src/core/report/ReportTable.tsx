@@ -47,6 +47,8 @@ type Props<A, V, F extends string> = {
   next?: PagedQuery<A, V, RowOf<TypedDocumentNode<A, V>, F>>['next'];
   /** The first page failed, which its text tells already. */
   onFailed?: () => void;
+  /** The first page has come. */
+  onLoaded?: () => void;
   /** The user wants to see it anew. */
   onRefresh?: () => void;
   /** Stands in place of the rows. */
@@ -71,6 +73,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
     filters,
     next,
     onFailed,
+    onLoaded,
     onRefresh,
     instead,
     total,
@@ -90,6 +93,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
     },
     next,
     onFailed,
+    onLoaded,
     onMoreFailed: () => texts.moreFailed && systemAlert('', texts.moreFailed, [{ text: 'OK' }]),
   });
   const refresh = () => {

@@ -1,10 +1,10 @@
 import { setItem } from '#/core/device/keyValue';
-import { offlineTypes } from '#/sale/offlineSale';
 
 import { setAppdate } from './appDate';
 import { getLocalData, getLocalstorage } from './localData';
 import { makeStore, resetForSession, type RootState } from './store';
 import { types } from './types';
+import { offlineTypes } from './unread/offlineSale';
 
 type Step = { type: string; payload?: unknown; data?: unknown };
 

@@ -2,21 +2,21 @@ import { combineReducers, configureStore, type UnknownAction } from '@reduxjs/to
 import promise from 'redux-promise-middleware';
 
 import { stokopnameReducer } from '#/inventory/stockOpname';
-import { transaksiMutasi } from '#/inventory/stockTransfer';
 import { transaksiPasro } from '#/online-store/orderQueue';
 import { pembelianReducer } from '#/purchasing/purchase';
-import { poReducer } from '#/purchasing/purchaseOrder';
-import { penjualanOfflineReducer } from '#/sale/offlineSale';
 import { transaksipenjualanReducer } from '#/sale/slice';
-import { requestOrderReducer } from '#/trainer/timer';
 import { dompi } from '#/wallet/wallet';
 
 import { appidReducer } from './appDate';
-import { katesRedecer } from './heroes';
 import { localdataReducer } from './localData';
-import { offlineMode } from './network';
-import { appaReducer } from './schedule';
 import { sistemReducer } from './system';
+import { katesRedecer } from './unread/heroes';
+import { offlineMode } from './unread/network';
+import { penjualanOfflineReducer } from './unread/offlineSale';
+import { poReducer } from './unread/purchaseOrder';
+import { appaReducer } from './unread/schedule';
+import { transaksiMutasi } from './unread/stockTransfer';
+import { requestOrderReducer } from './unread/trainerTimer';
 
 const slices = combineReducers({
   appaReducer,

@@ -49,6 +49,6 @@ const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Om
 };
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', padding: 4 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 8, paddingVertical: 4 },
   cell: { width: '50%', padding: 4 },
 });

@@ -19,6 +19,7 @@ export const PageView = ({
 }: PageViewProps) => {
   const view = useRef<WebView<object>>(null);
   const [own, setOwn] = useState(() => isOwnPage(url));
+  const [lost, setLost] = useState(0);
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
@@ -26,6 +27,9 @@ export const PageView = ({
   }));
   return (
     <WebView<object>
+      // a phone that is short of memory ends pages, while the camera is open for example: such a view stays white
+      key={lost}
+      onRenderProcessGone={() => setLost(lost + 1)}
       ref={view}
       source={{ uri: url }}
       style={styles.page}

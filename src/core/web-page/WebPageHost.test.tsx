@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Image } from 'react-native';
+import { BackHandler, Image } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 import type { WebViewProps } from 'react-native-webview';
@@ -12,12 +12,15 @@ import { ownOrigins } from './ownPages';
 import { WebPageHost } from './WebPageHost';
 
 const mockRun = jest.fn();
+const mockBack = jest.fn();
 let mockPage: Required<WebViewProps>;
+let mockOpened = 0;
 jest.mock('react-native-webview', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
+  const { useEffect, useImperativeHandle } = jest.requireActual('react');
   const Page = ({ ref, ...props }: WebViewProps & { ref: React.Ref<unknown> }) => {
     mockPage = props as typeof mockPage;
-    useImperativeHandle(ref, () => ({ injectJavaScript: mockRun }));
+    useImperativeHandle(ref, () => ({ injectJavaScript: mockRun, goBack: mockBack }));
+    useEffect(() => void mockOpened++, []);
     return null;
   };
   return { __esModule: true, default: Page };
@@ -30,7 +33,7 @@ const own = `${ownOrigins[0]}/pages/staff/x`;
 const navigation = { navigate: jest.fn(), goBack: jest.fn(), isFocused: () => true };
 
 const openHost = () => {
-  const params = { url: own, useHeader: false, usrInfo: { uid: '1' } };
+  const params = { url: own, useHeader: false, useBackHandler: true, usrInfo: { uid: '1' } };
   const insets = { top: 0, left: 0, right: 0, bottom: 0 };
   render(
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 400, height: 800 }, insets }}>
@@ -38,7 +41,7 @@ const openHost = () => {
     </SafeAreaProvider>,
   );
 };
-const progress = (url: string) => mockPage.onLoadProgress({ nativeEvent: { url, canGoBack: false } } as never);
+const progress = (url: string, canGoBack = false) => mockPage.onLoadProgress({ nativeEvent: { url, canGoBack } } as never);
 const message = (data: string, url = own) => act(async () => mockPage.onMessage({ nativeEvent: { data, url } } as never));
 
 beforeEach(() => jest.clearAllMocks());
@@ -83,4 +86,27 @@ test('a picture goes to the page with the text that the phone drew on it', async
   await waitFor(() => expect(mockRun).toHaveBeenLastCalledWith(expect.stringContaining('onChangeImage:')));
   expect(mockRun.mock.lastCall[0]).toContain('data:image/jpeg;base64,QUJD');
   expect(screen.queryByText('Rak 3', { includeHiddenElements: true })).toBeNull();
+});
+
+test('a page that the phone has ended for want of memory is loaded again', () => {
+  openHost();
+  const before = mockOpened;
+  act(() => mockPage.onRenderProcessGone({} as never));
+  expect(mockOpened).toBe(before + 1);
+});
+
+test('a page that has taken the back button and is followed by one that fails holds nobody', async () => {
+  const press = jest.spyOn(BackHandler, 'addEventListener');
+  openHost();
+  const back = () => act(() => void press.mock.calls[0]![1]({} as never));
+  progress(own);
+  await message('setDisableBackRN:');
+  back();
+  progress(`${own}?page=2`, true);
+  act(() => mockPage.onError({} as never));
+  expect(screen.getByText('Coba lagi')).toBeTruthy();
+  expect(mockBack).not.toHaveBeenCalled();
+  back();
+  expect(mockBack).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Coba lagi')).toBeNull();
 });

@@ -34,10 +34,15 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
   const view = useRef<PageViewHandle>(null);
   const [title, setTitle] = useState(siteTitle ?? ' ');
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
-  const { goBack, onMessage, onPage, pictures } = usePageCommands(view, navigation);
+  const { goBack, freeBack, onMessage, onPage, pictures } = usePageCommands(view, navigation);
 
+  const back = () => {
+    // the page before a failed one comes into sight again
+    setState((now) => (now === 'failed' ? 'loading' : now));
+    goBack();
+  };
   useBackButton(() => {
-    if (useBackHandler) goBack();
+    if (useBackHandler) back();
     return useBackHandler;
   });
 
@@ -57,6 +62,10 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
     setState((now) => (now === 'failed' ? now : 'shown'));
     view.current?.run(askOrigin);
   };
+  const onFailed = () => {
+    freeBack();
+    setState('failed');
+  };
   const retry = () => {
     setState('loading');
     view.current?.reload();
@@ -65,7 +74,7 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
   return (
     <View style={fullPage}>
       {useHeader ? (
-        <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={goBack} notifOrderChatVisible={false} />
+        <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={back} notifOrderChatVisible={false} />
       ) : (
         <View style={{ height: top }} />
       )}
@@ -80,7 +89,7 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
           allowFileAccessFromFileURLs={allowFileAccessFromFileURLs}
           onProgress={onProgress}
           onLoaded={onLoaded}
-          onFailed={() => setState('failed')}
+          onFailed={onFailed}
           onMessage={(text, from) => void onMessage(text, from)}
         />
         {state === 'loading' && useLoading && <LoadingBar />}

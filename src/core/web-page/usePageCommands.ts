@@ -90,5 +90,9 @@ export function usePageCommands(view: RefObject<PageViewHandle | null>, navigati
   const onPage = (now: Page) => {
     page.current = now;
   };
-  return { goBack, onMessage, onPage, pictures: pictures.view };
+  /** The page that held the back button is gone, and can't free it any more. */
+  const freeBack = () => {
+    back.current = { locked: false, told: false };
+  };
+  return { goBack, freeBack, onMessage, onPage, pictures: pictures.view };
 }

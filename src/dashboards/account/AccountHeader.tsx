@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: font.title,
   user: { ...font.body, color: look.muted },
-  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
+  row: { minHeight: 8, flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
   count: { minHeight: look.touch, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

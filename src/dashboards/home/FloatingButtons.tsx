@@ -44,7 +44,7 @@ type Props = {
 /** The shortcuts of the home, one above the other at its lower right corner. */
 export const FloatingButtons = ({ navigation, user, whiteList, besideBanner, onInfo, isAsking }: Props) => {
   const [open, setOpen] = useState(false);
-  // on a low screen they would cover the day's income
+  // on a low screen they would cover the day's income: what is behind their row doesn't show
   const inRow = useWindowDimensions().height < 740 && !besideBanner && !open;
   useBackHandler(() => {
     setOpen(false);
@@ -106,7 +106,17 @@ const Round = ({ label, colour, icon, busy = false, onPress, children }: RoundPr
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: look.dim },
   stack: { position: 'absolute', right: 20, bottom: 20, alignItems: 'flex-end', gap: 10, pointerEvents: 'box-none' },
-  row: { flexDirection: 'row' },
+  row: {
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    backgroundColor: look.soft,
+    pointerEvents: 'auto',
+  },
   round: { ...shadow, width: 55, height: 55, alignItems: 'center', justifyContent: 'center', borderRadius: look.round },
   white: { backgroundColor: look.white },
   start: { width: 35, height: 35 },

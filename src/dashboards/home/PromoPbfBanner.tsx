@@ -20,7 +20,7 @@ export const PromoPbfBanner = ({ navigation }: { navigation: Navigation }) => (
 );
 
 const styles = StyleSheet.create({
-  place: { paddingHorizontal: 8, paddingTop: 8 },
+  place: { paddingHorizontal: look.margin, paddingTop: 8 },
   // the tile behind it is red and white in turn
   open: { paddingHorizontal: 8, paddingVertical: 4, borderRadius: look.radius, backgroundColor: look.white },
   text: { ...font.small, fontWeight: 'bold', color: look.danger },

@@ -37,7 +37,7 @@ export const Diagnoses = ({ session: { appid, reg }, record, readOnly, onChange 
       return systemAlert('Peringatan', `${kind} Tidak Boleh Sama dengan ${others.map((one) => one.kind).join(' dan/atau ')}!`);
     }
     pick(undefined);
-    onChange({ [id]: String(row.id), [text]: row.text });
+    return onChange({ [id]: String(row.id), [text]: row.text });
   };
   return (
     <View style={styles.list}>

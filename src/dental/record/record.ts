@@ -7,7 +7,7 @@ export const sound = 'sou';
 
 /** The record as the screen holds it: decimals with a comma, no empty condition, an adult's chart unless told. */
 export function readRecord(row: Partial<DentalRecord>): DentalRecord {
-  const record = Object.fromEntries(recordFields.map((name) => [name, row[name] ?? null])) as DentalRecord;
+  const record = Object.fromEntries(recordFields.map((name) => [name, row[name] == null ? null : String(row[name])])) as DentalRecord;
   for (const name of conditionFields) record[name] ||= sound;
   for (const name of ['rmtinggi', 'rmberat'] as const) record[name] = record[name]?.replace('.', ',') ?? null;
   return { ...record, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
@@ -30,6 +30,12 @@ export const changedIn = (record: DentalRecord, before: DentalRecord, names = re
 export function takeIn(found: DentalRecord, record: DentalRecord, before: DentalRecord): DentalRecord {
   return { ...found, ...Object.fromEntries(changedIn(record, before).map((name) => [name, record[name]])) };
 }
+
+/** What the server had before others wrote: also what a save of ours has stored whose answer got lost. */
+export const withArrived = (saved: DentalRecord, found: DentalRecord, sent: DentalRecord | undefined): DentalRecord => {
+  const arrived = recordFields.filter((name) => sent && (found[name] ?? '') === (sent[name] ?? ''));
+  return { ...saved, ...Object.fromEntries(arrived.map((name) => [name, found[name]])) };
+};
 
 /** Photos chosen on the phone, by the slot they are meant for. */
 export type Chosen = Partial<Record<PhotoField, string>>;

@@ -15,7 +15,7 @@ import type { Tooth } from '#/dental/tooth/teeth';
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
 import { contents, type DentalRecord, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { changedIn, type Chosen, makeRoom, readRecord, takeIn, writeRecord } from './record';
+import { changedIn, type Chosen, makeRoom, readRecord, takeIn, withArrived, writeRecord } from './record';
 
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
@@ -52,6 +52,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     now.current = { ...now.current, ...change };
     draw(now.current);
   }, []);
+  /** What the last save of this record has sent. */
+  const sent = useRef<DentalRecord>(undefined);
   const set = useCallback((change: Partial<DentalRecord>) => put({ record: merge(now.current.record, change) }), [put]);
   /** What the server has too. */
   const keep = (change: Partial<DentalRecord>) =>
@@ -84,8 +86,9 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   const look = async () => {
     const found = await find(now.current.record.kunid, now.current.record.rmid);
-    const { record, saved, photos } = now.current;
-    put({ record: takeIn(found, record, saved), saved: found, photos: makeRoom(photos, found, record, saved) });
+    const { record, photos } = now.current;
+    const before = withArrived(now.current.saved, found, sent.current);
+    put({ record: takeIn(found, record, before), saved: found, photos: makeRoom(photos, found, record, before) });
   };
 
   /**
@@ -101,6 +104,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // an earlier try may have arrived only now
     await look();
     if (now.current.record.rmid) return;
+    sent.current = now.current.record;
     const full = whole && made.kind === 'refused' ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
     if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
     if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
@@ -133,13 +137,14 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   const saveAll = async () => {
     await begin(true);
     const left = await storePhotos();
-    const sent = now.current.record;
+    const record = now.current.record;
+    sent.current = record;
     const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
     // the server leaves the status empty when it has all of it already
     const same = answer.kind === 'refused' && !hasStatus(answer.status);
     if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
-    put({ saved: sent });
+    put({ saved: record });
     const text = same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.';
     if (left.length) warn(`${text}\nFoto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
     else warn(text, { title: same ? undefined : 'Proses Berhasil' });
@@ -157,12 +162,14 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const more = { ...change, rmdnogigi: tooth.number, modtid: findings.map(({ id }) => id).join(',') };
     const answer = await send(updateLite, 'mKlTraRekMedGigiUpdatePasienLite', contents.updateLite, more);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
-    if (answer.kind === 'refused') throw refusal(answer, trouble, trouble);
+    // an unchanged tooth: the server has all of it already
+    if (answer.kind === 'refused' && (draw || hasStatus(answer.status))) throw refusal(answer, trouble, trouble);
     keep(change);
   };
 
   const openVisit = async (kunid: string, rmid: string | null) => {
     const found = await find(kunid, rmid);
+    sent.current = undefined;
     put({ record: found, saved: found, photos: {} });
   };
 

@@ -16,6 +16,12 @@ onConnectionDoubtful(() => {
 export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>) {
   let socket: Socket | undefined;
   let closed = false;
+  let goodbye: ReturnType<typeof setTimeout>;
+  /** A moment later: the server doesn't hear what comes together with the goodbye. */
+  const leave = () => {
+    clearTimeout(goodbye);
+    goodbye = setTimeout(() => socket?.disconnect(), 1000);
+  };
   void (async () => {
     const address = await GET_GRAPH_PASRO_SERVER();
     const { nama_lengkap } = await readSession('nama_lengkap');
@@ -24,7 +30,7 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
     open.add(mine);
     mine.on('connect', () => {
       // it came back only to say what was left
-      if (closed) return void mine.disconnect();
+      if (closed) return leave();
       mine.emit('joinRoom', { username: nama_lengkap, room });
       joined();
     });
@@ -36,12 +42,14 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
   return {
     /** While the line is down it waits for the next one. A closed one comes back for it. */
     tell(row: object) {
+      clearTimeout(goodbye);
       socket?.emit('chat message', row);
-      if (closed) socket?.connect();
+      if (closed && socket?.connect().connected) leave();
     },
     close() {
       closed = true;
-      if (socket) open.delete(socket.disconnect());
+      if (socket) open.delete(socket.off('chat message').off('readChat'));
+      leave();
     },
   };
 }

@@ -89,7 +89,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${saved.error.message}\n${maybeSaved}`);
     sent.current = { diskusi: '', tgldiskusi: '' };
-    setText('');
+    return setText('');
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);

@@ -3,8 +3,9 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
-import { loadWarehouses, type Warehouse } from '#/core/server/warehouses';
+import { loadWarehouses } from '#/core/server/warehouses';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Failed } from '#/core/ui/Empty';
@@ -55,24 +56,11 @@ const CountScreen = ({ navigation, kind }: Props) => {
 const WithWarehouses = (props: Props & { who: Who }) => {
   const client = useApolloClient();
   const { appid: affid, reg } = props.who;
-  const [warehouses, setWarehouses] = useState<Warehouse[]>();
   const [tries, setTries] = useState(1);
-  useEffect(() => {
-    let open = true;
-    const ask = async (input: { affid: string; reg: string }) =>
-      (await client.query({ query: loadGudang, variables: { input }, fetchPolicy: 'no-cache' })).data?.stokOpnameloadgudangbatch;
-    void loadWarehouses(client, { affid, reg }, ask)
-      .catch(() => [])
-      .then((rows) => open && setWarehouses(rows));
-    return () => {
-      open = false;
-    };
-  }, [client, affid, reg, tries]);
-  const again = () => {
-    setWarehouses(undefined);
-    setTries(tries + 1);
-  };
+  const ask = async (input: { affid: string; reg: string }) =>
+    (await client.query({ query: loadGudang, variables: { input }, fetchPolicy: 'no-cache' })).data?.stokOpnameloadgudangbatch;
+  const warehouses = useLoaded(tries, () => loadWarehouses(client, { affid, reg }, ask).catch(() => []));
   if (!warehouses) return <FullLoading />;
-  if (!warehouses.length) return <Failed title=" Something was wrong " onAgain={again} />;
+  if (!warehouses.length) return <Failed title=" Something was wrong " onAgain={() => setTries(tries + 1)} />;
   return <ItemCount {...props} warehouses={warehouses} />;
 };

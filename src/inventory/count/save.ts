@@ -3,7 +3,7 @@ import type { ApolloClient } from '@apollo/client';
 import { inTime } from '#/core/cloud/realtime';
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
-import { readNumber } from '#/core/format/numbers';
+import { readAmount } from '#/core/format/numbers';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import { catatLog } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
@@ -43,7 +43,7 @@ export type Sent = { rows: CountRow[]; totals: Totals[] };
 type Outcome =
   | { kind: 'saved' | 'refused'; message: string }
   | { kind: 'failed'; message: string; sent?: Sent }
-  /** Something was sold meanwhile, or the first try got through and the count is another one by now. */
+  /** The stock is another one than when the counting began. */
   | { kind: 'changed' };
 
 type Said = readonly ({ message: string | null } | null)[] | null;
@@ -83,12 +83,13 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
   if (!validated.length) return { kind: 'failed', message: 'Gagal mengambil data Stok obat' };
 
   const totals = validated.map(countTotals);
-  // the stock has become what was counted: another phone has saved it, or the goods were gone before the shelf was counted
-  const settled = totals.some(({ mshid, counted, book }) => {
-    const before = seen.find((batch) => batch.mshid === mshid)?.stok;
-    return equal(counted, book) && !equal(book, readNumber(before ?? book));
+  // something was sold, or another phone has counted: whether before the shelf was looked at or after it, nobody can tell
+  const stockOf = ({ stok }: Batch) => readAmount(stok);
+  const changed = validated.some((batch) => {
+    const before = seen.find(({ mshid }) => mshid === batch.mshid);
+    return before && !equal(stockOf(batch), stockOf(before));
   });
-  if (settled) return { kind: 'changed' };
+  if (changed) return { kind: 'changed' };
 
   let waiting = true;
   for (const batch of validated) {

@@ -67,6 +67,8 @@ export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenPr
     next: () => null,
   });
 
+  /** The cards show some days only: what concerns a whole service isn't done from them. */
+  const narrowed = filter.hariAktif.length > 0;
   // who may do everything comes here from the home
   const toHome = group === '0';
   useBackHandler(() => {
@@ -86,45 +88,51 @@ export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenPr
         backButtonSpecial={toHome}
         customRightButton={() => <IconTouch label="Filter Jadwal" name="filter" color={look.white} onPress={() => sheet.show(undefined)} />}
       />
-      <ScrollView
-        contentContainerStyle={styles.content}
-        refreshControl={<RefreshControl refreshing={paged.refreshing} onRefresh={paged.refresh} />}
-      >
-        {outlet && doctor && (
-          <>
-            <Image source={{ uri: photoOf(doctor, outlet) }} alt="" style={styles.photo} />
-            <OrderSection title="Identitas">
-              <OrderFact name="Nama" value={nameOf(doctor, outlet)} />
-              {!isOutletItself(doctor) && (
-                <>
-                  <OrderFact name="Spesialisasi" value={doctor.dokspesialis || '-'} />
-                  <OrderFact name="No. STR" value={doctor.doknostr || '-'} />
-                </>
-              )}
-            </OrderSection>
-          </>
-        )}
-        {paged.state === 'done' ? (
-          <Services
-            paged={paged}
-            pgdokid={pgdokid ?? 0}
-            changed={doctor?.changed}
-            edit={({ posgrobatid, obatnama, ...service }) =>
-              navigation.navigate('tambahUbahJadwalHomeCare', {
-                pgdokid: pgdokid ?? 0,
-                service: { posgrobatid: posgrobatid ?? 0, obatnama: obatnama ?? '' },
-                slots: slotsOf({ posgrobatid, obatnama, ...service }),
-                reload,
-              })
-            }
-          />
-        ) : paged.state === 'loading' ? (
-          <FullLoading />
-        ) : (
-          <Failed title="Terjadi kesalahan saat ambil data dokter." onAgain={paged.refresh} />
-        )}
-      </ScrollView>
-      <AddButton label="Tambah Jadwal" onPress={() => navigation.navigate('tambahUbahJadwalHomeCare', { pgdokid: pgdokid ?? 0, reload })} />
+      <View style={styles.place}>
+        <ScrollView
+          contentContainerStyle={styles.content}
+          refreshControl={<RefreshControl refreshing={paged.refreshing} onRefresh={paged.refresh} />}
+        >
+          {outlet && doctor && (
+            <>
+              <Image source={{ uri: photoOf(doctor, outlet) }} alt="" style={styles.photo} />
+              <OrderSection title="Identitas">
+                <OrderFact name="Nama" value={nameOf(doctor, outlet)} />
+                {!isOutletItself(doctor) && (
+                  <>
+                    <OrderFact name="Spesialisasi" value={doctor.dokspesialis || '-'} />
+                    <OrderFact name="No. STR" value={doctor.doknostr || '-'} />
+                  </>
+                )}
+              </OrderSection>
+            </>
+          )}
+          {paged.state === 'done' ? (
+            <Services
+              paged={paged}
+              pgdokid={pgdokid ?? 0}
+              whole={!narrowed}
+              changed={doctor?.changed}
+              edit={({ posgrobatid, obatnama, ...service }) =>
+                navigation.navigate('tambahUbahJadwalHomeCare', {
+                  pgdokid: pgdokid ?? 0,
+                  service: { posgrobatid: posgrobatid ?? 0, obatnama: obatnama ?? '' },
+                  slots: narrowed ? undefined : slotsOf({ posgrobatid, obatnama, ...service }),
+                  reload,
+                })
+              }
+            />
+          ) : paged.state === 'loading' ? (
+            <FullLoading />
+          ) : (
+            <Failed title="Terjadi kesalahan saat ambil data dokter." onAgain={paged.refresh} />
+          )}
+        </ScrollView>
+        <AddButton
+          label="Tambah Jadwal"
+          onPress={() => navigation.navigate('tambahUbahJadwalHomeCare', { pgdokid: pgdokid ?? 0, reload })}
+        />
+      </View>
       <BottomSheet dialog={sheet} label="Filter Jadwal">
         <FilterForm
           title="Filter Jadwal"
@@ -154,12 +162,14 @@ export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenPr
 type ServicesProps = {
   paged: ReturnType<typeof usePagedQuery<unknown, object, Service>>;
   pgdokid: number;
+  /** Every day is shown. */
+  whole: boolean;
   edit: (service: Service) => void;
   changed?: () => void;
 };
 
 /** A card for each service that has times. */
-const Services = ({ paged, pgdokid, edit, changed }: ServicesProps) => {
+const Services = ({ paged, pgdokid, whole, edit, changed }: ServicesProps) => {
   const client = useApolloClient();
   const { change, progress } = useListChange(paged);
   const { ask, alerts } = useAlerts();
@@ -227,8 +237,12 @@ const Services = ({ paged, pgdokid, edit, changed }: ServicesProps) => {
                 <Text role="heading" style={styles.name}>
                   {name}
                 </Text>
-                <Toggle aria-label={name} value={slots.some(isOn)} onValueChange={(on) => turnService(service, on)} />
-                <IconTouch label={`Hapus ${name}`} name="trash" color={look.danger} size={18} onPress={() => removeService(service)} />
+                {whole && (
+                  <>
+                    <Toggle aria-label={name} value={slots.some(isOn)} onValueChange={(on) => turnService(service, on)} />
+                    <IconTouch label={`Hapus ${name}`} name="trash" color={look.danger} size={18} onPress={() => removeService(service)} />
+                  </>
+                )}
               </View>
               {byDay(slots).map(({ day, slots: times }) => (
                 <DayGroup
@@ -253,7 +267,8 @@ const Services = ({ paged, pgdokid, edit, changed }: ServicesProps) => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.soft },
-  content: { ...column, flexGrow: 1, paddingBottom: addButtonRoom },
+  place: { ...column, flex: 1 },
+  content: { flexGrow: 1, paddingBottom: addButtonRoom },
   photo: {
     alignSelf: 'center',
     width: 96,

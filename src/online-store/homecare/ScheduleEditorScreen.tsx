@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
@@ -36,6 +36,7 @@ export type ScheduleParams = {
   pgdokid: number;
   /** The service whose times are changed; without it one is chosen here. */
   service?: ChosenService;
+  /** All of its times; they are read here unless given. */
   slots?: CareSlot[];
   /** Reads the doctor's schedule again. */
   reload: () => void;
@@ -46,7 +47,7 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
   const client = useApolloClient();
   const pgdokid = params?.pgdokid;
   const isUbah = params?.service !== undefined;
-  const [service, setService] = useState(params?.service);
+  const [service, setService] = useState(params?.slots && params.service);
   const [slots, setSlots] = useState((): Edited[] => params?.slots?.map(asLoaded) ?? [newSlot()]);
   const { warn, alerts } = useAlerts();
   const create = useCreate();
@@ -66,6 +67,10 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
       warn('Terjadi kesalahan saat load layanan. Harap coba kembali beberapa saat', { title: 'Alert' });
     }
   });
+  const start = useEffectEvent(() => {
+    if (params?.service && !params.slots) void choose(params.service);
+  });
+  useEffect(() => start(), []);
   const [save, saving] = useAction(async () => {
     if (!service) return warn('Harap pilih layanan terlebih dahulu!');
     const wrong = whatIsWrong(slots);

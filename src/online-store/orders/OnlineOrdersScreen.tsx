@@ -1,7 +1,8 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { joinUrl, postForm } from '#/core/server/post';
 import { useMenuRight } from '#/core/session/useMenuRight';
@@ -44,7 +45,7 @@ export const OnlineOrdersScreen = ({ navigation, route: { params } }: ScreenProp
 type Props = OnlineOrdersParams & { session: Record<'appid' | 'reg' | 'uid', string>; navigation: Navigation };
 
 const OnlineOrderList = ({ session, is_notif, navigation }: Props) => {
-  const groups = useFilterGroups(session.appid);
+  const groups = useLoaded(session.appid, loadFilterGroups) ?? always;
   const detail = useCallback(
     (data: OrderRow, changed: OrderChanged) =>
       Number(data.pjstatus) >= 40
@@ -80,30 +81,19 @@ const OnlineOrderList = ({ session, is_notif, navigation }: Props) => {
 /** 05 Maret 2024 14:30 */
 const writtenTime = (pjtanggal: string) => getTGLFULL(pjtanggal).replace(',', '');
 
+const always = filterGroups([], []);
+
 /** What the server knows is there besides what always is; that alone when it can't be asked. */
-function useFilterGroups(appid: string) {
-  const [groups, setGroups] = useState(() => filterGroups([], []));
-  useEffect(() => {
-    let open = true;
-    const getKurirTersedia = async () => {
-      const post = <T,>(path: string, fields: object) =>
-        postForm<T>(joinUrl(branch.serverUrl, `apt-laporder-pasro/${path}`), fields, { done: 'any' });
-      const couriers = await post<{ data?: { ong_kode: string }[] }>('kurir-tersedia', { a: appid });
-      const platforms = await post<Platform[]>('get-platform-online', {});
-      if (!open || couriers.kind !== 'done' || platforms.kind !== 'done') return;
-      const listKurir = Array.isArray(couriers.data?.data) ? couriers.data.data : [];
-      const listPlatformOnline = Array.isArray(platforms.data) ? platforms.data : [];
-      setGroups(
-        filterGroups(
-          listKurir.map(({ ong_kode }) => ong_kode),
-          listPlatformOnline,
-        ),
-      );
-    };
-    void getKurirTersedia();
-    return () => {
-      open = false;
-    };
-  }, [appid]);
-  return groups;
+async function loadFilterGroups(appid: string) {
+  const post = <T,>(path: string, fields: object) =>
+    postForm<T>(joinUrl(branch.serverUrl, `apt-laporder-pasro/${path}`), fields, { done: 'any' });
+  const couriers = await post<{ data?: { ong_kode: string }[] }>('kurir-tersedia', { a: appid });
+  const platforms = await post<Platform[]>('get-platform-online', {});
+  if (couriers.kind !== 'done' || platforms.kind !== 'done') return always;
+  const listKurir = Array.isArray(couriers.data?.data) ? couriers.data.data : [];
+  const listPlatformOnline = Array.isArray(platforms.data) ? platforms.data : [];
+  return filterGroups(
+    listKurir.map(({ ong_kode }) => ong_kode),
+    listPlatformOnline,
+  );
 }

@@ -1,10 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderFact, OrderSection, orderTime, ReturnedGoods, rupiah } from '#/core/orders/OrderParts';
@@ -43,16 +43,7 @@ export const OrderDetailScreen = ({ navigation, route: { params } }: ScreenProps
 /** Whether the tenant leaves pickups to the scanner; nothing until that is known. */
 function useNoPickupByHand(session: OrderSession | undefined): boolean | undefined {
   const client = useApolloClient();
-  const [custom123, setCustom123] = useState<boolean>();
-  useEffect(() => {
-    if (!session) return;
-    let open = true;
-    void getCustom(client, session.kl_id, session.appid, 'noPickupByHand').then((on) => open && setCustom123(on ?? false));
-    return () => {
-      open = false;
-    };
-  }, [client, session]);
-  return custom123;
+  return useLoaded(session, async ({ kl_id, appid }) => (await getCustom(client, kl_id, appid, 'noPickupByHand')) ?? false);
 }
 
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { noPickupByHand: boolean };

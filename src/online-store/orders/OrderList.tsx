@@ -129,7 +129,7 @@ export const OrderList = ({
           style={styles.order}
           onPress={() => onPress(row, changed)}
         />
-        <View style={styles.action}>{action(row, changed)}</View>
+        {action(row, changed)}
       </View>
     ),
     [time, onPress, changed, action],
@@ -174,7 +174,5 @@ const styles = StyleSheet.create({
   rows: { paddingBottom: addButtonRoom },
   row: { gap: 4, paddingBottom: 8, paddingHorizontal: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
-  // the button that floats there covers no other
-  action: { paddingRight: addButtonRoom - look.margin },
   photo: portrait(48),
 });

@@ -35,7 +35,8 @@ export function useWaitingQris(warn: (message: string) => void) {
     /** Whether there has been one. */
     used: shown !== undefined,
     code: shown?.code,
-    show: (code: QrisCode) => setShown({ code, closable: false }),
+    // the till finds one again that is in sight, and may be being taken back
+    show: (code: QrisCode) => setShown((now) => (now?.code.ReferenceId === code.ReferenceId ? now : { code, closable: false })),
     batalPembayaranQris: () => void cancel(),
     cancelling,
     close: shown?.closable ? () => setShown(null) : undefined,

@@ -22,7 +22,7 @@ import { usePcare } from '#/practice/usePcare';
 import { BirthFields } from './BirthFields';
 import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
-import { guardianFrom, isOther, pasienEmpty, type Patient } from './patient';
+import { changedFrom, guardianFrom, isOther, pasienEmpty, type Patient, withGuardian } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
 import { createPatient, findByRm, getRm, logPatient, storedPatient, updatePatient } from './savePatient';
@@ -34,22 +34,7 @@ export type PatientFormParams = {
   reload?: () => void;
 };
 
-type TextName =
-  | 'pasrm'
-  | 'bpjs'
-  | 'kk'
-  | 'nik'
-  | 'pasnama'
-  | 'goldarah'
-  | 'pasjk'
-  | 'pasalamat'
-  | 'wa'
-  | 'agnama'
-  | 'pendnama'
-  | 'pekerjaan'
-  | 'email'
-  | 'alergi'
-  | 'alergimakanan';
+type TextName = { [Name in keyof Patient]: Patient[Name] extends string ? Name : never }[keyof Patient];
 
 const digits = { keyboardType: 'number-pad', numberOnly: true } as const;
 
@@ -145,8 +130,10 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 
-  async function saveChange(after: Patient, before: Patient) {
-    const [logged, changed] = [await storedPatient(uid!, before.pasrm), await updatePatient(uid!, after, before)];
+  async function saveChange(entered: Patient, before: Patient) {
+    const after = withGuardian(entered, before);
+    const logged = await storedPatient(uid!, before.pasrm);
+    const changed = await updatePatient(uid!, after, changedFrom(after, before, logged));
     if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);
     if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');
     void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: logged, after });

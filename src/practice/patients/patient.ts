@@ -68,8 +68,9 @@ const typed = (id: string | null, nama: string | null) => (empty(id) && nama ? n
 /** Some servers write "0" for a number that nobody has given. */
 const number = (text: string | null) => (empty(text) ? '' : (text ?? ''));
 
+/** Ids and switches may come as texts. */
 export const toPatient = (row: PatientRow): Patient => ({
-  pasid: row.pasid ?? 0,
+  pasid: Number(row.pasid ?? 0),
   pasrm: row.pasrm ?? '',
   pasnama: row.pasnama ?? '',
   bpjs: number(row.pasnobpjs),
@@ -92,13 +93,13 @@ export const toPatient = (row: PatientRow): Patient => ({
   email: row.pasemail ?? '',
   alergi: row.pasalergi ?? '',
   alergimakanan: row.pasalergimakanan ?? '',
-  pasconsent: row.pasconsent ?? 0,
-  consents: [1, 2, 3].map(() => row.pasconsent === 1),
-  aktif: row.pasaktif === 1,
-  parentid: row.parentid ?? 0,
+  pasconsent: Number(row.pasconsent ?? 0),
+  consents: [1, 2, 3].map(() => Number(row.pasconsent) === 1),
+  aktif: Number(row.pasaktif) === 1,
+  parentid: Number(row.parentid ?? 0),
   parentrm: row.parentrm ?? '',
   parentnama: row.parentnama ?? '',
-  statussambung: row.penhubungan ?? 0,
+  statussambung: Number(row.penhubungan ?? 0),
   penid: row.penid,
   nama_consent: row.pennama ?? '',
   nik_consent: row.pennik ?? '',
@@ -126,6 +127,18 @@ export const guardianFrom = ({ pasid, pasrm, pasnama, nik, pasjk, wa, pastgllahi
   noidentitas_consent: '',
   tempatlahir_consent: '',
 });
+
+const hidden = ['tgllahir_consent', 'pengantar_consent', 'noidentitas_consent', 'tempatlahir_consent'] as const;
+/** What no form shows of a guardian belongs to the one before, once another one is typed in. */
+export function withGuardian(patient: Patient, before: Patient): Patient {
+  if (patient.nik_consent === before.nik_consent) return patient;
+  const left = hidden.filter((name) => patient[name] === before[name]).map((name) => [name, '']);
+  return { ...patient, ...Object.fromEntries(left) };
+}
+
+/** What a change starts from: `now`, as the server has the patient, if an earlier press has made the new guardian. */
+export const changedFrom = (patient: Patient, before: Patient, now: Patient | undefined): Patient =>
+  now?.pasid === before.pasid && now.penid && now.nik_consent === patient.nik_consent ? now : before;
 
 /**
  * What a save sends. `before`: the patient as stored, which tells whether there is another guardian now; a new patient has

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs';
 
 import { ageOf, bornBefore } from './age';
-import { other, pasienEmpty, patientData } from './patient';
+import type { PatientRow } from './documents';
+import { other, pasienEmpty, patientData, toPatient } from './patient';
 
 const today = dayjs('2026-12-20');
 
@@ -30,4 +31,9 @@ test('a religion typed by hand counts only while it is the chosen one', () => {
   const typed = { ...pasienEmpty(), agama: other, agnama: 'Kejawen' };
   expect(patientData(typed)).toMatchObject({ agid: '0', agnama: 'Kejawen' });
   expect(patientData({ ...typed, agama: { id: '1', nama: 'Islam' } })).toMatchObject({ agid: '1', agnama: '' });
+});
+
+test('a server that writes numbers as texts has active patients too', () => {
+  const row = { pasid: '800001', pasaktif: '1', pasconsent: '1', penhubungan: '2' } as unknown as PatientRow;
+  expect(toPatient(row)).toMatchObject({ pasid: 800001, aktif: true, pasconsent: 1, statussambung: 2 });
 });

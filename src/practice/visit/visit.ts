@@ -6,7 +6,7 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 import { pcarePost, updateConsent } from '#/practice/patients/checks';
-import { isOther, type Patient } from '#/practice/patients/patient';
+import { changedFrom, isOther, type Patient } from '#/practice/patients/patient';
 import { logMenu, storedPatient, updatePatient } from '#/practice/patients/savePatient';
 
 /** What the doctor tells the insurer of a visit. */
@@ -103,7 +103,8 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
     const earlier = note.insurer;
     if (earlier?.record === record && earlier.number !== undefined) kunpcareno = earlier.number;
     else {
-      if (earlier && earlier.number === undefined && !(await sendAgain('Pendaftaran PCare'))) return { messages: [] };
+      if (earlier && earlier.number === undefined && !(await sendAgain('Pendaftaran PCare')))
+        return { messages: ['Jika sudah terdaftar di PCare, pilih "Tidak" pada Entri Pendaftaran PCare, lalu daftarkan kunjungannya.'] };
       await write({ insurer: { record } });
       const answer = await pcarePost<Insured>('add-pendaftaran-pcare', uid, { data: pcare });
       if (answer.kind !== 'done' || !answer.data?.metaData) return { messages: [`[RGP01] Terjadi Kesalahan entri data PCare. ${unsure}`] };
@@ -147,10 +148,8 @@ const shown = ({ statussambung, agama, pendidikan }: Patient) => ({
 
 /** Gives what went wrong. */
 async function changePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
-  // an earlier press may have made the new guardian
   const now = patient.nik_consent === before.nik_consent ? undefined : await storedPatient(uid, before.pasrm);
-  const isMade = now?.pasid === before.pasid && now.penid && now.nik_consent === patient.nik_consent;
-  const answer = await updatePatient(uid, patient, isMade ? now : before, shown(patient));
+  const answer = await updatePatient(uid, patient, changedFrom(patient, before, now), shown(patient));
   if (answer.kind === 'refused') return `${answer.message} [TP0002]`;
   if (answer.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
   updateConsent(uid, patient.pasid_satusehat);

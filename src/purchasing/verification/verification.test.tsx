@@ -28,6 +28,19 @@ test('a price counts that is still being typed when its panel is closed', () => 
   fireEvent.changeText(price, '200');
   fireEvent.press(panel);
   expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '200', hrgmargin1: '100' });
+
+  // 33.3333 % shows as 33,33: who only looks at it changes no price
+  act(
+    () =>
+      void store.dispatch(
+        setPurchase('cart', [{ ...store.getState().pembelianReducer.cart[0]!, hrgmargin1: '33.3333', hrgjual1: '133.3333' }]),
+      ),
+  );
+  fireEvent.press(panel);
+  const margin = screen.getByLabelText('Margin Harga Jual 1(%)');
+  fireEvent(margin, 'focus');
+  fireEvent(margin, 'blur');
+  expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '133.3333', hrgmargin1: '33.3333' });
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {

@@ -85,14 +85,18 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
   const { set, ...chosen } = useReportFilters();
   const [proses, setProses] = useState<1 | null | undefined>(null);
   const dated = useRef(false);
+  /** The new ranking is still worked out: until then the server has the one of the old dates. */
+  const ranking = useRef(false);
   const filters = {
     ...chosen,
     set: (change: Partial<Chosen>) => {
       set(change);
-      if ('search' in change) setProses(null);
+      if ('search' in change && !ranking.current) setProses(null);
       if (!('start' in change || 'end' in change)) return;
       dated.current = true;
-      if (ranksAnew) setProses(1);
+      if (!ranksAnew) return;
+      ranking.current = true;
+      setProses(1);
     },
   };
   const ready = Boolean(tenant);
@@ -120,6 +124,9 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
       <ReportPeriod filters={filters} label="Periode" />
       <ReportTable
         {...{ query, columns, filters, texts, hidden }}
+        onLoaded={() => {
+          ranking.current = false;
+        }}
         variables={input && { input: { ...input, proses } }}
         next={(page, shown) => {
           const more = byFives(page, shown);

@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
-    columnGap: 6,
+    columnGap: 14,
     marginTop: 'auto',
     marginLeft: underResetButton - look.margin,
   },

@@ -67,6 +67,8 @@ export function useCartActions({ warn, ask }: Alerts, navigation: Navigation, gr
         const priced = await dispatch(withLoadingPJ(() => getHargaSatuan(asked)));
         if (group && !wanted()) return;
         if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
+        // in another unit it is another line: a quantity that is being typed would go with the old one
+        finishTyping();
         const result = dispatch(
           editLine(line, (cart, now) => changeUnit(cart, now, priced, { level: detail.jenisharga || 1, wholeTotal })),
         );

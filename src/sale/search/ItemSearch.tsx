@@ -73,9 +73,9 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const onSubmitEditing = (next: string) => {
     if (searching && next === submitted.text) return;
     type(next, true);
-    if (!embedded) return;
-    if (next) addExact(next);
-    sentOff(next);
+    if (embedded && next) addExact(next);
+    // a code from the camera brings up no keyboard over what it has found
+    if (embedded || input.current?.isFocused()) sentOff(next);
   };
   useScannedCodes(addExact, embedded && focused);
   // the scanner leaves its code here, for the search that is open next
@@ -91,15 +91,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
 
   const field = (
-    <SearchBar
-      ref={input}
-      navigation={navigation}
-      text={text}
-      clearable={searching}
-      keepFocus={embedded}
-      onType={type}
-      onSearch={onSubmitEditing}
-    />
+    <SearchBar ref={input} navigation={navigation} text={text} clearable={searching} keepFocus onType={type} onSearch={onSubmitEditing} />
   );
   return (
     <View style={fullPage}>

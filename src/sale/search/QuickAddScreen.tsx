@@ -9,7 +9,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
-import { told } from '#/core/ui/dialog/scanning';
+import { betweenCodes, isBarcode, told } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look, shadow } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
@@ -41,7 +41,10 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       if (outcome.kind === 'refused') await told(warn, outcome.message, outcome.title);
       if (outcome.kind !== 'unknown') continue;
-      if (!waitingCodes.length) {
+      // the next code may be half typed
+      await betweenCodes();
+      // the search would swallow what is scanned after a code that nobody knows
+      if (!waitingCodes.length && !isBarcode(code)) {
         Keyboard.dismiss();
         return navigation.replace('menuSearchObat');
       }

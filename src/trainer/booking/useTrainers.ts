@@ -43,7 +43,7 @@ export function useTrainers(asal: Point, uid: string | undefined) {
       const ways = await Promise.all(free.map(wayTo));
       // the latest news count, whichever distances came last
       if (pass !== passes) return;
-      const found = ways.filter((one) => typeof one === 'object').toSorted((one, other) => one.jarak - other.jarak);
+      const found = ways.filter((one) => typeof one === 'object').sort((one, other) => one.jarak - other.jarak);
       setNear(found.length === 0 && ways.includes('lost') ? 'failed' : found);
     });
     return () => {

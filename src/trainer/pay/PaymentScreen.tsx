@@ -55,7 +55,6 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   const [tikroOn, setTikroOn] = useState(false);
   const [dompiOn, setDompiOn] = useState(false);
   const least = useQuery(qMinPembayaran, { fetchPolicy: 'no-cache' });
-  const password = useDialog<Method>();
 
   // a code that was paid meanwhile has taken its share
   useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
@@ -66,6 +65,8 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   const balances = { tikro: tikro ?? 0, dompi: saldo ?? 0 };
   const split = calculateTotal(total_biaya, balances, { tikroOn, dompiOn });
   const { tagihan, tikroTerpakai, dompiTerpakai, tikroUsed, dompiUsed } = split;
+  /** Asked before a balance is used. */
+  const password = useDialog<{ method: Method; agreed: typeof split }>();
   const idle = dompiOn && !dompiUsed && tagihan <= 0;
   useEffect(() => {
     if (!idle) return;
@@ -109,15 +110,18 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   const [qris, preparing] = useAction(async () => {
     const minimum = least.data?.eWalletMinPembayaran?.qris ?? 0;
     if (tagihan < minimum) return systemAlert('Peringatan', `Minimal pembayaran QRIS harus ${minimum}`);
-    if (tikroOn || dompiOn) return password.show('qris');
+    if (tikroOn || dompiOn) return password.show({ method: 'qris', agreed: split });
     if (await recordAmounts()) konfirmasiPembayaran();
   });
   const bayar = () => {
     if (!tikroUsed && !dompiUsed) return snackWarning('[MHD0] Telah terjadi kesalahan!');
-    password.show(tikroUsed && dompiUsed ? 'tikro-dompi' : tikroUsed ? 'tikro' : 'dompi');
+    password.show({ method: tikroUsed && dompiUsed ? 'tikro-dompi' : tikroUsed ? 'tikro' : 'dompi', agreed: split });
   };
   /** After the right password. */
-  const [goOn, paying] = useAction(async (method: Method) => {
+  const [goOn, paying] = useAction(async ({ method, agreed }: { method: Method; agreed: typeof split }) => {
+    // the balances were read again meanwhile
+    if (agreed.tikroTerpakai !== tikroTerpakai || agreed.dompiTerpakai !== dompiTerpakai)
+      return snackWarning('Saldo Anda berubah. Periksa kembali tagihan Anda.');
     if (!(await recordAmounts())) return;
     if (method === 'qris') konfirmasiPembayaran();
     else await payFromBalances(method);

@@ -15,7 +15,7 @@ import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackWarning } from '#/core/ui/toast';
+import { snackHide, snackWarning } from '#/core/ui/toast';
 import { balancesChanged } from '#/wallet/balances';
 import { isWrongCode } from '#/wallet/codes';
 
@@ -46,6 +46,8 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
   };
 
   const [verifikasi, sending] = useAction(async ({ bank, jumlahTarik, jumlahMasuk }: Payout) => {
+    // what the last try said would stand over the receipt of this one
+    snackHide();
     if (!kode) return warn('Harap isi Kode Verifikasi', { title: 'Kode Verifikasi Kosong' });
     if (kode.length < 6) return warn('Kode Verifikasi harus min. 6 karakter', { title: 'Kode Verifikasi Tidak Valid' });
     if (wrong.current >= 5) return systemAlert('Penarikan Gagal', tooOften, [{ text: 'OK', onPress: toHistory }]);

@@ -13,7 +13,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackWarning } from '#/core/ui/toast';
+import { snackHide, snackWarning } from '#/core/ui/toast';
 import { shownAccount } from '#/wallet/accountNumber';
 
 import { mPenarikanReqOtp } from './documents';
@@ -24,6 +24,7 @@ export const ConfirmScreen = ({ navigation, route }: ScreenProps<{ data: Payout 
   const data = route.params?.data;
   const client = useApolloClient();
   const [konfirmasi, asking] = useAction(async (payout: Payout) => {
+    snackHide();
     const { uid, appid } = await readSession('uid', 'appid');
     const variables = { a: appid, userid: Number(uid) };
     const answer = await answerOf(client.mutate({ mutation: mPenarikanReqOtp, variables }), 'penarikanDompiReqOtp');

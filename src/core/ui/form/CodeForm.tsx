@@ -22,8 +22,11 @@ export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, childre
   const field = useRef<TextInput>(null);
   useEffect(() => {
     // the progress window of the screen before holds the focus until it has gone
-    const timer = setTimeout(() => field.current?.focus(), 250);
-    return () => clearTimeout(timer);
+    const timer = setInterval(() => {
+      if (field.current?.isFocused()) clearInterval(timer);
+      else field.current?.focus();
+    }, 250);
+    return () => clearInterval(timer);
   }, []);
   return (
     <FormScroll contentContainerStyle={styles.form}>

@@ -65,7 +65,7 @@ export type FieldProps = TextInputProps & {
   numberOnly?: boolean;
   /** A number to reckon with: large, at the right. */
   amount?: boolean;
-  /** "%", "Rp", "hari": stands after what is typed. */
+  /** "%", "hari": stands after what is typed; "Rp" before it. */
   unit?: string;
   error?: string;
   type?: 'password';
@@ -95,7 +95,7 @@ export const Field = ({
   const readOnly = input.readOnly || input.editable === false;
   return (
     <FieldFrame {...{ label, mandatoryLabel, focused, tintColor, readOnly, error }} style={containerStyle}>
-      <View style={styles.row}>
+      <View style={[styles.row, unit === 'Rp' && styles.unitFirst]}>
         <TextInput
           aria-label={label}
           placeholder={title === undefined ? undefined : placeholder}
@@ -185,6 +185,7 @@ const styles = StyleSheet.create({
   label: { position: 'absolute', top: 6, left: 12, right: 12, pointerEvents: 'none' },
   error: { marginTop: 4, marginHorizontal: 12, color: look.danger },
   row: { flexGrow: 1, flexDirection: 'row', alignItems: 'stretch' },
+  unitFirst: { flexDirection: 'row-reverse', paddingLeft: 12 },
   // the whole frame takes the tap
   input: { ...text, flex: 1, minWidth: 0, minHeight: 53, paddingTop: labelRoom, paddingBottom: 4, paddingHorizontal: 12 },
   amount: { fontSize: 20, fontWeight: 'bold', textAlign: 'right' },

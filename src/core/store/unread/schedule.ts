@@ -1,5 +1,5 @@
-import { notFetched, promiseForms, slice } from './slice';
-import { types } from './types';
+import { notFetched, promiseForms, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type State = typeof notFetched & { appid: string; uid: string };
 

@@ -1,5 +1,5 @@
-import { set, slice } from './slice';
-import { types } from './types';
+import { set, slice } from '#/core/store/slice';
+import { types } from '#/core/store/types';
 
 type State = { networkState: { isConnected: boolean; isInternetReachable: boolean | string | null } };
 
