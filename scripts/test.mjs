@@ -58,6 +58,7 @@ const [web, browser] = await Promise.all([
   check('web build', 'npx expo export -p web --output-dir dist && node scripts/first-scripts.mjs'),
   check('browser', browserInstall()),
   check('types', 'npx tsc --noEmit'),
+  check('types on the phone', 'npx tsc --noEmit -p src'),
   check('format', 'npx prettier --check .'),
   check('lint', 'npx eslint . --max-warnings 0'),
   check('imports', 'npx depcruise src'),

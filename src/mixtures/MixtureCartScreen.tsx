@@ -63,7 +63,7 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
     // whoever leaves a new mixture while naming it doesn't want it
     if (obatnama === before || !(line || isOpen())) return true;
     // what is taken from the searches waits until the mixture stands under its name
-    void dispatch(withLoadingPJ(() => new Promise((done) => setTimeout(done, 2000))));
+    void dispatch(withLoadingPJ(() => new Promise<void>((done) => setTimeout(done, 2000))));
     if (line) dispatch(editCart(line, { kind: 'update', line: { ...line, obatnama } }));
     else dispatch(addToCart([...(prescription && findLine(cart(), prescription) < 0 ? [prescription] : []), { ...made, obatnama }]));
     return true;

@@ -32,7 +32,7 @@ export const LeftBehind = () => {
     const finish = async () => (await theCounter(client)).goOn();
     // the till comes first
     const findCode = async () => {
-      await new Promise((done) => setTimeout(done, 500));
+      await new Promise<void>((done) => setTimeout(done, 500));
       await (await theCounter(client)).findCode();
     };
     finish()

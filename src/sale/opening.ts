@@ -50,7 +50,7 @@ export const getDataShift =
         const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
         const found = { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
         if (found.closed || found.shift || tries === 3 || Date.now() - began >= patience.timeout) return found;
-        await new Promise((done) => setTimeout(done, 1000));
+        await new Promise<void>((done) => setTimeout(done, 1000));
       }
     };
     const { closed, shift } = await dispatch(
@@ -130,7 +130,7 @@ export const loadTill =
         if (trouble === undefined) return;
         console.log('sale settings:', trouble);
         dispatch(failing);
-        await new Promise((done) => setTimeout(done, pause));
+        await new Promise<void>((done) => setTimeout(done, pause));
       }
     };
     const all = [

@@ -97,7 +97,7 @@ export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void>
       return await settle(client, key, session);
     } catch (error) {
       console.log('kept trainer order:', (error as Error).message);
-      await new Promise((done) => setTimeout(done, 6 * pause));
+      await new Promise<void>((done) => setTimeout(done, 6 * pause));
     }
   }
 }

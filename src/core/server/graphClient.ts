@@ -33,7 +33,10 @@ const freshTokens = ({ headers }: Response): Partial<Tokens> => {
 };
 
 /** Every request carries the tokens as they are at that moment, if it brings none of its own; a reply may bring new ones. */
-const fetchInSession = async (url: RequestInfo | URL, { timeout = patience, renewed, ...request }: RequestInit & Options = {}) => {
+const fetchInSession = async (
+  url: Parameters<typeof fetch>[0],
+  { timeout = patience, renewed, ...request }: RequestInit & Options = {},
+) => {
   const { token, refreshToken } = await readSession('token', 'refreshToken');
   const asked = sessionCount();
   const given = request.headers as Record<string, string>;

@@ -11,7 +11,7 @@ export const keyPressed = () => {
 /** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */
 export async function betweenCodes(): Promise<void> {
   // a slow phone may hold keys that it hasn't dealt with: it gets a moment for them first
-  do await new Promise((done) => setTimeout(done, 50));
+  do await new Promise<void>((done) => setTimeout(done, 50));
   while (Math.abs(Date.now() - lastKey) < 150);
 }
 
