@@ -1,6 +1,7 @@
 import { BadRequest, need } from '@backoffice/server/contract';
 import type { Account, Books } from '@backoffice/world/books';
 import type { Paid } from '@backoffice/world/writer';
+import type { Method } from '#/payment/methods';
 
 import { type SentLine, subtotalOf } from './cart';
 
@@ -110,7 +111,8 @@ function wrongPayment(model: Model, { accounts }: Books): string | undefined {
     number,
     number,
   ];
-  const handed = { tunai: value(model, 'pjtunai'), kartu: card + cash, kredit: total, qris: value(model, 'pjtunai') }[model.pjjenis ?? ''];
+  const tunai = value(model, 'pjtunai');
+  const handed = { tunai, kartu: card + cash, kredit: total, qris: tunai }[model.pjjenis as Method];
   if (handed === undefined || handed < total) return 'payment';
   if (model.pjjenis === 'kartu' && accounts.get(Number(model.bankid))?.group !== 'bank') return 'bank';
   if (model.pjjenis === 'kredit' && down >= total) return 'down payment';
@@ -125,7 +127,7 @@ export function paidWith(model: Model, { accounts }: Books, shfid: number): Paid
   const total = value(model, 'pjtotal');
   const account = (wanted: Account['group']) => [...accounts.values()].find(({ group }) => group === wanted)!.akid;
   const card = model.pjjenis === 'kartu' ? Math.min(value(model, 'pjkartu'), total) : 0;
-  const cash = { tunai: total, kartu: total - card, kredit: value(model, 'pjdp') }[model.pjjenis ?? ''] ?? 0;
+  const cash = { tunai: total, kartu: total - card, kredit: value(model, 'pjdp'), qris: 0 }[model.pjjenis as Method];
   const paid: Paid[] = [
     { akid: account('kas'), amount: cash, method: 'tunai', shfid },
     { akid: Number(model.bankid), amount: card, method: 'kartu', shfid },

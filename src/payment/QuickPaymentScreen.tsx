@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -13,7 +12,6 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { font, fullPage, look } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
-import { paymentTrouble } from '#/payment/detail/methods';
 import { DiscountAndTax } from '#/payment/DiscountAndTax';
 import { WithKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
@@ -33,9 +31,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   const { pay, paying } = usePaying({ navigation, warn });
 
   const [payCash] = useAction(async () => {
-    const trouble = paymentTrouble(fakturdetail, totals.total);
-    if (trouble) return systemAlert(trouble.title, trouble.message);
-    return (await saleConfirmed(totals)) ? pay({ fakturdetail, promotion, step }) : undefined;
+    if (await saleConfirmed(invoice)) await pay({ fakturdetail, promotion, step });
   });
   // where not everything fits above the keypad: from the total to the change
   const scroll = useRef<ScrollView>(null);

@@ -34,8 +34,7 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const [followed, follow] = useState(totals.total);
   if (followed !== totals.total) {
     follow(totals.total);
-    if (fakturdetail.pjjenis === 'kartu' && fakturdetail.pjkartu === String(followed))
-      setFakturdetail({ ...fakturdetail, pjkartu: String(totals.total) });
+    if (fakturdetail.pjkartu === String(followed)) setFakturdetail({ ...fakturdetail, pjkartu: String(totals.total) });
   }
 
   const change = useCallback(

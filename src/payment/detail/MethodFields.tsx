@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -10,6 +11,7 @@ import { Field, Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
+import type { Method } from '#/payment/methods';
 import type { useInvoice } from '#/payment/useInvoice';
 import type { BankAccount } from '#/sale/settings';
 import type { Invoice } from '#/sale/types';
@@ -18,63 +20,48 @@ type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'fakturdetail' | 'cha
   listBank: BankAccount[];
 };
 
-/** What the chosen payment method asks for. */
-export const MethodFields = (props: Props) => {
-  const { fakturdetail, totals } = props;
-  const change = <AmountField editable={false} label="Jumlah Kembalian" value={toCurrency(totals.change)} />;
-  switch (fakturdetail.pjjenis) {
-    case 'tunai':
-      return (
-        <>
-          <CashFields {...props} />
-          <View style={styles.row}>{change}</View>
-        </>
-      );
-    case 'kartu':
-      return (
-        <>
-          <CardFields {...props} />
-          <View style={styles.row}>{change}</View>
-        </>
-      );
-    case 'kredit':
-      return <CreditFields {...props} />;
-    case 'qris':
-      return null;
-  }
+const Change = ({ totals }: Props) => (
+  <View style={styles.row}>
+    <AmountField editable={false} label="Jumlah Kembalian" value={toCurrency(totals.change)} />
+  </View>
+);
+
+const CashFields = (props: Props) => (
+  <>
+    <CashButtons onPress={(pjtunai) => props.change({ pjtunai })} />
+    <View style={styles.row}>
+      <AmountField label="Cash" {...props.field('pjtunai')} />
+    </View>
+    <Change {...props} />
+  </>
+);
+
+const CardFields = (props: Props) => {
+  const { field, fakturdetail, change, leaveField, listBank } = props;
+  return (
+    <>
+      <View style={styles.row}>
+        <AmountField label="Cash" {...field('jmltunai')} />
+        <AmountField label="Jumlah Kartu" {...field('pjkartu')} />
+      </View>
+      <Text style={font.strong}>Pilih Akun Bank</Text>
+      <Chips
+        label="Akun Bank"
+        options={listBank.map(({ akid, aknama }) => ({ value: String(akid), text: aknama }))}
+        value={fakturdetail.bankid}
+        onChange={(bankid) => change({ bankid })}
+      />
+      <Field
+        title="Nama Bank / No. Kartu"
+        autoCapitalize="characters"
+        value={fakturdetail.pjket}
+        onChangeText={(pjket) => change({ pjket })}
+        onFocus={leaveField}
+      />
+      <Change {...props} />
+    </>
+  );
 };
-
-const CashFields = ({ field, change }: Props) => (
-  <>
-    <CashButtons onPress={(pjtunai) => change({ pjtunai })} />
-    <View style={styles.row}>
-      <AmountField label="Cash" {...field('pjtunai')} />
-    </View>
-  </>
-);
-
-const CardFields = ({ field, fakturdetail, change, leaveField, listBank }: Props) => (
-  <>
-    <View style={styles.row}>
-      <AmountField label="Cash" {...field('jmltunai')} />
-      <AmountField label="Jumlah Kartu" {...field('pjkartu')} />
-    </View>
-    <Text style={font.strong}>Pilih Akun Bank</Text>
-    <Chips
-      label="Akun Bank"
-      options={listBank.map(({ akid, aknama }) => ({ value: String(akid), text: aknama }))}
-      value={fakturdetail.bankid}
-      onChange={(bankid) => change({ bankid })}
-    />
-    <Field
-      title="Nama Bank / No. Kartu"
-      autoCapitalize="characters"
-      value={fakturdetail.pjket}
-      onChangeText={(pjket) => change({ pjket })}
-      onFocus={leaveField}
-    />
-  </>
-);
 
 /** Credit is given from the day on which the sale is paid. */
 function dueOn(date: Date): Pick<Invoice, 'pjdeadline' | 'durasihari'> {
@@ -109,6 +96,19 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
       </View>
     </>
   );
+};
+
+const fieldsOf: Record<Method, ComponentType<Props>> = {
+  tunai: CashFields,
+  kartu: CardFields,
+  kredit: CreditFields,
+  qris: () => null,
+};
+
+/** What the chosen payment method asks for. */
+export const MethodFields = (props: Props) => {
+  const Fields = fieldsOf[props.fakturdetail.pjjenis];
+  return <Fields {...props} />;
 };
 
 const styles = StyleSheet.create({

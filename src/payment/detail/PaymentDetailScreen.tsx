@@ -1,8 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, type ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { confirmed, systemAlert } from '#/core/device/alert';
-import { readAmount } from '#/core/format/numbers';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
@@ -13,6 +11,7 @@ import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { font, fullPage, look } from '#/core/ui/look';
 import { OpeningProgress } from '#/core/ui/Progress';
+import { getJenisPembayaran, type Method, methods } from '#/payment/methods';
 import { WithKeypad } from '#/payment/NumericKeypad';
 import { PaymentHeader } from '#/payment/PaymentHeader';
 import { useQrisPayment } from '#/payment/qris/useQrisPayment';
@@ -24,7 +23,6 @@ import { getDiskonMember } from '#/sale/cart/tillTotal';
 
 import { InvoiceFields } from './InvoiceFields';
 import { MethodFields } from './MethodFields';
-import { getJenisPembayaran, type Method, methodNames, paymentTrouble, selectMethod } from './methods';
 import { cekOpsiPromo, type Offer, promotionOffers, tapOffer } from './promotionChoice';
 import { PromotionOffers } from './PromotionOffers';
 import { useOpening } from './useOpening';
@@ -56,11 +54,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
 
   const paid = { fakturdetail, promotion, step, wholePercents: true };
   const submitPenjualan = async () => {
-    const trouble = paymentTrouble(fakturdetail, totals.total);
-    if (trouble) return systemAlert(trouble.title, trouble.message);
-    const nothingDown = fakturdetail.pjjenis === 'kredit' && readAmount(fakturdetail.pjdp) <= 0;
-    if (nothingDown && !(await confirmed('Konfirmasi Uang Muka 0', 'Apakah Anda akan menyimpan tanpa uang muka ?'))) return undefined;
-    return (await saleConfirmed(totals)) ? pay(paid) : undefined;
+    if (await saleConfirmed(invoice)) await pay(paid);
   };
   const [bayar] = useAction(() => {
     leaveField();
@@ -68,7 +62,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
   });
   const onSelectJenisPembayaran = (method: Method) => {
     leaveField();
-    change(selectMethod(method, totals.total));
+    change({ ...methods[method].choose(totals.total), pjjenis: method });
   };
 
   // the keypad leaves less room: what it writes into stays in sight
@@ -98,7 +92,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
             <Chips
               row
               label="Jenis Pembayaran"
-              options={getJenisPembayaran(qris.stgqrisaktif).map((value) => ({ value, text: methodNames[value] }))}
+              options={getJenisPembayaran(qris.stgqrisaktif).map((value) => ({ value, text: methods[value].name }))}
               value={fakturdetail.pjjenis}
               onChange={onSelectJenisPembayaran}
             />

@@ -1,7 +1,13 @@
 import { pembulatan } from '#/core/format/numbers';
-import { countItems, type Datastruk, dueDate, getJenisPromoMember, receiptItems, receiptMoney, shownTotal } from '#/payment/print/receipt';
-
-import { nominalTerbilang } from './terbilang';
+import {
+  countItems,
+  type Datastruk,
+  getJenisPromoMember,
+  paymentRows,
+  receiptItems,
+  receiptMoney,
+  shownTotal,
+} from '#/payment/print/receipt';
 
 /** A row of the receipt on the screen. */
 export type PreviewRow =
@@ -34,7 +40,7 @@ export const previewRows = (datastruk: Datastruk): PreviewRow[] => {
     rule(false),
     ...summaryRows(datastruk),
     rule(true),
-    ...paymentRows(datastruk),
+    ...paymentRows(datastruk).map((row) => ('text' in row ? labelled(row.label, row.text ?? '') : labelledAmount(row.label, row.amount))),
     ...(strukpromo && catatanpromo === 1 ? [centred(' '), centred(strukpromo)] : []),
   ];
 };
@@ -79,32 +85,4 @@ function summaryRows(datastruk: Datastruk): PreviewRow[] {
     ...amounts.flatMap(([label, amount]) => (pembulatan(amount) > 0 ? [pair(label, receiptMoney(amount))] : [])),
     pair('Total', receiptMoney(shownTotal(datastruk))),
   ];
-}
-
-function paymentRows(datastruk: Datastruk): PreviewRow[] {
-  const { strukheader: header, strukkembalian, terbilang } = datastruk;
-  const words = terbilang === 1 ? [labelled('Terbilang', nominalTerbilang(String(shownTotal(datastruk))))] : [];
-  const change = labelledAmount('Kembalian', strukkembalian);
-  switch (header.pjjenis) {
-    case 'tunai':
-      return [...words, labelled('Pembayaran', 'Tunai'), labelledAmount('Jumlah Tunai', header.pjtunai), change];
-    case 'qris':
-      return [...words, labelled('Pembayaran', 'QRIS / Dompet Digital')];
-    case 'kartu':
-      return [
-        ...words,
-        labelled('Pembayaran', 'Kartu'),
-        labelledAmount('Jumlah Tunai', header.pjkartucash),
-        labelledAmount('Jumlah Kartu', header.pjkartu),
-        labelled('Nm Bank / No Kartu', header.pjket ?? ''),
-        change,
-      ];
-    default:
-      return [
-        ...words,
-        labelled('Pembayaran', header.pjjenis === 'kredit' ? 'Kredit' : 'Kartu'),
-        labelledAmount('Uang Muka', header.pjdp),
-        labelled('Jatuh Tempo', dueDate(header)),
-      ];
-  }
 }

@@ -12,18 +12,16 @@ import {
   right,
   singleRule,
 } from '#/core/printing/commands';
+import type { PaidRow } from '#/payment/methods';
 import {
   countItems,
   type Datastruk,
-  dueDate,
   getJenisPromoMember,
+  paymentRows,
   type ReceiptItem,
   receiptItems,
   receiptMoney,
-  shownTotal,
 } from '#/payment/print/receipt';
-
-import { nominalTerbilang } from './terbilang';
 
 const labelled = columns([13, 2, 16], [left, centre, left]);
 const labelledAmount = columns([13, 2, 16], [left, centre, right]);
@@ -48,7 +46,7 @@ export function print58(datastruk: Datastruk): PrinterCommand[] {
     singleRule,
     ...summaryRows(datastruk),
     doubleRule,
-    ...paymentRows(datastruk),
+    ...paymentRows(datastruk).flatMap(paymentRow),
     ...note,
     emptyLine,
     emptyLine,
@@ -95,24 +93,8 @@ function summaryRows({ strukdetail, strukheader: header, datastrukdetail, strukt
   ];
 }
 
-const kinds: Record<string, string> = { tunai: 'Tunai', kredit: 'Kredit', kartu: 'Kartu' };
-
-function paymentRows(datastruk: Datastruk): PrinterCommand[] {
-  const { strukheader: header, strukkembalian, terbilang } = datastruk;
-  const kind = header.pjjenis ?? '';
-  const amount = (label: string, value: unknown) => (value == null ? [] : [labelledAmount(label, ':', receiptMoney(value))]);
-  return [
-    ...(terbilang === 1 ? [labelled('Terbilang', ':', nominalTerbilang(String(shownTotal(datastruk))))] : []),
-    labelled('Pembayaran', ':', kinds[kind] ?? 'QRIS / Dompet Digital'),
-    ...(kind === 'tunai' ? [...amount('Jumlah Tunai', header.pjtunai), ...amount('Kembalian', strukkembalian)] : []),
-    ...(kind === 'kredit' ? [...amount('Uang Muka', header.pjdp), ...filled([['Jatuh Tempo', dueDate(header)]])] : []),
-    ...(kind === 'kartu'
-      ? [
-          ...amount('Jumlah Tunai', header.pjkartucash),
-          ...amount('Jumlah Kartu', header.pjkartu),
-          ...filled([['Nm Bank / No Kartu', header.pjket]]),
-          labelledAmount('Kembalian', ':', toCurrency(strukkembalian)),
-        ]
-      : []),
-  ];
-}
+const paymentRow = (row: PaidRow) => {
+  if ('text' in row) return filled([[row.label, row.text]]);
+  if (row.amount == null) return [];
+  return [labelledAmount(row.label, ':', row.whole ? toCurrency(row.amount) : receiptMoney(row.amount))];
+};

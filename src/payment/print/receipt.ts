@@ -1,13 +1,15 @@
-import { tglSpasiW0 } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { pembulatan, pembulatanStg, readAmount } from '#/core/format/numbers';
+import { knownMethod, type PaidRow } from '#/payment/methods';
 import type { SaleTotals } from '#/sale/cart/totals';
 import type { Numeric } from '#/sale/types';
+
+import { nominalTerbilang } from './terbilang';
 
 type Text = string | null | undefined;
 type Amount = Numeric | null | undefined;
 
-type ReceiptHeader = {
+export type ReceiptHeader = {
   pjtanggal?: Text;
   pjnofaktur?: Text;
   doknama?: Text;
@@ -178,12 +180,23 @@ function addedUp(header: ReceiptHeader, detail: ReceiptLine[], cstmbralon: boole
     amount('pjjaminantext') +
     amount('pjbiaya');
   const stkpembulatan = cstmbralon ? pembulatanStg(whole(struktotal), step) - whole(struktotal) : 0;
-  const handed = header.pjjenis === 'tunai' ? amount('pjtunai') : amount('pjkartucash') + amount('pjkartu');
+  const handed = (knownMethod(header.pjjenis)?.handed ?? []).reduce((sum, key) => sum + amount(key), 0);
   return { datastrukdetail, struktotal, stkpembulatan, strukkembalian: Math.max(0, handed - whole(struktotal) - stkpembulatan) };
 }
 
 /** What the customer pays. */
 export const shownTotal = ({ struktotal, stkpembulatan }: Datastruk): number => whole(struktotal) + stkpembulatan;
+
+/** How it was paid, as preview and printout tell it. A method that the app doesn't know keeps the server's name. */
+export function paymentRows(datastruk: Datastruk): PaidRow[] {
+  const { strukheader: header, strukkembalian, terbilang } = datastruk;
+  const method = knownMethod(header.pjjenis);
+  return [
+    ...(terbilang === 1 ? [{ label: 'Terbilang', text: nominalTerbilang(String(shownTotal(datastruk))) }] : []),
+    { label: 'Pembayaran', text: method?.paidBy ?? (header.pjjenis || '-') },
+    ...(method?.rows(header, strukkembalian) ?? []),
+  ];
+}
 
 export type ReceiptItem = {
   name: string;
@@ -221,7 +234,3 @@ export function receiptItems({ strukdetail, dataRacikan, stgexpired58 }: Datastr
 }
 
 export const countItems = (detail: ReceiptLine[]): number => detail.filter((row) => ['obat', 'racikan'].includes(kindOf(row))).length;
-
-/** 20 - 01 - 2027 (30 hari) */
-export const dueDate = ({ pjdeadline, pjhari }: ReceiptHeader): string =>
-  pjdeadline ? `${tglSpasiW0(pjdeadline)} (${pjhari ?? 0} hari)` : '';
