@@ -1,14 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ExpoConfig } from 'expo/config';
-import {
-  AndroidConfig,
-  withAndroidManifest,
-  withAndroidStyles,
-  withAppBuildGradle,
-  withDangerousMod,
-  withMainApplication,
-} from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAndroidStyles, withAppBuildGradle, withDangerousMod } from 'expo/config-plugins';
 
 import { readStage, unused } from './stages/read-stage';
 
@@ -37,24 +30,6 @@ const withPlainStart = (config: ExpoConfig) =>
     const ground = { add: true, parent, name: 'android:windowBackground', value: '@color/splashscreen_background' };
     return { modResults: AndroidConfig.Styles.assignStylesValue(modResults, ground), ...rest };
   });
-
-/** No request is repeated behind the app's back: see the file. */
-const withSentOnce = (config: ExpoConfig) => {
-  const written = withDangerousMod(config, [
-    'android',
-    ({ modRequest, ...rest }) => {
-      const folder = path.join(modRequest.platformProjectRoot, 'app/src/main/java/id/ravika/app');
-      fs.copyFileSync(path.join(modRequest.projectRoot, 'scripts/SentOnce.java'), path.join(folder, 'SentOnce.java'));
-      return { modRequest, ...rest };
-    },
-  ]);
-  return withMainApplication(written, ({ modResults, ...rest }) => {
-    const start = 'loadReactNative(this)';
-    if (!modResults.contents.includes(start)) throw new Error(`MainApplication has no "${start}" any more.`);
-    modResults.contents = modResults.contents.replace(start, `SentOnce.install()\n    ${start}`);
-    return { modResults, ...rest };
-  });
-};
 
 /** Signs release builds with the key that the environment names; without one they get the template's, which anybody has. */
 const withReleaseKey = (config: ExpoConfig) =>
@@ -139,11 +114,7 @@ const config: ExpoConfig = {
   extra: { settings },
 };
 
-export default [
-  withDownloadFolder,
-  withScanners,
-  withPlainStart,
-  withSentOnce,
-  withReleaseKey,
-  ...(isProduction ? [withSecureNetwork] : []),
-].reduce((done, plugin) => plugin(done), config);
+export default [withDownloadFolder, withScanners, withPlainStart, withReleaseKey, ...(isProduction ? [withSecureNetwork] : [])].reduce(
+  (done, plugin) => plugin(done),
+  config,
+);

@@ -74,7 +74,7 @@ await Promise.all([
     })),
   }),
   check('Android bundle', 'npx expo export -p android --output-dir build/android').then(() =>
-    check('Android project', 'npx expo prebuild -p android --clean --no-install'),
+    check('Android project', 'npx expo prebuild -p android --clean --no-install && node scripts/android-project.mjs'),
   ),
 ]);
 if (web && browser) {
