@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { fotoUserDefault, isImageURL } from '#/core/cloud/pictures';
-import { inTime } from '#/core/cloud/realtime';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
@@ -13,6 +12,7 @@ import { OrderFact, OrderItem, orderTime } from '#/core/orders/OrderParts';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql } from '#/core/server/graphql';
+import { inTime } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';

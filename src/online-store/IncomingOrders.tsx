@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { getRefKORA, inTime, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
+import { getRefKORA, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
 import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
 import { loopSound } from '#/core/device/sound';
 import { startVibration, stopVibration } from '#/core/device/vibration';
 import { useLoaded } from '#/core/hooks/useLoaded';
+import { inTime } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { rightsOf } from '#/core/session/rights';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';

@@ -15,11 +15,12 @@ export function typeKey(text: string, key: KeypadKey): string {
   return /^0*(\.00)?$/.test(text) ? key : text + key;
 }
 
-export type AmountField = 'pjdiskontext' | 'pjdiskon' | 'pjpajak' | 'pjbiaya' | 'pjtunai' | 'jmltunai' | 'pjkartu' | 'pjdp';
+/** What the payment keypad writes into. */
+export type KeypadField = 'pjdiskontext' | 'pjdiskon' | 'pjpajak' | 'pjbiaya' | 'pjtunai' | 'jmltunai' | 'pjkartu' | 'pjdp';
 
 /** What a new text in an amount field changes on the invoice: the field within its limits, and its partner in step. */
 export function typeAmount(
-  field: AmountField,
+  field: KeypadField,
   typedText: string,
   { subtotal, total }: { subtotal: number; total: number },
 ): Partial<Invoice> {

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { equalTo, get, getRefKORA, inTime, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
+import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
@@ -8,6 +8,7 @@ import { toCurrency } from '#/core/format/money';
 import { shared } from '#/core/hooks/shared';
 import { navigation } from '#/core/navigation/container';
 import { LogGenerateTS } from '#/core/server/eventBus';
+import { inTime } from '#/core/server/inTime';
 import { getJson, joinUrl, postForm } from '#/core/server/post';
 import { getIdentitas } from '#/core/session/identity';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';

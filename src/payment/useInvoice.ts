@@ -9,10 +9,10 @@ import { getBulat } from '#/sale/cart/tillTotal';
 import { indexState, intialfakturdetail } from '#/sale/state';
 import type { Invoice } from '#/sale/types';
 
-import { type AmountField, type KeypadKey, typeAmount, typeKey } from './invoiceFields';
+import { type KeypadField, type KeypadKey, typeAmount, typeKey } from './invoiceFields';
 
-const percentages: AmountField[] = ['pjdiskon', 'pjpajak'];
-const withDecimals: AmountField[] = [...percentages, 'pjbiaya', 'pjtunai'];
+const percentages: KeypadField[] = ['pjdiskon', 'pjpajak'];
+const withDecimals: KeypadField[] = [...percentages, 'pjbiaya', 'pjtunai'];
 
 /**
  * The invoice that a payment screen fills in, what it comes to, and the field that the keypad writes into.
@@ -20,9 +20,9 @@ const withDecimals: AmountField[] = [...percentages, 'pjbiaya', 'pjtunai'];
  *   const { field, keypad, totals } = useInvoice(promotion, { pjpajak });
  *   <AmountField label="Cash" {...field('pjtunai')} /> ... <NumericKeypad {...keypad} />
  */
-export function useInvoice(promotion: Promotion, { first, ...start }: Partial<Invoice> & { first?: AmountField }) {
+export function useInvoice(promotion: Promotion, { first, ...start }: Partial<Invoice> & { first?: KeypadField }) {
   const [fakturdetail, setFakturdetail] = useState<Invoice>(() => ({ ...intialfakturdetail(), ...start }));
-  const [selected, setActiveField] = useState<AmountField | undefined>(first);
+  const [selected, setActiveField] = useState<KeypadField | undefined>(first);
   const sale = useAppSelector((state) => state.transaksipenjualanReducer);
   const mayDiscount = sale.activeDiskonUser || sale.activeDiskon;
   // discounts may be locked while one is being typed
@@ -42,7 +42,7 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
       setFakturdetail((now) => ({ ...now, ...(typeof fields === 'function' ? fields(now) : fields) })),
     [],
   );
-  const select = (field: AmountField | undefined) => {
+  const select = (field: KeypadField | undefined) => {
     // keypad and keyboard take turns
     if (field) Keyboard.dismiss();
     setActiveField(field);
@@ -63,7 +63,7 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
     /** A text field has the keyboard now. */
     leaveField: () => setActiveField(undefined),
     /** What an AmountField shows of the invoice. */
-    field: (name: AmountField) => ({
+    field: (name: KeypadField) => ({
       value: toCurrency(fakturdetail[name], withDecimals.includes(name) && fakturdetail[name].includes('.') ? 2 : 0),
       active: activeField === name,
       onSelect: () => select(name),

@@ -21,7 +21,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
-import { AmountField, Pair } from './AmountField';
+import { AmountInput, Pair } from './AmountInput';
 import { apiCekFaktur, apiPilihPo, findOrder, useTold } from './api';
 import { type HeaderField, plain, setHeaderField } from './arithmetic';
 import { namesOf, payKinds } from './purchase';
@@ -99,7 +99,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
     if (day) dispatch(setHeader({ [name]: tglPendek(day) }));
   };
   const amount = (label: string, field: HeaderField) => (
-    <AmountField
+    <AmountInput
       label={label}
       value={pemHeader[field]}
       readOnly={!cart.length}
@@ -175,7 +175,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
             onPress={() => void chooseDay('pemodeadline', { minimumDate: readDay(pemHeader.pemotanggal) })}
           />
         )}
-        <AmountField label="Subtotal" value={pemHeader.pemototal} readOnly />
+        <AmountInput label="Subtotal" value={pemHeader.pemototal} readOnly />
         <Pair>
           {amount('Diskon(%)', 'pemodiskon')}
           {amount('Nominal Diskon', 'pemodiskontext')}

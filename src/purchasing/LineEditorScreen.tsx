@@ -22,7 +22,7 @@ import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
 
-import { AmountField, Pair } from './AmountField';
+import { AmountInput, Pair } from './AmountInput';
 import { apiUbahSatuanObat, useTold } from './api';
 import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arithmetic';
 import { putLine } from './entryCart';
@@ -120,13 +120,13 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
   };
 
   const amount = (label: string, field: LineField) => (
-    <AmountField
+    <AmountInput
       label={label}
       value={line[field]}
       onEnter={(typed) => change(setLineField(now.current, field, typed, pemHeader, settings))}
     />
   );
-  const told = (label: string, value: unknown) => <AmountField label={label} value={value} readOnly />;
+  const told = (label: string, value: unknown) => <AmountInput label={label} value={value} readOnly />;
   const units = (line.satuan ?? []).map(({ soid, sonama }) => ({ value: String(soid), text: sonama }));
 
   return (

@@ -1,5 +1,6 @@
-import { get, getRefPELA, inTime, onValue, serverTimestamp, update, watch } from '#/core/cloud/realtime';
+import { get, getRefPELA, onValue, serverTimestamp, update, watch } from '#/core/cloud/realtime';
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
+import { inTime } from '#/core/server/inTime';
 
 /** What names an order's records in the patient app's database. */
 export type OrderKey = {

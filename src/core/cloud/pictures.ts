@@ -1,6 +1,6 @@
-import { inTime } from '#/core/cloud/realtime';
 import { type Bucket, put, signedLink } from '#/core/cloud/storage';
 import { readBytes } from '#/core/device/files';
+import { inTime } from '#/core/server/inTime';
 import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO, outside } from '#/core/stage/config';
 

@@ -68,12 +68,3 @@ export function watch(stop: () => void): () => void {
   const forget = onSessionChanged(end);
   return end;
 }
-
-/** A write doesn't fail without a network, it waits. This gives up waiting for it; it goes out later all the same. */
-export async function inTime<T>(work: Promise<T>, patience = 15_000): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, failed) => {
-    timer = setTimeout(() => failed(new Error('Tidak ada jawaban dari server.')), patience);
-  });
-  return Promise.race([work, late]).finally(() => clearTimeout(timer));
-}

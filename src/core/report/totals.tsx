@@ -5,7 +5,7 @@ import { SummaryBar } from '#/core/report/SummaryBar';
 import { look } from '#/core/ui/look';
 
 /** Floats over the end of the rows. */
-export const TotalBar = ({ label, amount }: { label: string; amount: unknown }) => (
+export const ReportTotal = ({ label, amount }: { label: string; amount: unknown }) => (
   <SummaryBar disableLeft text={label} right={`Rp ${toCurrency(amount, 2)}`} />
 );
 

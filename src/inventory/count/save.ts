@@ -1,6 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { inTime } from '#/core/cloud/realtime';
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
@@ -10,6 +9,7 @@ import type { Answer } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
+import { inTime } from '#/core/server/inTime';
 
 import { type CountRow, countTotals, type Totals } from './batchRows';
 import { type Batch, batches, batchesv2, type CheckedBatch, stokUpdatev2 } from './documents';

@@ -2,11 +2,11 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { inTime } from '#/core/cloud/realtime';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
+import { inTime } from '#/core/server/inTime';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Field } from '#/core/ui/form/Field';

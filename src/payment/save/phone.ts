@@ -9,6 +9,7 @@ import { getItem, keysOf, multiGet, removeItem, setItem } from '#/core/device/ke
 import { catatLog } from '#/core/server/activityLog';
 import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
+import { inTime } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
 import type { Identitas } from '#/core/session/identity';
@@ -20,8 +21,7 @@ import type { Kept } from '#/payment/save/payment';
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 /** What only asks or logs may be given up after a while: the sale hasn't been sent yet. */
-const within = <T>(promise: Promise<T>, ms = 60_000): Promise<T> =>
-  Promise.race([promise, wait(ms).then(() => Promise.reject(new Error(`no answer within ${ms} ms`)))]);
+const patience = 60_000;
 
 /**
  * A server that is at its limit may take minutes to save a sale, and the same sale sent again only adds to its work. But a
@@ -73,10 +73,11 @@ export const phone = (client: ApolloClient): Omit<QrisWorld, 'offerCancel'> => (
   now: () => new Date(),
   wait: inSession(wait),
   features: inSession(async ({ kl_id }) => {
-    const { data } = await within(client.query({ query: qCustomAll, variables: { inputMenu: { kl_id } }, fetchPolicy: 'no-cache' }));
+    const asked = client.query({ query: qCustomAll, variables: { inputMenu: { kl_id } }, fetchPolicy: 'no-cache' });
+    const { data } = await inTime(asked, patience);
     return (data?.customAll?.items ?? []).filter((item) => item !== null);
   }),
-  log: inSession((entry) => within(catatLog(entry))),
+  log: inSession((entry) => inTime(catatLog(entry), patience)),
   upload: inSession(async (name, text) => {
     let trouble: string | undefined;
     const filepath = await writeDocument(name, text);

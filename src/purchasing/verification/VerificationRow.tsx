@@ -5,7 +5,7 @@ import { readAmount } from '#/core/format/numbers';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
-import { AmountField, Pair } from '#/purchasing/AmountField';
+import { AmountInput, Pair } from '#/purchasing/AmountInput';
 import { type SellField, setSellPrice } from '#/purchasing/arithmetic';
 import { useBonusUnit } from '#/purchasing/bonusUnit';
 import { dayText, formatDigit, LineFacts } from '#/purchasing/EntryRow';
@@ -57,7 +57,7 @@ const SellPrices = ({ line, index }: Props) => {
   const dispatch = useAppDispatch();
   return levels.map((level) => {
     const field = (label: string, name: SellField) => (
-      <AmountField
+      <AmountInput
         label={label}
         value={line[`${name}${level}`]}
         minus={name === 'hrgmargin'}

@@ -7,7 +7,7 @@ import { Chips } from '#/core/ui/form/Chip';
 import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, fullPage, look } from '#/core/ui/look';
-import { AmountField, Pair } from '#/purchasing/AmountField';
+import { AmountInput, Pair } from '#/purchasing/AmountInput';
 import { namesOf, payKinds } from '#/purchasing/purchase';
 
 /** The invoice of the purchase under verification: to be read. */
@@ -16,7 +16,7 @@ export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {
   const app_jenis = useSession('app_jenis')?.app_jenis ?? '0';
   const { supplier, warehouse, account } = namesOf({ pemHeader, pemDetail });
   const text = (label: string, value: string) => <Field title={label} value={value} readOnly />;
-  const amount = (label: string, value: unknown) => <AmountField label={label} value={value} readOnly />;
+  const amount = (label: string, value: unknown) => <AmountInput label={label} value={value} readOnly />;
   const kinds = payKinds(app_jenis, { cart, pemHeader });
   return (
     <View style={fullPage}>

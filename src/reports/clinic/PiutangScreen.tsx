@@ -7,7 +7,7 @@ import { ReportPage } from '#/core/report/ReportPage';
 import { ReportPeriod } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable } from '#/core/report/ReportTable';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { useTenant } from '#/core/report/useTenant';
 import { graphql } from '#/core/server/graphql';
 import { type DueParams, numbered, useDueDates } from '#/reports/dueDates';
@@ -67,7 +67,7 @@ export const PiutangScreen = ({ navigation, route }: ScreenProps<DueParams>) => 
         field="datalap"
         variables={input && { input }}
         next={byFives}
-        total={({ datacount }) => <TotalBar label="Total Kekurangan" amount={datacount} />}
+        total={({ datacount }) => <ReportTotal label="Total Kekurangan" amount={datacount} />}
       />
     </ReportPage>
   );

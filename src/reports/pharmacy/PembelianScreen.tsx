@@ -1,7 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Column, RowOf } from '#/core/report/report';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { graphql } from '#/core/server/graphql';
 import { howPaid, InvoiceReport } from '#/reports/InvoiceReport';
 
@@ -34,6 +34,6 @@ export const PembelianScreen = ({ navigation }: ScreenProps) => (
     menu={{ url: '/laporan-transaksi-pembelian-obat' }}
     moreFailed="Gagal mengambil data pembelian"
     also={howPaid}
-    total={({ totallaporan }) => <TotalBar label="Total Pembelian" amount={totallaporan?.grand_total} />}
+    total={({ totallaporan }) => <ReportTotal label="Total Pembelian" amount={totallaporan?.grand_total} />}
   />
 );

@@ -1,7 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Column, RowOf } from '#/core/report/report';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { graphql } from '#/core/server/graphql';
 import { InvoiceReport } from '#/reports/InvoiceReport';
 
@@ -34,6 +34,6 @@ export const PenjualanScreen = ({ navigation }: ScreenProps) => (
     title="Laporan Penjualan Obat"
     placeholder="No faktur / pasien / dokter"
     menu={{ url: '/laporan-penjualan-obat', mn_app_jenis: 1 }}
-    total={({ totallaporan }) => <TotalBar label="Grand Total" amount={totallaporan?.totalall} />}
+    total={({ totallaporan }) => <ReportTotal label="Grand Total" amount={totallaporan?.totalall} />}
   />
 );

@@ -1,7 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Column, RowOf } from '#/core/report/report';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { graphql } from '#/core/server/graphql';
 import type { DueParams } from '#/reports/dueDates';
 import { DueReport } from '#/reports/DueReport';
@@ -35,6 +35,6 @@ export const PembayaranHutangScreen = (screen: ScreenProps<DueParams>) => (
     title="Laporan Pembayaran Hutang"
     owes="tenant"
     allDates
-    total={({ totallaporan }) => <TotalBar label="Total Pembayaran" amount={totallaporan?.grand_total} />}
+    total={({ totallaporan }) => <ReportTotal label="Total Pembayaran" amount={totallaporan?.grand_total} />}
   />
 );

@@ -1,7 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Column, RowOf } from '#/core/report/report';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { graphql } from '#/core/server/graphql';
 import type { DueParams } from '#/reports/dueDates';
 import { DueReport } from '#/reports/DueReport';
@@ -37,6 +37,6 @@ export const PembayaranPiutangScreen = (screen: ScreenProps<DueParams>) => (
     {...{ ...screen, query, columns }}
     title="Laporan Pembayaran Piutang Obat"
     owes="customers"
-    total={({ totallaporan }) => <TotalBar label="Total Pembayaran" amount={totallaporan?.bayar} />}
+    total={({ totallaporan }) => <ReportTotal label="Total Pembayaran" amount={totallaporan?.bayar} />}
   />
 );

@@ -1,7 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Column, RowOf } from '#/core/report/report';
-import { TotalBar } from '#/core/report/totals';
+import { ReportTotal } from '#/core/report/totals';
 import { graphql } from '#/core/server/graphql';
 import { howPaid, InvoiceReport } from '#/reports/InvoiceReport';
 
@@ -35,6 +35,6 @@ export const ReturPembelianScreen = ({ navigation }: ScreenProps) => (
     label="Tanggal Retur"
     moreFailed="Gagal mengambil data pembelian"
     also={(tenant) => ({ ...howPaid(tenant), app_jenis: '12' })}
-    total={({ totallaporan }) => <TotalBar label="Total Retur Pembelian" amount={totallaporan?.grand_total} />}
+    total={({ totallaporan }) => <ReportTotal label="Total Retur Pembelian" amount={totallaporan?.grand_total} />}
   />
 );

@@ -1,16 +1,14 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { inTime } from '#/core/server/inTime';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { priceInput } from '#/sale/cart/prices';
 import { loadTill } from '#/sale/opening';
 
-/** Whoever looks for an item hears in the end that it can't be found, instead of waiting for good. */
-const within = (promise: Promise<void>) =>
-  Promise.race([promise, new Promise<never>((_, late) => setTimeout(() => late(new Error('the sale settings are not known')), 20_000))]);
-
 /** What every search says of the sale: whose it is, from which warehouse. */
 export const saleInput = (client: ApolloClient) => async (dispatch: AppDispatch, getState: () => RootState) => {
-  if (getState().transaksipenjualanReducer.settings !== 'known') await within(dispatch(loadTill({ client })));
+  // whoever looks for an item hears in the end that it can't be found, instead of waiting for good
+  if (getState().transaksipenjualanReducer.settings !== 'known') await inTime(dispatch(loadTill({ client })), 20_000);
   const { gudang, listCustom } = getState().transaksipenjualanReducer;
   return priceInput({ gudid: gudang.gudid, listCustom });
 };

@@ -8,10 +8,10 @@ import type { SaleScreenProps } from '#/sale/SaleScreen';
 import { saleStamp } from '#/sale/saleStamp';
 import { ItemSearch } from '#/sale/search/ItemSearch';
 
+import { CustomerTotal } from './CustomerTotal';
 import { type CustomerPage, CustomerWindow } from './CustomerWindow';
 import { PromoButton } from './PromoButton';
 import { TabletHeader } from './TabletHeader';
-import { TotalBar } from './TotalBar';
 
 /** The counter on a tablet held sideways: the item search on the left, the cart on the right. */
 export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) => {
@@ -28,7 +28,7 @@ export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) =>
         <PromoButton onPress={() => press('showModalInfoPromo')} />
       </View>
       <View style={styles.cart}>
-        <TotalBar />
+        <CustomerTotal />
         <SalePhoneScreen navigation={navigation} giveUpSale={giveUpSale} refs={(handle) => (till.current = handle)} />
       </View>
       <CustomerWindow navigation={navigation} page={page} onPage={setPage} />

@@ -15,7 +15,7 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
 };
 
 /** An amount that counts once its field is left, or the keyboard goes away. */
-export const AmountField = ({ label, value, minus = false, onEnter, ...field }: Props) => {
+export const AmountInput = ({ label, value, minus = false, onEnter, ...field }: Props) => {
   const [text, setText] = useState<string>();
   const shown = text ?? toCurrency(value, 2);
   const latest = useRef({ shown, onEnter });

@@ -9,7 +9,7 @@ import { s } from '#/sale/look';
 import { barHeight } from '#/sale/SaleBar';
 
 /** What the customer has to pay, to be read from the other side of the counter. */
-export const TotalBar = () => {
+export const CustomerTotal = () => {
   const { top } = useSafeAreaInsets();
   const { total } = useAppSelector(getTotal);
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
