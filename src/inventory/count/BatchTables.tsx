@@ -5,7 +5,7 @@ import { Button } from '#/core/ui/Button';
 import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
-import { column, font, look } from '#/core/ui/look';
+import { column, font, foot, look } from '#/core/ui/look';
 
 import { type CountRow, formatStok, levelsOf } from './batchRows';
 import type { Found } from './documents';
@@ -38,45 +38,49 @@ export const BatchTables = ({ item, table: { datamsh, dataGroupobat }, edit, war
   const inOrder = cards.flatMap(({ units }) => units);
   const nextOf = (row: CountRow) => inOrder[inOrder.indexOf(row) + 1]?.batchkey;
   return (
-    <FormScroll contentContainerStyle={styles.form}>
-      <Text role="heading" style={font.label}>
-        DATA DETAIL OBAT
-      </Text>
-      <View style={styles.item}>
-        <Text style={font.strong}>{item.obatnama}</Text>
-        <Text style={font.small}>Kode Obat : {item.obatkode}</Text>
-        <Text style={font.small}>Kategori Obat : {item.katonama ?? ' - '}</Text>
-        <Text style={font.small}>Golongan Obat : {item.golonama ?? ' - '}</Text>
-        <Text style={font.small}>Gudang : {datamsh[0]?.gudnama}</Text>
+    <>
+      <FormScroll contentContainerStyle={styles.form}>
+        <Text role="heading" style={font.label}>
+          DATA DETAIL OBAT
+        </Text>
+        <View style={styles.item}>
+          <Text style={font.strong}>{item.obatnama}</Text>
+          <Text style={font.small}>Kode Obat : {item.obatkode}</Text>
+          <Text style={font.small}>Kategori Obat : {item.katonama ?? ' - '}</Text>
+          <Text style={font.small}>Golongan Obat : {item.golonama ?? ' - '}</Text>
+          <Text style={font.small}>Gudang : {datamsh[0]?.gudnama}</Text>
+        </View>
+        {cards.map(({ names, units }) => {
+          const { mshid, mshnobatch, mshtglexpired, ket } = units[0]!;
+          return (
+            <View key={mshid} style={styles.batch}>
+              <View style={styles.head}>
+                <Text style={styles.name}>{mshnobatch || '-'}</Text>
+                <Text style={styles.name}>{mshtglexpired || '-'}</Text>
+              </View>
+              <View style={styles.fields}>
+                {units.map((row, at) => (
+                  <CountField key={row.batchkey} row={row} unit={names[at] ?? ''} next={nextOf(row)} {...{ edit, warn, bind, goTo }} />
+                ))}
+                <Field
+                  placeholder="Keterangan ..."
+                  aria-label={`Keterangan ${mshnobatch}`}
+                  containerStyle={styles.field}
+                  value={ket}
+                  onChangeText={(text) => edit((row) => row.mshid === mshid, { ket: text })}
+                />
+              </View>
+            </View>
+          );
+        })}
+        <Text style={styles.notice}>
+          Pastikan JUMLAH nominal yang anda masukkan SESUAI dengan SATUAN / KEMASAN obat yang Anda pilih / scan barcodenya
+        </Text>
+      </FormScroll>
+      <View style={foot}>
+        <Button kind="go" place="foot" text="Proses" busy={gosubmit} onPress={onSave} />
       </View>
-      {cards.map(({ names, units }) => {
-        const { mshid, mshnobatch, mshtglexpired, ket } = units[0]!;
-        return (
-          <View key={mshid} style={styles.batch}>
-            <View style={styles.head}>
-              <Text style={styles.name}>{mshnobatch || '-'}</Text>
-              <Text style={styles.name}>{mshtglexpired || '-'}</Text>
-            </View>
-            <View style={styles.fields}>
-              {units.map((row, at) => (
-                <CountField key={row.batchkey} row={row} unit={names[at] ?? ''} next={nextOf(row)} {...{ edit, warn, bind, goTo }} />
-              ))}
-              <Field
-                placeholder="Keterangan ..."
-                aria-label={`Keterangan ${mshnobatch}`}
-                containerStyle={styles.field}
-                value={ket}
-                onChangeText={(text) => edit((row) => row.mshid === mshid, { ket: text })}
-              />
-            </View>
-          </View>
-        );
-      })}
-      <Text style={styles.notice}>
-        Pastikan JUMLAH nominal yang anda masukkan SESUAI dengan SATUAN / KEMASAN obat yang Anda pilih / scan barcodenya
-      </Text>
-      <Button kind="go" place="foot" text="Proses" busy={gosubmit} onPress={onSave} />
-    </FormScroll>
+    </>
   );
 };
 
@@ -93,11 +97,18 @@ type CountProps = Pick<Props, 'edit' | 'warn'> & {
 const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps) => {
   const { batchkey, stoknyata, mshnobatch } = row;
   const set = (typed: string) => edit((one) => one.batchkey === batchkey, { stoknyata: typed });
-  const before = useRef(stoknyata);
+  /** A field may be left before its last key has been drawn. */
+  const typing = useRef<{ before: string; text: string }>(undefined);
+  const type = (text: string) => {
+    typing.current = { before: typing.current?.before ?? stoknyata, text };
+    set(text);
+  };
   const leave = () => {
-    const scanned = isBarcode(stoknyata);
-    if (scanned) warn(`${stoknyata} adalah barcode, bukan jumlah stok`);
-    set(scanned ? before.current : formatStok(stoknyata));
+    if (!typing.current) return;
+    const { before, text } = typing.current;
+    typing.current = undefined;
+    if (isBarcode(text)) warn(`${text} adalah barcode, bukan jumlah stok`);
+    set(isBarcode(text) ? before : formatStok(text));
   };
   return (
     <Field
@@ -114,10 +125,7 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
       returnKeyType={next ? 'next' : 'done'}
       submitBehavior={next ? 'submit' : 'blurAndSubmit'}
       value={stoknyata}
-      onChangeText={(typed) => (/^\d*\.?\d*$/.test(typed) ? set(typed) : warn('Input stok nyata harus berupa angka'))}
-      onFocus={() => {
-        before.current = stoknyata;
-      }}
+      onChangeText={(typed) => (/^\d*\.?\d*$/.test(typed) ? type(typed) : warn('Input stok nyata harus berupa angka'))}
       onBlur={leave}
       onSubmitEditing={() => next && goTo(next)}
     />

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
@@ -25,9 +26,6 @@ import { SearchPanel } from './SearchPanel';
 import { type Table, useBatches } from './useBatches';
 
 type Props = { kind: CountKind; who: Who; warehouses: Warehouse[]; navigation: Navigation };
-
-/** What the empty search is answered with. */
-const nothingTyped = 'Masukkan barcode /  Nama obat';
 
 /** Finds an item, shows its batches, and saves what was counted of them. */
 export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
@@ -110,7 +108,10 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
       return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
     }
-    setTable({ datamsh, dataGroupobat, sent: outcome.kind === 'failed' ? outcome.sent : undefined });
+    if (outcome.kind === 'unanswered') {
+      setTable({ datamsh, dataGroupobat, sent: dataGroupobat });
+      return warn(`Proses gagal. ${maybeSaved}`);
+    }
     return outcome.kind === 'refused' ? snackError(outcome.message, { lasting }) : warn(outcome.message);
   });
 
@@ -135,10 +136,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         />
       );
     }
-    if (status !== 1 && status !== 2) {
-      const message = errors?.[0]?.message;
-      return message === nothingTyped ? null : <Empty title={message ?? 'StokOpname'} />;
-    }
+    if (status !== 1 && status !== 2) return <Empty title={errors?.[0]?.message ?? 'StokOpname'} />;
     if (table === 'failed') return <Failed title="Gagal mengambil data batch" onAgain={() => countAgain()} />;
     if (table === 'none') return <Empty title="Sudah tidak ada data ...." />;
     return table && <BatchTables {...{ item, table, edit, warn, gosubmit }} onSave={() => handleSubmit2(table)} />;

@@ -92,10 +92,8 @@ export function keepCounts(before: Counted, now: Counted): Counted {
 /** A typed count as it stands in its field once that is left: 7 as 7.00; an empty one stays empty. */
 export const formatStok = (typed: string): string => typed && pembulatan(typed).toFixed(2);
 
-export type Totals = { mshid: Batch['mshid']; counted: number; book: number; text: string };
-
 /** What was found of a batch, and what the system had, in the smallest unit; `text` tells it in every unit: "1 Strip 3 Tablet". */
-export function countTotals(batch: CheckedBatch): Totals {
+export function countTotals(batch: CheckedBatch) {
   const used = levels.filter((level) => level === 1 || (!empty(batch[`sonama${level}`]) && batch[`sonama${level}`] !== '-'));
   const total = (field: 'stok' | 'stoknyata') =>
     used.reduce((sum, level) => {
@@ -106,5 +104,5 @@ export function countTotals(batch: CheckedBatch): Totals {
     .map((level) => `${batch[`stoknyata${level}`]} ${batch[`sonama${level}`]}`)
     .reverse()
     .join(' ');
-  return { mshid: batch.mshid, counted: total('stoknyata'), book: total('stok'), text };
+  return { counted: total('stoknyata'), book: total('stok'), text };
 }

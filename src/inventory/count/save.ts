@@ -11,7 +11,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { inTime } from '#/core/server/inTime';
 
-import { type CountRow, countTotals, type Totals } from './batchRows';
+import { type CountRow, countTotals } from './batchRows';
 import { type Batch, batches, batchesv2, type CheckedBatch, stokUpdatev2 } from './documents';
 import { type CountKind, kinds } from './kinds';
 
@@ -37,12 +37,10 @@ export async function loadBatches(
   return answer.kind === 'done' ? { kind: 'done', data: present(answer.data.Items) } : (answer as Answer<Batch[]>);
 }
 
-/** A count that was sent without an answer. */
-export type Sent = { rows: CountRow[]; totals: Totals[] };
-
 type Outcome =
-  | { kind: 'saved' | 'refused'; message: string }
-  | { kind: 'failed'; message: string; sent?: Sent }
+  | { kind: 'saved' | 'refused' | 'failed'; message: string }
+  /** It was sent, and nobody has answered. */
+  | { kind: 'unanswered' }
   /** The stock is another one than when the counting began. */
   | { kind: 'changed' };
 
@@ -55,18 +53,16 @@ type Count = {
   batches: Batch[];
   rows: CountRow[];
   showZero: boolean;
-  sent?: Sent;
+  /** The counts that were sent without an answer. */
+  sent?: CountRow[];
 };
 const equal = (one: number, other: number) => Math.abs(one - other) < 0.005;
 
 /**
- * Has the counts checked, logs them batch by batch, and saves them. The server books the difference: sent twice, it is taken
- * off twice. So after a lost answer the stock tells whether the first try got through.
+ * Has the counts checked, logs them batch by batch, and saves them. The server books the difference to the stock that the phone
+ * saw, so that has to be the stock still: sent twice, a difference would be taken off twice.
  */
 export async function saveCount(asking: Asking, { batches: seen, rows, showZero, sent }: Count): Promise<Outcome> {
-  const before = sent && (await lookUp(asking, rows, sent));
-  if (before) return before;
-
   const { client, kind, who } = asking;
   const { obatid, gudid, sodid } = rows[0]!;
   const tenant = { affid: who.appid, reg: who.reg, uid: who.uid };
@@ -80,16 +76,21 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
   if (status === 0) return refused(errors);
   const limit = present(Items).length;
   const validated = present(ItemsValidasi).slice(0, limit);
-  if (!validated.length) return { kind: 'failed', message: 'Gagal mengambil data Stok obat' };
+  if (!validated.length) return { kind: 'failed', message: `Gagal mengambil data Stok obat${sent ? `. ${maybeSaved}` : ''}` };
 
-  const totals = validated.map(countTotals);
-  // something was sold, or another phone has counted: whether before the shelf was looked at or after it, nobody can tell
   const stockOf = ({ stok }: Batch) => readAmount(stok);
-  const changed = validated.some((batch) => {
+  const isAsSeen = (batch: CheckedBatch) => {
     const before = seen.find(({ mshid }) => mshid === batch.mshid);
-    return before && !equal(stockOf(batch), stockOf(before));
-  });
-  if (changed) return { kind: 'changed' };
+    return !before || equal(stockOf(batch), stockOf(before));
+  };
+  if (!validated.every(isAsSeen)) {
+    const same = sent?.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
+    const arrived = same && validated.every((batch) => equal(stockOf(batch), countTotals(batch).counted));
+    // else something was sold, or another phone has counted: before the shelf was looked at or after it, nobody can tell
+    if (!arrived) return { kind: 'changed' };
+    tellOthers(asking, rows);
+    return saved();
+  }
 
   let waiting = true;
   for (const batch of validated) {
@@ -108,27 +109,8 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
     'any',
   );
   if (answer.kind === 'done') tellOthers(asking, rows);
-  if (answer.kind !== 'done' || answer.data.gak === null) {
-    return { kind: 'failed', message: `Proses gagal. ${maybeSaved}`, sent: { rows, totals } };
-  }
+  if (answer.kind !== 'done' || answer.data.gak === null) return { kind: 'unanswered' };
   return Number(answer.data.gak) === 0 ? saved(answer.data.errors) : refused(answer.data.errors);
-}
-
-/** What became of a count without an answer; nothing when it has to be sent again. */
-async function lookUp(asking: Asking, rows: CountRow[], sent: Sent): Promise<Outcome | undefined> {
-  const found = await loadBatches(asking, rows[0]!, true);
-  if (found.kind !== 'done' || !found.data.length)
-    return { kind: 'failed', message: `Gagal mengambil data Stok obat. ${maybeSaved}`, sent };
-  const stands = (at: 'book' | 'counted') =>
-    sent.totals.every((batch) => {
-      const stock = Number(found.data.find(({ mshid }) => mshid === batch.mshid)?.stok ?? 0);
-      return equal(stock, batch[at]);
-    });
-  if (stands('book')) return undefined;
-  const same = sent.rows.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
-  if (!same || !stands('counted')) return { kind: 'changed' };
-  tellOthers(asking, rows);
-  return saved();
 }
 
 const tellOthers = ({ kind, who: { appid, reg } }: Asking, [row]: CountRow[]) =>

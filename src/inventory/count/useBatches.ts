@@ -9,10 +9,10 @@ import { snackWarning } from '#/core/ui/toast';
 import { buildBatchRows, type Counted, type CountRow } from './batchRows';
 import type { Found } from './documents';
 import { type CountKind, kinds } from './kinds';
-import { loadBatches, type Sent, type Who } from './save';
+import { loadBatches, type Who } from './save';
 
-/** An item's batches while they are being counted. */
-export type Table = Counted & { sent?: Sent };
+/** An item's batches while they are being counted; `sent` are the counts that were sent without an answer. */
+export type Table = Counted & { sent?: CountRow[] };
 
 type Place = { gudid?: Id; showZero: boolean };
 
