@@ -17,7 +17,7 @@ import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem, qMatchingIndex
 import { MatchingPage, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';
 
 const proposal = {
-  explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di ',
+  explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di Data Ravika',
   button: 'AJUKAN ITEM',
   question: 'Apakah anda yakin akan mengajukan obat ini?',
   done: 'Item sudah diajukan',
