@@ -106,7 +106,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     // a code that was scanned before may still raise the quantity
     await codes.done();
     const data = { ...store.getState().pembelianReducer.cart[index]!, satuan };
-    dispatch(pemMultiFunc({ act: 'set', value: { index, screen: 'menuPembelianIndex', data } }, types.pemSetUbahItemType));
+    dispatch(pemMultiFunc({ value: { index, screen: 'menuPembelianIndex', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');
   });
 

@@ -35,7 +35,7 @@ import { yesNo } from './useSaving';
 export const LineEditorScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const [given] = useState(useAppSelector((state) => state.pembelianReducer.ubahItem));
-  const take = useEffectEvent(() => dispatch(pemMultiFunc({ act: 'set', value: null }, types.pemSetUbahItemType)));
+  const take = useEffectEvent(() => dispatch(pemMultiFunc({ value: null }, types.pemSetUbahItemType)));
   useEffect(() => void take(), []);
   const title = given?.screen === 'menuPembelianCari' ? 'Detail Obat' : 'Ubah Detail Obat';
   return (

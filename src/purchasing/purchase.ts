@@ -145,30 +145,41 @@ function allPayKinds(app_jenis: string): string[] {
 export const payKinds = (app_jenis: string, { cart, pemHeader }: Pick<PemVar, 'cart' | 'pemHeader'>): string[] =>
   allPayKinds(app_jenis).filter((kind) => !cart.length || (kind === 'KONSINYASI') === (pemHeader.pemojenis === 'KONSINYASI'));
 
-type Edit = { action: 'ubah' | 'hapus' | 'reset'; index?: number; value?: unknown };
+type Edit = { action: 'ubah'; index: number; value: number } | { action: 'hapus'; index: number; value: 0 } | { action: 'reset' };
 
-const editCart = (cart: PurchaseLine[], { action, index = -1, value }: Edit): PurchaseLine[] => {
-  if (action === 'ubah') return cart.map((line, at) => (at === index ? { ...line, jumlah: String(value) } : line));
-  if (action === 'hapus') return removeAt(cart, index);
-  return action === 'reset' ? [] : cart;
+const editCart = (cart: PurchaseLine[], edit: Edit): PurchaseLine[] => {
+  if (edit.action === 'ubah') return cart.map((line, at) => (at === edit.index ? { ...line, jumlah: String(edit.value) } : line));
+  return edit.action === 'hapus' ? removeAt(cart, edit.index) : [];
 };
 
-export const pembelianReducer = slice<PurchaseState>(() => initial, {
+export type FieldOf<S> = { [Name in keyof S]-?: { field: Name; value: S[Name] } }[keyof S];
+
+/** The changes of a purchase, and what each of them carries. */
+export type Changes = {
+  [types.pemUbahPencarianType]: FieldOf<PurchaseState>;
+  [types.pemUbahPencarianPoType]: FieldOf<PurchaseHeader>;
+  [types.pemReplaceHeaderType]: { value: Partial<PurchaseHeader> };
+  [types.pemTambahObatType]: PurchaseLine;
+  [types.pemUbahJumlahType]: Edit;
+  [types.pemReplaceCartType]: { index: number; value: PurchaseLine };
+  [types.pemInsertPoType]: { value: PurchaseLine[] };
+  [types.pemUpdateDataCartType]: number;
+  [types.pemSetUbahItemType]: { value: LineToEdit | null };
+  [types.pemResetDataType]: '';
+};
+
+const changes: { [Type in keyof Changes]: (state: PurchaseState, payload: Changes[Type]) => PurchaseState } = {
   [types.pemUbahPencarianType]: setField,
   [types.pemUbahPencarianPoType]: setIn('pemHeader'),
-  [types.pemReplaceHeaderType]: (state, { value }: { value: Partial<PurchaseHeader> }) => ({
-    ...state,
-    pemHeader: { ...state.pemHeader, ...value },
-  }),
+  [types.pemReplaceHeaderType]: (state, { value }) => ({ ...state, pemHeader: { ...state.pemHeader, ...value } }),
   [types.pemTambahObatType]: append('cart'),
-  [types.pemUbahJumlahType]: (state, edit: Edit) => ({ ...state, cart: editCart(state.cart, edit) }),
-  [types.pemReplaceCartType]: (state, { index, value }: { index: number; value: PurchaseLine }) => ({
-    ...state,
-    cart: replaceAt(state.cart, index, value),
-  }),
-  [types.pemInsertPoType]: (state, { value }: { value: PurchaseLine[] }) => ({ ...state, cart: value }),
+  [types.pemUbahJumlahType]: (state, edit) => ({ ...state, cart: editCart(state.cart, edit) }),
+  [types.pemReplaceCartType]: (state, { index, value }) => ({ ...state, cart: replaceAt(state.cart, index, value) }),
+  [types.pemInsertPoType]: (state, { value }) => ({ ...state, cart: value }),
   [types.pemUpdateDataCartType]: set('updateDataCart'),
-  [types.pemSetUbahItemType]: (state, { value }: { value: LineToEdit | null }) => ({ ...state, ubahItem: value }),
+  [types.pemSetUbahItemType]: (state, { value }) => ({ ...state, ubahItem: value }),
   // what the outlet is like stays known
   [types.pemResetDataType]: ({ pemDetail }) => ({ ...initial, pemDetail }),
-});
+};
+
+export const pembelianReducer = slice(() => initial, changes);

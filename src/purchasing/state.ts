@@ -7,13 +7,13 @@ import { types } from '#/core/store/types';
 import { apiDetailPembelian } from './api';
 import { countHeadPem, countHrgPpnMargin, type Write } from './arithmetic';
 import { fromOrder, type Order } from './lines';
-import type { PemVar, PurchaseContext, PurchaseHeader, PurchaseLine, PurchaseState, Settings } from './purchase';
+import type { Changes, FieldOf, PemVar, PurchaseContext, PurchaseHeader, PurchaseLine, PurchaseState, Settings } from './purchase';
 
 /** A change of the purchase that is being entered or verified. */
-export const pemMultiFunc = <Payload>(payload: Payload, type: (typeof types)[keyof typeof types]) => ({ type, payload });
+export const pemMultiFunc = <Type extends keyof Changes>(payload: Changes[Type], type: Type) => ({ type, payload });
 
 export const setPurchase = <Field extends keyof PurchaseState>(field: Field, value: PurchaseState[Field]) =>
-  pemMultiFunc({ field, value }, types.pemUbahPencarianType);
+  pemMultiFunc({ field, value } as FieldOf<PurchaseState>, types.pemUbahPencarianType);
 export const setHeader = (value: Partial<PurchaseHeader>) => pemMultiFunc({ value }, types.pemReplaceHeaderType);
 export const replaceLine = (index: number, value: PurchaseLine) => pemMultiFunc({ index, value }, types.pemReplaceCartType);
 export const removeLine = (index: number) => pemMultiFunc({ action: 'hapus', index, value: 0 }, types.pemUbahJumlahType);

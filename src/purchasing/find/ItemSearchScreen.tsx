@@ -29,7 +29,7 @@ export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
   const find = useFind(ask, cariItem);
   const [ubahObat, opening] = useTold(async (item: FoundItem) => {
     const data = { ...newLine(item, pemHeader, pemDetail, plain), satuan: await apiComboSatuanObat(item.obatid) };
-    dispatch(pemMultiFunc({ act: 'set', value: { index: 0, screen: 'menuPembelianCari', data } }, types.pemSetUbahItemType));
+    dispatch(pemMultiFunc({ value: { index: 0, screen: 'menuPembelianCari', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');
   });
   const showsStock = Number(setting_group.gr_sostok) === 1;
