@@ -1,10 +1,12 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { typedNumber } from '#/core/format/typedNumber';
 import { Field, type FieldProps } from '#/core/ui/form/Field';
-import { setTyping } from '#/core/ui/form/typing';
+import { finishTyping } from '#/core/ui/form/typing';
+import { useTyped } from '#/core/ui/form/useTyped';
+import { snackWarning } from '#/core/ui/toast';
 
 type Props = Omit<FieldProps, 'value' | 'title'> & {
   label: string;
@@ -14,44 +16,33 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
   onEnter?: (amount: number) => void;
 };
 
+/** A code that a scanner has typed. Shorter ones could be prices. */
+const isCode = (text: string) => /^\d{12,}$/.test(text);
+
 /** An amount that counts once its field is left, or the keyboard goes away. */
 export const AmountInput = ({ label, value, minus = false, onEnter, ...field }: Props) => {
-  const [text, setText] = useState<string>();
-  const shown = text ?? toCurrency(value, 2);
-  const latest = useRef({ shown, onEnter });
-  useEffect(() => {
-    latest.current = { shown, onEnter };
+  const signOf = (text: string) => (minus && text.startsWith('-') ? '-' : '');
+  const { typed, type, finish } = useTyped((text) => {
+    if (isCode(text)) snackWarning(`${text} adalah barcode, bukan angka`);
+    else onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
+    return !isCode(text);
   });
-  const open = useRef(false);
-
-  const [finish] = useState(() => () => {
-    if (!open.current) return true;
-    open.current = false;
-    const { shown: typed, onEnter: enter } = latest.current;
-    enter?.((minus && typed.startsWith('-') ? -1 : 1) * typedNumber.comma.read(typed.replace('-', '')));
-    setText(undefined);
-    setTyping(undefined);
-    return true;
-  });
-  const begin = () => {
-    open.current = true;
-    setTyping(finish);
-  };
-  const type = (next: string) => {
-    begin();
-    latest.current.shown = (minus && next.startsWith('-') ? '-' : '') + typedNumber.comma.type(next);
-    setText(latest.current.shown);
-  };
   useEffect(() => {
-    const listener = Keyboard.addListener('keyboardDidHide', finish);
-    return () => {
-      listener.remove();
-      // a field that is folded away or scrolled off isn't left first
-      finish();
-    };
-  }, [finish]);
-
-  return <Field amount inputMode="decimal" selectTextOnFocus {...field} title={label} value={shown} onChangeText={type} onBlur={finish} />;
+    const listener = Keyboard.addListener('keyboardDidHide', finishTyping);
+    return () => listener.remove();
+  }, []);
+  return (
+    <Field
+      amount
+      inputMode="decimal"
+      selectTextOnFocus
+      {...field}
+      title={label}
+      value={typed ?? toCurrency(value, 2)}
+      onChangeText={(text) => type(signOf(text) + typedNumber.comma.type(text))}
+      onBlur={finish}
+    />
+  );
 };
 
 /** Two fields that share a line. */
