@@ -8,6 +8,7 @@ import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
+import { Empty } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
@@ -30,6 +31,8 @@ type Props = {
   /** The invoice bar before there is an invoice. */
   noInvoice: string;
   onInvoice: () => void;
+  /** What to do while there are no lines. */
+  hint: string;
   search: ReactNode;
   /** Which lines are shown: all, unless told. */
   fits?: (line: PurchaseLine) => boolean;
@@ -54,6 +57,7 @@ export const CartPage = (props: Props) => {
     leaving,
     noInvoice,
     onInvoice,
+    hint,
     search,
     fits = () => true,
     renderLine,
@@ -93,11 +97,12 @@ export const CartPage = (props: Props) => {
       {search && <View style={styles.search}>{search}</View>}
       <KeyboardSpace>
         <FlatList
-          contentContainerStyle={column}
+          contentContainerStyle={styles.lines}
           data={cart.map((line, index) => ({ line, index })).filter(({ line }) => fits(line))}
           renderItem={({ item: { line, index } }) => renderLine(line, index)}
           keyExtractor={({ line: { obatid, sodid }, index }) => `${obatid} ${sodid} ${index}`}
           keyboardShouldPersistTaps="handled"
+          ListEmptyComponent={<Empty icon="receipt" title={cart.length ? 'Obat tidak ditemukan' : hint} />}
         />
       </KeyboardSpace>
       {!typing && (
@@ -128,5 +133,6 @@ const styles = StyleSheet.create({
   },
   invoiceText: { ...font.body, flex: 1, color: look.muted },
   search: { ...column, padding: look.margin },
+  lines: { ...column, flexGrow: 1 },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
 });

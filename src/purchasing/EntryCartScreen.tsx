@@ -121,6 +121,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       }}
       noInvoice="Klik untuk mengisi nomor faktur"
       onInvoice={() => navigation.navigate('menuPembelianDetail')}
+      hint="Isi nomor faktur, lalu cari obat"
       search={
         <SearchField
           ref={field}

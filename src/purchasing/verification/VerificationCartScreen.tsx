@@ -34,6 +34,7 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
       }}
       noInvoice="Klik untuk memilih faktur"
       onInvoice={() => navigation.navigate(invoice ? 'menuVerifikasiPembelianDetail' : 'menuVerifikasiPembelianCari')}
+      hint="Pilih faktur yang akan diverifikasi"
       search={
         invoice !== '' && (
           <SearchField
