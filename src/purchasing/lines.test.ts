@@ -51,9 +51,14 @@ test('an order fills the purchase; what it or the outlet leaves open stays as it
       { ...row, hrgbeli: null, pemdoexpired: 0 },
     ],
   } as unknown as Order;
-  const context: PurchaseContext = { setting_transaksi: { ...pemDetail.setting_transaksi, jual_atau_margin: 2, hpp_atau_hnaPpn: 1 } };
-  const { cart, header } = fromOrder(order, { ...pemHeader, gudid: 4, akid: 5 }, context, fixed2);
+  const context: PurchaseContext = {
+    setting_transaksi: { ...pemDetail.setting_transaksi, jual_atau_margin: 2, hpp_atau_hnaPpn: 1 },
+    data_supplier: [{ supid: '2', supnama: 'PT Dua' }],
+    data_gudang: [{ gudid: '4', gudnama: 'Gudang Empat' }],
+  };
+  const { cart, header } = fromOrder(order, { ...pemHeader, gudid: 4, akid: 5, supid: 1, supnama: 'PT Satu' }, context, fixed2);
   expect(header).toMatchObject({ poid: 7, supid: 2, gudid: 4, akid: 5, pemojenis: 'KONSINYASI', pemograndtotal: '200.00' });
+  expect(header).toMatchObject({ supnama: 'PT Dua', gudnama: 'Gudang Empat' });
   expect(cart).toMatchObject([
     { sonama: 'Strip', jumlah: 2, total: '200', hrgpp: '100.00', hrgjual1: '150.00', pemdoexpired: '7 Mar 2029', exp_bonus: '7 Mar 2029' },
     { total: '0', hrgjual1: '150.00', pemdoexpired: '', pemdonobatch: '', batch_bonus: '' },

@@ -3,7 +3,7 @@ import { readAmount } from '#/core/format/numbers';
 import type { Id, Numeric } from '#/core/server/answer';
 
 import { countHeadPem, countHrgPpnMargin, countUbahJumlah, type Write } from './arithmetic';
-import { levels, type Prices, type PurchaseContext, type PurchaseHeader, type PurchaseLine } from './purchase';
+import { levels, namesOf, type Prices, type PurchaseContext, type PurchaseHeader, type PurchaseLine } from './purchase';
 
 /** An item in one of its units, as the search finds it. */
 export type FoundItem = Prices &
@@ -188,7 +188,8 @@ export function fromOrder({ data_po, detail_po }: Order, header: PurchaseHeader,
     akid_kas: default_kas?.akid ?? header.akid_kas,
     pemojenis: data_po.pojenis === 'KONSINYASI' ? 'KONSINYASI' : 'TUNAI',
   };
-  return { cart, header: { ...next, ...countHeadPem(cart, next) } };
+  const { supplier = '', warehouse = '' } = namesOf({ pemHeader: next, pemDetail: context });
+  return { cart, header: { ...next, supnama: supplier, gudnama: warehouse, ...countHeadPem(cart, next) } };
 }
 
 /** A day as a line's identity knows it: with two digits. */
