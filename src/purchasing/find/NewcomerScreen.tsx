@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
@@ -76,24 +77,22 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const begin = useEffectEvent(propose);
   useEffect(() => void begin(), []);
 
-  /** How many of that name there were when the answer to a first try got lost. */
-  const before = useRef<number>(undefined);
-  const count = () => (names(store.getState().pembelianReducer.pemDetail) ?? []).filter((one) => one === values[name]).length;
+  const context = () => store.getState().pembelianReducer.pemDetail;
+  const [before] = useState(context);
+  const createOnce = useCreate();
   const [save, saving] = useTold(async () => {
-    if (before.current !== undefined) await dispatch(loadContext());
-    if (before.current === undefined || count() <= before.current) {
-      const known = count();
-      const answer = await create(values);
-      if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
-      if (answer.kind === 'failed') {
-        before.current = known;
-        throw new NotDone(`Proses Tambah ${word} Gagal. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`);
-      }
-      // should the new list not come, the old one would look whole
-      await dispatch(loadContext()).catch(() =>
-        dispatch(setPurchase('pemDetail', { ...store.getState().pembelianReducer.pemDetail, ...forget })),
-      );
-    }
+    const count = (known: PurchaseContext) => (names(known) ?? []).filter((one) => one === values[name]).length;
+    const answer = await createOnce({
+      look: async () => {
+        await dispatch(loadContext());
+        return count(context()) > count(before);
+      },
+      make: () => create(values),
+    });
+    if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
+    if (answer.kind === 'failed') throw new NotDone(`Proses Tambah ${word} Gagal. ${maybeSaved}`);
+    // should the new list not come, the old one would look whole
+    await dispatch(loadContext()).catch(() => dispatch(setPurchase('pemDetail', { ...context(), ...forget })));
     systemAlert(`${word} berhasil ditambah`, `Data ${kind} tersimpan`);
     navigation.goBack();
   });
