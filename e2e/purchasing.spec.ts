@@ -63,6 +63,10 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
   office.trouble({ match: 'create-pending', does: 'answer-lost' });
   await submit(/Mungkin sudah tersimpan/);
   await expect(screen(page, cart).getByText('B77')).toBeVisible();
+  // its number is in use by itself
+  await page.getByText('Faktur : INV-2').click();
+  await screen(page, 'menuPembelianDetail').getByRole('button', { name: 'SIMPAN' }).click();
+  await say(page, 'YA');
   await submit('Pembelian berhasil disimpan');
   expect(papers(office, 'INV-2')).toMatchObject([{ state: 'draft', status: 4, lines: [{ base: 20 }, { base: 10, cost: 0 }] }]);
 
@@ -139,7 +143,9 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await expect(lines).toHaveCount(kept.lines.length);
   refuse();
   await remove(button(page, 'Kosongkan keranjang'), 'Faktur sudah diproses.');
-  await expect(lines).toHaveCount(kept.lines.length);
+  await expect(lines).toHaveCount(0);
+  await button(page, 'LANJUTKAN').click();
+  await pending.getByRole('button', { name: /^Pilih / }).click();
   await remove(button(page, 'Kosongkan keranjang'), 'Proses hapus data pending berhasil');
   await button(page, 'LANJUTKAN').click();
   await expect(pending.getByText('Tidak ada data yang ditemukan')).toBeVisible();

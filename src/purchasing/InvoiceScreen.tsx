@@ -32,7 +32,7 @@ import { replacing, yesNo } from './useSaving';
 export const InvoiceScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
-  const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
+  const { pemHeader, pemDetail, cart, unanswered } = useAppSelector((state) => state.pembelianReducer);
   const app_jenis = useSession('app_jenis')?.app_jenis ?? '0';
   const typing = useKeyboardVisible();
   const { supplier, warehouse, account } = namesOf({ pemHeader, pemDetail });
@@ -47,7 +47,8 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
   const [save, checking] = useTold(async (whole: boolean) => {
     if (faktur.trim()) {
       unchecked.current = faktur;
-      const used = await apiCekFaktur(faktur, pemHeader.pemoid);
+      // one that was sent without an answer may be in use by this very purchase: its save finds out
+      const used = faktur.trim() !== unanswered.trim() && (await apiCekFaktur(faktur, pemHeader.pemoid));
       unchecked.current = '';
       if (used) setFaktur('');
       dispatch(setHeader({ pemofaktur: used ? '' : faktur }));

@@ -85,15 +85,18 @@ const zeros = {
 };
 
 /**
- * Empties the cart. A purchase that was kept to be finished is removed first: while that fails, nothing changes, unless an
- * earlier try that got no answer has got through. Gives whether one was removed.
+ * Empties the cart. A purchase that was kept to be finished is removed first; one that the server refuses to remove is no longer
+ * the user's to finish: a colleague has submitted or removed it. Gives whether one was removed.
  */
 export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState) => {
-  const { pemHeader, unanswered } = getState().pembelianReducer;
+  const { pemHeader } = getState().pembelianReducer;
   const stored = isPending(pemHeader);
-  const refusal = stored && (await removePending(pemHeader).catch((error: Error) => error));
-  if (refusal && !(refusal instanceof Refused)) dispatch(setPurchase('unanswered', pemHeader.pemofaktur));
-  if (refusal && !(refusal instanceof Refused && unanswered)) throw refusal;
+  const refusal =
+    stored &&
+    (await removePending(pemHeader).catch((error: Error) => {
+      if (error instanceof Refused) return error;
+      throw error;
+    }));
   dispatch(pemMultiFunc({ action: 'reset' }, types.pemUbahJumlahType));
   dispatch(setHeader(zeros));
   dispatch(setPurchase('pemLogBefore', false));
