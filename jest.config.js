@@ -10,22 +10,32 @@ const moduleNameMapper = {
   '^@backoffice/(.*)$': '<rootDir>/backoffice/$1',
 };
 
+const app = {
+  preset: 'jest-expo/android',
+  setupFilesAfterEnv,
+  moduleNameMapper,
+  transform: { '\\.mjs$': 'babel-jest' },
+  // everything that ships untranspiled modules goes through Babel
+  transformIgnorePatterns: [
+    '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify|@smithy|@aws-crypto|@point-of-sale|@apollo|firebase|@firebase|react-redux|@reduxjs|immer)(.*)))',
+  ],
+};
+
 module.exports = {
   // the first render of a fresh clone translates the platform's modules
   testTimeout: 60_000,
   projects: [
     {
+      ...app,
       displayName: 'app',
-      preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/stages/*.test.ts'],
       setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
-      setupFilesAfterEnv,
-      moduleNameMapper,
-      transform: { '\\.mjs$': 'babel-jest' },
-      // everything that ships untranspiled modules goes through Babel
-      transformIgnorePatterns: [
-        '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify|@smithy|@aws-crypto|@point-of-sale|@apollo|firebase|@firebase|react-redux|@reduxjs|immer)(.*)))',
-      ],
+    },
+    {
+      ...app,
+      displayName: 'careless',
+      testMatch: ['<rootDir>/bench/careless/*.test.ts'],
+      setupFiles: ['<rootDir>/scripts/jest-setup.ts', '<rootDir>/bench/careless/setup.ts'],
     },
     {
       displayName: 'backoffice',

@@ -143,16 +143,29 @@ export class Office {
     const line = this.upgrades.find((one) => one.request && url.pathname.startsWith(one.path));
     if (line) return line.request!(incoming, response);
     try {
-      const request = await readRequest(incoming, url, this);
+      const request = await readRequest(incoming, await buffer(incoming), this);
       const reply = url.pathname.startsWith('/door/') ? this.openDoor(request) : await this.troubled(request, () => this.answer(request));
       if (reply === 'nothing') incoming.socket.destroy();
       else if (reply === 'file') this.files!(incoming, response);
       else if (reply !== 'hang') send(response, reply);
     } catch (error) {
-      const bad = error instanceof BadRequest;
-      if (!this.options.quiet || !bad) console.error(`${incoming.method} ${url.pathname}:`, bad ? error.message : error);
-      send(response, new Reply(bad ? 400 : 500, { status: 0, message: (error as Error).message }));
+      send(response, this.wrong(incoming, error));
     }
+  }
+
+  /** Carries out what comes over no network: a simulated one stands between. */
+  async carryOut(incoming: Incoming, raw: Buffer): Promise<Reply> {
+    try {
+      return (await this.answer(await readRequest(incoming, raw, this))) as Reply;
+    } catch (error) {
+      return this.wrong(incoming, error);
+    }
+  }
+
+  private wrong({ method, url }: Incoming, error: unknown): Reply {
+    const bad = error instanceof BadRequest;
+    if (!this.options.quiet || !bad) console.error(`${method} ${url}:`, bad ? error.message : error);
+    return new Reply(bad ? 400 : 500, { status: 0, message: (error as Error).message });
   }
 
   private openDoor(request: Request): Reply {
@@ -260,7 +273,7 @@ const noOwnNames = (context: ValidationContext): ASTVisitor => ({
 });
 
 /** The root fields that a GraphQL request asks for. */
-function graphNames(body: unknown): string[] {
+export function graphNames(body: unknown): string[] {
   try {
     const { definitions } = parse((body as { query: string }).query);
     return definitions.flatMap((definition) =>
@@ -285,8 +298,10 @@ function send(response: http.ServerResponse, { status, body, headers }: Reply): 
   response.end(raw ? body : JSON.stringify(body));
 }
 
-async function readRequest(incoming: http.IncomingMessage, url: URL, office: Office): Promise<Request> {
-  const raw = await buffer(incoming);
+type Incoming = Pick<http.IncomingMessage, 'method' | 'url' | 'headers'>;
+
+async function readRequest(incoming: Incoming, raw: Buffer, office: Office): Promise<Request> {
+  const url = new URL(incoming.url ?? '/', 'http://x');
   return {
     office,
     world: office.world,

@@ -1,0 +1,111 @@
+import { Office } from '@backoffice/server/office';
+import { getSekarang } from '#/core/format/dates';
+
+import { connect } from './database';
+import { dice, type Luck } from './dice';
+import { Network, type Wire } from './network';
+import { Closed, Phone } from './phone';
+
+/** lost: told as saved, but not there. doubled: there several times. misreported: told otherwise, or something else than what was entered. */
+export type Fault = 'lost' | 'doubled' | 'misreported';
+
+export type User = {
+  office: Office;
+  phone: Phone;
+  network: Network;
+  luck: Luck;
+  /** Stands in the story of a failure. */
+  note: (what: string) => void;
+  wrong: (fault: Fault, what: string) => void;
+};
+
+export type Trade = {
+  /** Something new to do. */
+  begin: () => void;
+  /** Opens the app where it is done: at first, and whenever it has closed. */
+  open: () => Promise<void>;
+  /** The next thing that the user does, not always the wisest. True once the work is done, and was told as done. */
+  act: () => Promise<boolean>;
+  /** Then: holds what the user was told and wanted against what the server has. */
+  check: () => void;
+};
+
+type Options = Wire & {
+  /** How often the app closes within a second. */
+  closes?: number;
+  trade: (user: User) => Promise<Trade> | Trade;
+};
+
+const rounds = Number(process.env.ROUNDS) || 10;
+const first = Number(process.env.SEED) || (process.env.ROUNDS ? Date.now() % 1e9 : 1);
+/** So many pieces of work are done one after the other, at the same outlet. */
+const day = 10;
+const tries = 40;
+
+/** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
+async function round({ phone, network, note, wrong }: User, trade: Trade, isOpen: boolean): Promise<void> {
+  network.troubled = true;
+  trade.begin();
+  let open = isOpen;
+  for (let acts = 0; acts < tries; acts++) {
+    if (acts === tries / 2) {
+      note('all is well again');
+      network.troubled = false;
+    }
+    try {
+      if (!open) await trade.open();
+      open = true;
+      if (await trade.act()) return trade.check();
+    } catch (error) {
+      if (!(error instanceof Closed)) throw error;
+      open = false;
+    }
+  }
+  wrong('misreported', `it never ends: ${phone.texts.join(' | ')}`);
+}
+
+/**
+ * Lets a careless user do one piece of work after the other, on the real app, over a network and servers that fail in every way.
+ * `ROUNDS=1000 SEED=5 npx jest --selectProjects careless buyer` does it more often, or again.
+ */
+export function careless(name: string, { trade: enter, closes = 0.01, ...wire }: Options): void {
+  test(
+    `${name}: nothing is lost, doubled or misreported`,
+    async () => {
+      for (const said of ['log', 'warn', 'error'] as const) console[said] = () => {};
+      jest.useFakeTimers({ now: Date.parse('2026-12-21T08:00:00'), doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+      const office = new Office({ quiet: true });
+      const found: Record<Fault, number> = { lost: 0, doubled: 0, misreported: 0 };
+      const stories: string[] = [];
+      for (let done = 0; done < rounds; done += day) {
+        // the platform's stand-ins remember every call
+        jest.clearAllMocks();
+        const luck = dice(first + done);
+        const start = Date.now();
+        let story: string[] = [];
+        let failed = false;
+        const note = (what: string) => void story.push(`${((Date.now() - start) / 1000).toFixed(1)} ${what}`);
+        const wrong = (fault: Fault, what: string) => {
+          found[fault] += 1;
+          failed = true;
+          note(`${fault.toUpperCase()}: ${what}`);
+        };
+        office.reset(() => getSekarang(new Date()));
+        const network = new Network(office, luck, note, wire);
+        globalThis.fetch = network.fetch;
+        connect({ office, luck, isTroubled: () => network.troubled });
+        const phone = new Phone(office, network, luck, note, closes);
+        const user = { office, phone, network, luck, note, wrong };
+        const trade = await enter(user);
+        for (let piece = 0; piece < Math.min(day, rounds - done) && !failed; piece++) {
+          story = [`SEED=${first + done}, piece ${piece + 1}`];
+          await round(user, trade, phone.isOpen);
+        }
+        if (failed) stories.push(story.join('\n  '));
+      }
+      if (process.env.ROUNDS) process.stderr.write(`${name}: ${rounds} rounds, ${JSON.stringify(found)}\n`);
+      expect(stories.slice(0, 3).join('\n\n')).toBe('');
+    },
+    60_000 + rounds * 5000,
+  );
+}

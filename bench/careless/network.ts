@@ -1,0 +1,128 @@
+import { Reply } from '@backoffice/server/contract';
+import { graphNames, type Office } from '@backoffice/server/office';
+import { backOfficeOrigin } from '#/core/device/origin';
+
+import type { Luck } from './dice';
+
+export type Wire = {
+  /** Which requests store something: they meet trouble most often. By GraphQL field, or by method and path. */
+  saves: RegExp;
+  /** Which of them the server itself knows again: they may also arrive twice, or long after the phone has given up. */
+  known?: RegExp;
+};
+
+const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
+const unreachable = () => new TypeError('Network request failed');
+const json = { 'content-type': 'application/json' };
+
+/** What goes out in place of a request that failed on the way. */
+const pages = {
+  empty: new Reply(200, ''),
+  page: new Reply(200, '<html>Masuk ke WiFi</html>'),
+  error: new Reply(502, '<html>Bad Gateway</html>'),
+};
+
+/** A phone's network and the servers behind it. They lose, delay, double and cut what goes through them. */
+export class Network {
+  troubled = true;
+  /** Runs before each request is carried out: what others do meanwhile. */
+  meanwhile: (name: string) => void = () => {};
+  /** The app has ended: it hears nothing more, and sends nothing. What is under way arrives. */
+  gone = false;
+  private outage = 0;
+  private onTheWay: (() => Promise<unknown>)[] = [];
+  private readonly unheard = new Set<string>();
+
+  constructor(
+    private readonly office: Office,
+    private readonly luck: Luck,
+    private readonly note: (what: string) => void,
+    private readonly wire: Wire,
+  ) {}
+
+  /** Stands in place of the phone's own. */
+  readonly fetch = async (url: RequestInfo | URL, { signal, ...init }: RequestInit = {}): Promise<Response> => {
+    if (this.gone) throw unreachable();
+    const reply = await Promise.race([this.exchange(String(url), init), givenUp(signal)]);
+    if (this.gone) throw unreachable();
+    return new Response(text(reply), { status: reply.status, headers: { ...json, ...reply.headers } });
+  };
+
+  private async exchange(url: string, init: RequestInit): Promise<Reply> {
+    // packed as a phone does it: files, forms, texts
+    const packed = new Request('http://x', { ...init, method: 'POST', body: init.body ?? '' });
+    const raw = Buffer.from(await packed.arrayBuffer());
+    const headers = Object.fromEntries([...packed.headers, ['host', new URL(backOfficeOrigin()).host]]);
+    const request = { method: init.method ?? 'GET', url: url.replace(backOfficeOrigin(), ''), headers };
+    const name = request.url === '/graphql' ? graphNames(JSON.parse(raw.toString())).join(' ') : `${request.method} ${request.url}`;
+    await pause(20 + this.luck.upTo(150));
+    for (const arrives of this.onTheWay.splice(0)) await arrives();
+    this.meanwhile(name);
+    const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw));
+    await pause(20 + this.luck.upTo(150));
+    return reply;
+  }
+
+  private async disturbed(name: string, carryOut: () => Promise<Reply>): Promise<Reply> {
+    const { luck, wire, unheard } = this;
+    const stores = wire.saves.test(name);
+    const known = wire.known?.test(name);
+    if (!this.troubled) return carryOut();
+    if (Date.now() < this.outage) {
+      this.note(`${name}: an error during an outage`);
+      return pages.error;
+    }
+    if (unheard.delete(name) && luck.chance(0.1)) {
+      this.note(`${name}: refused after a lost answer`);
+      return refusal(name);
+    }
+    if (!luck.chance(stores ? 0.3 : 0.04)) return carryOut();
+    const trouble = luck.pick(['lost', 'answer lost', 'late', 'half', 'empty', 'page', 'error', 'outage', 'refused', 'twice'] as const);
+    const arrives = luck.chance(0.5);
+    const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
+    this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
+    if (trouble === 'refused') return refusal(name);
+    if (trouble === 'twice') {
+      if (known) await carryOut();
+      return carryOut();
+    }
+    unheard.add(name);
+    switch (trouble) {
+      case 'lost':
+        throw unreachable();
+      case 'answer lost':
+        await carryOut();
+        throw unreachable();
+      case 'late':
+        // what the server doesn't know again arrives before anything that is sent later: no phone could help against the rest
+        if (known) setTimeout(() => void carryOut(), luck.upTo(400_000));
+        else this.onTheWay.push(carryOut);
+        return new Promise(() => {});
+      case 'outage':
+        this.outage = Date.now() + luck.upTo(150_000);
+        return pages.error;
+      case 'half': {
+        const whole = arrives && text(await carryOut());
+        return new Reply(200, String(whole || '{"status":1}').slice(0, -4));
+      }
+      default:
+        if (arrives) await carryOut();
+        return pages[trouble];
+    }
+  }
+}
+
+/** A server that is busy says so in the form of its other answers. */
+function refusal(name: string): Reply {
+  const said = { status: 0, message: 'Sedang sibuk' };
+  return new Reply(200, name.includes(' /') ? said : { data: Object.fromEntries(name.split(' ').map((field) => [field, said])) });
+}
+
+const text = ({ body }: Reply) => (typeof body === 'string' || Buffer.isBuffer(body) ? (body as string) : JSON.stringify(body));
+
+const givenUp = (signal?: AbortSignal | null) =>
+  new Promise<never>((_, failed) => {
+    const giveUp = () => failed(Object.assign(new Error('Aborted'), { name: 'AbortError' }));
+    if (signal?.aborted) giveUp();
+    signal?.addEventListener('abort', giveUp);
+  });

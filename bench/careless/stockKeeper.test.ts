@@ -1,0 +1,88 @@
+import { batchesOf, left } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
+
+import { careless } from './careless';
+
+const store = { obatid: 1, gudid: 3 };
+const barcode = '8991234000001';
+
+careless('a stock keeper who counts beside sales and a colleague', {
+  saves: /stokOpnamebatchv2/,
+  async trade({ office, phone, network, luck, note, wrong }) {
+    const books = booksAt(office.world, '101');
+    const paper = { state: 'booked', at: office.world.now, uid: 1, gudid: store.gudid, total: 0 } as const;
+    const batches = () => batchesOf(books, store);
+    const book = () => new Map(batches().map((batch) => [batch.nobatch, left(batch)]));
+
+    // a warehouse with three batches; what lies there isn't what the books say
+    for (const warehouse of books.warehouses.values()) books.warehouses.set(warehouse.gudid, { ...warehouse, guddefault: 0 });
+    books.warehouses.set(store.gudid, { gudid: store.gudid, gudkode: 'GD03', gudnama: 'Lemari Baru', guddefault: 1 });
+    const batch = { obatid: 1, sodid: 10, qty: 200, base: 200, price: 0, total: 0, cost: 400 };
+    post(books, {
+      ...paper,
+      kind: 'opening',
+      no: 'AWAL',
+      lines: ['LAMA', 'BARU'].map((nobatch) => ({ ...batch, nobatch, expired: '2028-01-01' })),
+    });
+    const shelf = book();
+
+    const sell = () => {
+      const before = book();
+      post(books, { ...paper, kind: 'sale', no: 'PJ', lines: [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }] });
+      for (const [name, stock] of book()) shelf.set(name, shelf.get(name)! - (before.get(name)! - stock));
+      note('one tablet is sold');
+    };
+    const countBesides = () => {
+      const counted = batches().map(({ mshid, nobatch }) => ({
+        obatid: 1,
+        mshid,
+        sodid: 0,
+        qty: 0,
+        price: 0,
+        total: 0,
+        base: shelf.get(nobatch)!,
+      }));
+      post(books, { ...paper, kind: 'count', no: '', lines: counted });
+      note('a colleague counts, too');
+    };
+    // the server books differences: of a count in the second between its check and its saving no phone can know
+    let checked = false;
+    network.meanwhile = (name) => {
+      if (network.troubled && luck.chance(0.03)) sell();
+      if (network.troubled && !checked && luck.chance(0.01)) countBesides();
+      checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
+    };
+
+    await phone.signIn('budi');
+    const agrees = () => [...book()].every(([name, stock]) => stock === shelf.get(name));
+    const stated = () => `books ${JSON.stringify([...book()])}, shelf ${JSON.stringify([...shelf])}`;
+    return {
+      begin() {
+        for (const [name, stock] of shelf) shelf.set(name, Math.max(0, stock + luck.upTo(9) - 5));
+      },
+      open: () => phone.open('menuStokopnamebatch'),
+      async act() {
+        // what the last count was told has been read
+        if ((await phone.press('OK')) || (await phone.press('Ok'))) return false;
+        if (!phone.reads(/^Stok Nyata/)) {
+          await phone.type('Ketik Barcode / Nama Obat', barcode);
+          await phone.until(() => phone.reads(/^Stok Nyata/) || phone.reads('Coba lagi'), 70_000);
+          await phone.press('Coba lagi');
+          return false;
+        }
+        for (const [name, found] of shelf) {
+          for (const unit of ['Box', 'Strip']) await phone.type(`Stok Nyata ${name} ${unit}`, '0');
+          await phone.type(`Stok Nyata ${name} Tablet`, String(found));
+        }
+        await phone.press('Proses', luck.chance(0.2) ? 2 : 1);
+        await phone.until(() => !phone.reads('Loading') && (phone.reads('OK') || phone.reads('Ok')));
+        note(`reads ${phone.texts.slice(-3).join(' | ')}, ${stated()}`);
+        return phone.reads(/tersimpan$|berhasil disimpan/);
+      },
+      check: () => {
+        if (!agrees()) wrong('lost', stated());
+      },
+    };
+  },
+});
