@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation, RouteName } from '#/core/navigation/types';
@@ -34,18 +34,16 @@ type Props = {
   user: User;
   /** The outlet's staff may order trainers. */
   whiteList: boolean;
-  /** A promotion stands at their left. */
-  besideBanner: boolean;
   onInfo: () => void;
   /** What that shows is on its way. */
   isAsking: boolean;
+  /** What stands beside them, or above them where there is no room. */
+  children?: ReactNode;
 };
 
-/** The shortcuts of the home, one above the other at its lower right corner. */
-export const FloatingButtons = ({ navigation, user, whiteList, besideBanner, onInfo, isAsking }: Props) => {
+/** The shortcuts of the home, in a row at its foot that covers no figure by half. Those to its daily work open above it. */
+export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking, children }: Props) => {
   const [open, setOpen] = useState(false);
-  // on a low screen they would cover the day's income: what is behind their row doesn't show
-  const inRow = useWindowDimensions().height < 740 && !besideBanner && !open;
   useBackHandler(() => {
     setOpen(false);
     return open;
@@ -58,17 +56,30 @@ export const FloatingButtons = ({ navigation, user, whiteList, besideBanner, onI
   };
   return (
     <>
+      <View aria-hidden={open} style={styles.foot}>
+        {children}
+        <View style={styles.row}>
+          <Round label="Informasi" colour={look.stop} icon="info" busy={isAsking} onPress={onInfo} />
+          {trainers && (
+            <Round
+              label="Order Trainer"
+              colour={look.stop}
+              icon="chalkboard-teacher"
+              onPress={() => navigation.navigate('menuOrderTrainer')}
+            />
+          )}
+          {offered.length > 0 && <Start colour={look.brand} onPress={() => setOpen(true)} />}
+        </View>
+      </View>
       {open && (
-        <Pressable
-          role="button"
-          aria-label="Tutup menu"
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
-          onPress={() => setOpen(false)}
-        />
-      )}
-      <View style={[styles.stack, inRow && styles.row]}>
-        {open &&
-          offered.map((shortcut) => (
+        <View style={[StyleSheet.absoluteFill, styles.menu]}>
+          <Pressable
+            role="button"
+            aria-label="Tutup menu"
+            style={[StyleSheet.absoluteFill, styles.backdrop]}
+            onPress={() => setOpen(false)}
+          />
+          {offered.map((shortcut) => (
             <Pressable key={shortcut.label} role="button" style={styles.shortcut} onPress={() => go(shortcut)}>
               <Text style={styles.label}>{shortcut.label}</Text>
               <View style={[styles.round, styles.white]}>
@@ -76,21 +87,9 @@ export const FloatingButtons = ({ navigation, user, whiteList, besideBanner, onI
               </View>
             </Pressable>
           ))}
-        {!open && <Round label="Informasi" colour={look.stop} icon="info" busy={isAsking} onPress={onInfo} />}
-        {!open && trainers && (
-          <Round
-            label="Order Trainer"
-            colour={look.stop}
-            icon="chalkboard-teacher"
-            onPress={() => navigation.navigate('menuOrderTrainer')}
-          />
-        )}
-        {offered.length > 0 && (
-          <Round label="Menu cepat" colour={open ? look.white : look.brand} onPress={() => setOpen(!open)}>
-            <Image source={start} style={styles.start} />
-          </Round>
-        )}
-      </View>
+          <Start colour={look.white} onPress={() => setOpen(false)} />
+        </View>
+      )}
     </>
   );
 };
@@ -103,20 +102,29 @@ const Round = ({ label, colour, icon, busy = false, onPress, children }: RoundPr
   </Pressable>
 );
 
+const Start = (props: Pick<RoundProps, 'colour' | 'onPress'>) => (
+  <Round label="Menu cepat" {...props}>
+    <Image source={start} style={styles.start} />
+  </Round>
+);
+
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: look.dim },
-  stack: { position: 'absolute', right: 20, bottom: 20, alignItems: 'flex-end', gap: 10, pointerEvents: 'box-none' },
-  row: {
+  foot: {
+    position: 'absolute',
     left: 0,
     right: 0,
     bottom: 0,
     flexDirection: 'row',
-    justifyContent: 'flex-end',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    gap: 8,
     paddingHorizontal: 20,
     paddingVertical: 8,
     backgroundColor: look.soft,
-    pointerEvents: 'auto',
   },
+  row: { marginLeft: 'auto', flexDirection: 'row', gap: 10 },
+  menu: { justifyContent: 'flex-end', alignItems: 'flex-end', gap: 10, paddingHorizontal: 20, paddingVertical: 8 },
   round: { ...shadow, width: 55, height: 55, alignItems: 'center', justifyContent: 'center', borderRadius: look.round },
   white: { backgroundColor: look.white },
   start: { width: 35, height: 35 },

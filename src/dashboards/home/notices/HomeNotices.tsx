@@ -32,23 +32,20 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
   const wide = Math.min(width - 110, 500);
   return (
     <>
-      {!hidden && banner && (
-        <Pressable
-          role="button"
-          aria-label={banner.imjudul || 'Promo'}
-          style={[styles.banner, { width: wide, height: wide / 3 }]}
-          disabled={!banner.imurl}
-          onPress={() => void openExternalBrowser(banner.imurl ?? '')}
-        >
-          <Image source={pictureOf(banner)} resizeMode="cover" style={StyleSheet.absoluteFill} />
-        </Pressable>
-      )}
       {!hidden && (
-        <FloatingButtons
-          {...{ navigation, user, whiteList, isAsking }}
-          besideBanner={Boolean(banner)}
-          onInfo={() => void onPressInfoSetting()}
-        />
+        <FloatingButtons {...{ navigation, user, whiteList, isAsking }} onInfo={() => void onPressInfoSetting()}>
+          {banner && (
+            <Pressable
+              role="button"
+              aria-label={banner.imjudul || 'Promo'}
+              style={[styles.banner, { width: wide, height: wide / 3 }]}
+              disabled={!banner.imurl}
+              onPress={() => void openExternalBrowser(banner.imurl ?? '')}
+            >
+              <Image source={pictureOf(banner)} resizeMode="cover" style={StyleSheet.absoluteFill} />
+            </Pressable>
+          )}
+        </FloatingButtons>
       )}
       <PopUpInformasiSetting dialog={settings} />
       {popup && (
@@ -108,5 +105,5 @@ function useOutletInfo(navigation: Navigation, { appid, reg, domain }: User) {
 }
 
 const styles = StyleSheet.create({
-  banner: { position: 'absolute', left: 20, bottom: 20, borderRadius: look.cardRadius, overflow: 'hidden' },
+  banner: { borderRadius: look.cardRadius, overflow: 'hidden' },
 });
