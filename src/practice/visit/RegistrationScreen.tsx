@@ -212,9 +212,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       </FormScroll>
       <View style={foot}>
         {finished ? (
-          <View style={styles.row}>
-            <Button place="foot" text="Kembali" style={styles.share} onPress={clear} />
-            <Button kind="go" place="foot" text="Lanjut Pemeriksaan Pasien" style={styles.wide} onPress={() => void examine()} />
+          <View style={[styles.row, styles.wraps]}>
+            <Button place="foot" text="Kembali" style={styles.grows} onPress={clear} />
+            <Button kind="go" place="foot" text="Lanjut Pemeriksaan Pasien" style={styles.grows} onPress={() => void examine()} />
           </View>
         ) : (
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
@@ -236,7 +236,8 @@ const styles = StyleSheet.create({
   form: { ...column, gap: 12, padding: look.margin },
   row: { flexDirection: 'row', gap: 8 },
   share: { flex: 1 },
-  wide: { flex: 2 },
+  wraps: { flexWrap: 'wrap' },
+  grows: { flexGrow: 1 },
   card: { padding: 12, borderRadius: look.cardRadius, backgroundColor: look.tint },
   logo: { width: 120, height: 40 },
   heading: { ...font.title, marginTop: 16 },
