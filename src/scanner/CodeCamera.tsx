@@ -1,9 +1,10 @@
 import { type BarcodeType, CameraView } from 'expo-camera';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { type CameraState, openCodeCamera } from '#/core/device/camera';
+import { openCodeCamera } from '#/core/device/camera';
 import { openAppSettings } from '#/core/device/links';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 
@@ -32,21 +33,11 @@ type Props = { reading: boolean; enableTorch: boolean; onCode: (code: string) =>
 
 /** The camera's picture, or what to do where there is none. */
 export const CodeCamera = ({ reading, enableTorch, onCode }: Props) => {
-  const [state, setState] = useState<CameraState | 'failed'>();
-  const [tries, setTries] = useState(0);
-  useEffect(() => {
-    let open = true;
-    void openCodeCamera()
-      .catch(() => 'failed' as const)
-      .then((found) => open && setState(found));
-    return () => {
-      open = false;
-    };
-  }, [tries]);
-  const tryAgain = () => {
-    setState(undefined);
-    setTries(tries + 1);
-  };
+  const [tries, setTries] = useState(1);
+  const opened = useLoaded(tries, () => openCodeCamera().catch(() => 'failed' as const));
+  /** The try whose picture never came. */
+  const [dark, setDark] = useState<number>();
+  const state = dark === tries ? 'failed' : opened;
 
   if (!state) return <ActivityIndicator size="large" color={look.white} style={styles.place} aria-label="Memuat" />;
   if (state !== 'open') {
@@ -55,7 +46,7 @@ export const CodeCamera = ({ reading, enableTorch, onCode }: Props) => {
         <Text role="alert" style={styles.text}>
           {notices[state]}
         </Text>
-        {state !== 'none' && <Button text="Coba lagi" onPress={tryAgain} />}
+        {state !== 'none' && <Button text="Coba lagi" onPress={() => setTries(tries + 1)} />}
         {state === 'refused' && <Button text="Buka pengaturan" onPress={() => void openAppSettings()} />}
       </View>
     );
@@ -67,7 +58,7 @@ export const CodeCamera = ({ reading, enableTorch, onCode }: Props) => {
         enableTorch={enableTorch}
         barcodeScannerSettings={{ barcodeTypes }}
         onBarcodeScanned={reading ? ({ data }) => onCode(data) : undefined}
-        onMountError={() => setState('failed')}
+        onMountError={() => setDark(tries)}
       />
       <View style={styles.frame} />
     </View>

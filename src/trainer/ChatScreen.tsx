@@ -8,6 +8,7 @@ import type { MessageSettings } from '#/core/chat/MessageRow';
 import { useConversation } from '#/core/chat/useChat';
 import { fotoUserDefault, pictureLink } from '#/core/cloud/pictures';
 import { tglSingkatID } from '#/core/format/dates';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { s3PELAConfig } from '#/core/stage/config';
 import { Empty } from '#/core/ui/Empty';
@@ -29,14 +30,8 @@ const Talk = ({ navigation, order }: { order: Order } & Pick<ScreenProps, 'navig
   const chat = useConversation(`trainer ${order.ordno}`, () => trainerChat(order));
   const [presence, setPresence] = useState('');
   useEffect(() => enterChat(order, setPresence), [order]);
-  const [photo, setPhoto] = useState(fotoUserDefault);
-  useEffect(() => {
-    const { config, folder } = s3PELAConfig();
-    pictureLink(config, `foto_zodevuvu/public/${folder}/${order.ufoto}.jpeg`).then(
-      (link) => link && setPhoto(link),
-      () => undefined,
-    );
-  }, [order.ufoto]);
+  const { config, folder } = s3PELAConfig();
+  const photo = useLoaded(order.ufoto, (name) => pictureLink(config, `foto_zodevuvu/public/${folder}/${name}.jpeg`)) ?? fotoUserDefault;
   return (
     <>
       <ChatHeader coloured name={order.ordnama_tujuan ?? ''} note={presence} photo={photo} back={() => navigation.goBack()}>

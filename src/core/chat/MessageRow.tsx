@@ -1,7 +1,8 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { Image, type ImageStyle, Pressable, type StyleProp, StyleSheet, Text, View } from 'react-native';
 
 import { defaultImgUrl } from '#/core/cloud/pictures';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -115,22 +116,13 @@ const Picture = ({
   settings: MessageSettings;
 }) => {
   const { pictureLink, onPicture } = settings;
-  const [found, setFound] = useState(() => knownLink(picture));
-  useEffect(() => {
-    if (local || knownLink(picture) || !pictureLink) return;
-    let shown = true;
-    void pictureLink(picture).then(
-      (link) => {
-        links.set(picture, { link, found: Date.now() });
-        if (shown) setFound(link);
-      },
-      () => undefined,
-    );
-    return () => {
-      shown = false;
-    };
-  }, [picture, local, pictureLink]);
-  const uri = local ?? found ?? defaultImgUrl;
+  const [known] = useState(() => knownLink(picture));
+  const found = useLoaded(local || known ? '' : picture, async () => {
+    const link = await pictureLink?.(picture);
+    if (link) links.set(picture, { link, found: Date.now() });
+    return link;
+  });
+  const uri = local ?? known ?? found ?? defaultImgUrl;
   return (
     <Pressable role="button" aria-label="Gambar" onPress={() => onPicture?.(uri)}>
       <Image source={{ uri }} style={[styles.picture, side]} />

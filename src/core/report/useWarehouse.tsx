@@ -1,7 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { PickButton } from '#/core/report/PickButton';
 import { PickCard } from '#/core/report/PickCard';
 import { ReportBody } from '#/core/report/ReportPage';
@@ -13,6 +14,8 @@ import { font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 type Choosable = { gudid: string; gudnama: string; guddefault?: Warehouse['guddefault'] };
+
+type Found = { rows: Choosable[]; text?: string };
 
 type Options = {
   /** Sent as `gudid` for all warehouses together. */
@@ -26,41 +29,25 @@ type Options = {
 /** The tenant's warehouses, its default one chosen. `instead` stands in place of the report until they are known. */
 export function useWarehouse(tenant: Tenant | undefined, { all = '', failed, none }: Options) {
   const client = useApolloClient();
-  const [found, setFound] = useState<{ of: { affid: string; reg: string }; rows: Choosable[]; text?: string }>();
-  const [picked, setPicked] = useState<Choosable>();
   const [tries, setTries] = useState(1);
-  const { affid, reg } = tenant ?? {};
-  useEffect(() => {
-    if (!affid || !reg) return;
-    let mine = true;
-    const of = { affid, reg };
-    void loadWarehouses(client, of)
-      .then(
-        (list) => ({ rows: list.map(({ gudid, ...row }) => ({ ...row, gudid: String(gudid) })) }),
-        () => ({ rows: [], text: failed }),
-      )
-      .then((answer) => {
-        if (!mine) return;
-        setPicked(undefined);
-        setFound({ of, ...answer });
-      });
-    return () => {
-      mine = false;
-    };
-  }, [client, affid, reg, failed, tries]);
-
-  const known = found?.of.affid === affid ? found : undefined;
-  const rows = known?.rows ?? [];
-  const active = picked ?? defaultWarehouse(rows);
-  const text = known?.text ?? none;
-  const again = () => {
-    setFound(undefined);
-    setTries(tries + 1);
-  };
+  const { affid = '', reg = '' } = tenant ?? {};
+  const found = useLoaded(affid && reg && `${affid} ${tries}`, (): Promise<Found> =>
+    loadWarehouses(client, { affid, reg }).then(
+      (list) => ({ rows: list.map(({ gudid, ...row }) => ({ ...row, gudid: String(gudid) })) }),
+      () => ({ rows: [], text: failed }),
+    ),
+  );
+  const [picked, pick] = useState<{ from?: Found; one: Choosable }>();
+  const rows = found?.rows ?? [];
+  const active = picked && picked.from === found ? picked.one : defaultWarehouse(rows);
+  const text = found?.text ?? none;
   let instead: ReactNode;
   if (!rows.length)
-    instead = <ReportBody>{!known ? <FullLoading /> : text ? <Failed title={text} onAgain={again} /> : <Empty />}</ReportBody>;
-  return { gudid: active?.gudid, instead, warehouse: { entries: [...rows, { gudid: all, gudnama: 'Semua' }], active, choose: setPicked } };
+    instead = (
+      <ReportBody>{!found ? <FullLoading /> : text ? <Failed title={text} onAgain={() => setTries(tries + 1)} /> : <Empty />}</ReportBody>
+    );
+  const choose = (one: Choosable) => pick({ from: found, one });
+  return { gudid: active?.gudid, instead, warehouse: { entries: [...rows, { gudid: all, gudnama: 'Semua' }], active, choose } };
 }
 
 type Choice = ReturnType<typeof useWarehouse>['warehouse'];

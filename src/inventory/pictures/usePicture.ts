@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
-
 import { isImageURL, medicinePhoto, pictureLink } from '#/core/cloud/pictures';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { s3GambarObat } from '#/core/stage/config';
 
 export const prefix = 'gambar_obat/public/';
@@ -19,18 +18,11 @@ export type Found = Map<string, string | undefined>;
 
 /** The address of the picture of that name; nothing until it is found, or when there is none. */
 export function usePicture(appid: string | undefined, obatfoto: string | null | undefined, known?: Found): string | undefined {
-  const [found, setFound] = useState<{ name: string; address?: string }>();
-  useEffect(() => {
-    if (!appid || !obatfoto || known?.has(obatfoto)) return;
-    let wanted = true;
-    void findPicture(appid, obatfoto).then((address) => {
-      known?.set(obatfoto, address);
-      if (wanted) setFound({ name: obatfoto, address });
-    });
-    return () => {
-      wanted = false;
-    };
-  }, [appid, obatfoto, known]);
-  if (!obatfoto) return undefined;
-  return known?.get(obatfoto) ?? (found?.name === obatfoto ? found.address : undefined);
+  const name = (appid && obatfoto) || '';
+  const found = useLoaded(known?.has(name) ? '' : name, async () => {
+    const address = await findPicture(appid!, name);
+    known?.set(name, address);
+    return address;
+  });
+  return known?.get(name) ?? found;
 }

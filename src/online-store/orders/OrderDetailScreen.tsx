@@ -43,7 +43,8 @@ export const OrderDetailScreen = ({ navigation, route: { params } }: ScreenProps
 /** Whether the tenant leaves pickups to the scanner; nothing until that is known. */
 function useNoPickupByHand(session: OrderSession | undefined): boolean | undefined {
   const client = useApolloClient();
-  return useLoaded(session, async ({ kl_id, appid }) => (await getCustom(client, kl_id, appid, 'noPickupByHand')) ?? false);
+  const { appid, kl_id = '' } = session ?? {};
+  return useLoaded(appid, async (tenant) => (await getCustom(client, kl_id, tenant, 'noPickupByHand')) ?? false);
 }
 
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { noPickupByHand: boolean };

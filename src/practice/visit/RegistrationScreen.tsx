@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglSingkatID } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
@@ -76,17 +77,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [kunid, setKunid] = useState('');
   const [asking, setAsking] = useState(false);
 
+  const [askedAgain, setCard] = useState<Check>();
+  const found = useLoaded(hasPcare && before?.bpjs, (number) => cekPasienPcare(uid, 'bpjs', number));
   /** Who is insured by the patient's card; nothing as long as nobody has answered. */
-  const [card, setCard] = useState<Check>();
-  const noKartu = before?.bpjs;
-  useEffect(() => {
-    if (!hasPcare || !noKartu) return undefined;
-    let open = true;
-    void cekPasienPcare(uid, 'bpjs', noKartu).then((found) => open && setCard(found));
-    return () => {
-      open = false;
-    };
-  }, [uid, hasPcare, noKartu]);
+  const card = askedAgain ?? found;
 
   const confirm = (message: string) =>
     new Promise<boolean>((answer) => {

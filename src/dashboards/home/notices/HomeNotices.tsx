@@ -1,9 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Image, Pressable, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { Navigation } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { branch } from '#/core/stage/branch';
@@ -78,14 +79,13 @@ export const HomeNotices = ({ navigation, user, hidden }: { navigation: Navigati
 /** What the back office has set for the outlet; it is told on what the app runs. */
 function useOutletInfo(navigation: Navigation, { appid, reg, domain }: User) {
   const client = useApolloClient();
-  const [whiteList, setWhiteList] = useState(false);
+  const whiteList = useLoaded(domain, (of) => isWhiteListed(client, of)) ?? false;
   const settings = useDialog<readonly string[]>(200);
   useEffect(() => {
-    void isWhiteListed(client, domain).then((allowed) => setWhiteList(Boolean(allowed)));
     getMetaData()
       .then((input) => client.mutate({ mutation: mSetLogMetadata, variables: { input }, fetchPolicy: 'no-cache' }))
       .catch((error: Error) => console.log('device log:', error.message));
-  }, [client, domain]);
+  }, [client]);
 
   const [onPressInfoSetting, isAsking] = useAction(async () => {
     const variables = { a: appid, r: reg };
