@@ -140,43 +140,72 @@ export function withGuardian(patient: Patient, before: Patient): Patient {
 export const changedFrom = (patient: Patient, before: Patient, now: Patient | undefined): Patient =>
   now?.pasid === before.pasid && now.penid && now.nik_consent === patient.nik_consent ? now : before;
 
+/** What the server calls each field that a save sends; null stays here. */
+const sentAs: Record<keyof Patient, string | null> = {
+  bpjs: 'pasnobpjs',
+  kk: 'pasnokk',
+  pasnama: 'pasnama',
+  goldarah: 'pasgoldarah',
+  pasjk: 'pasjk',
+  pastgllahir: 'pastgllahir',
+  pasalamat: 'pasalamat',
+  kecamatan: 'pasidkec',
+  wa: 'pastelp',
+  pekerjaan: 'paspekerjaan',
+  email: 'pasemail',
+  alergi: 'pasalergi',
+  alergimakanan: 'pasalergimakanan',
+  nik: 'pasnoktp',
+  pasrm: 'pasrm',
+  agama: 'agid',
+  pendidikan: 'pendid',
+  pendnama: 'pendnama',
+  agnama: 'agnama',
+  pasid_satusehat: 'pasid_satusehat',
+  consents: 'pasconsent',
+  nama_consent: 'pennama',
+  nik_consent: 'pennik',
+  tgllahir_consent: 'pentgllahir',
+  statussambung: 'penhubungan',
+  jk_consent: 'penjk',
+  notelp_consent: 'pentelp',
+  pengantar_consent: 'penpengantar',
+  noidentitas_consent: 'penidentitas',
+  tempatlahir_consent: 'pentempatlahir',
+  alamat_consent: 'penalamat',
+  // the district says them
+  provinsi: null,
+  kota: null,
+  // of the patient as stored
+  pasid: null,
+  penid: null,
+  pasconsent: null,
+  aktif: null,
+  parentid: null,
+  parentrm: null,
+  parentnama: null,
+};
+
 /**
  * What a save sends. `before`: the patient as stored, which tells whether there is another guardian now; a new patient has
  * none. A field that isn't given stays as the server has it.
  */
-export const patientData = (patient: Patient, before?: Patient) => ({
-  pasnobpjs: patient.bpjs,
-  pasnokk: patient.kk,
-  pasnama: patient.pasnama,
-  pasgoldarah: patient.goldarah,
-  pasjk: patient.pasjk,
-  // a day that couldn't be read stays as the server has it
-  pastgllahir: patient.pastgllahir || undefined,
-  pasalamat: patient.pasalamat,
-  pasidkec: patient.kecamatan.id,
-  pastelp: patient.wa,
-  paspekerjaan: patient.pekerjaan,
-  pasemail: patient.email,
-  pasalergi: patient.alergi,
-  pasalergimakanan: patient.alergimakanan,
-  pasnoktp: patient.nik,
-  pasrm: patient.pasrm,
-  agid: patient.agama.id,
-  pendid: patient.pendidikan.id,
-  // the field is hidden, not emptied, when another one is chosen after all
-  pendnama: isOther(patient.pendidikan) ? patient.pendnama : '',
-  agnama: isOther(patient.agama) ? patient.agnama : '',
-  pasid_satusehat: patient.pasid_satusehat,
-  pasconsent: patient.consents.some(Boolean) ? 1 : 0,
-  pennama: patient.nama_consent,
-  pennik: patient.nik_consent,
-  pentgllahir: patient.tgllahir_consent,
-  penhubungan: patient.statussambung,
-  penjk: patient.jk_consent,
-  pentelp: patient.notelp_consent,
-  penpengantar: patient.pengantar_consent,
-  penidentitas: patient.noidentitas_consent,
-  pentempatlahir: patient.tempatlahir_consent,
-  penalamat: patient.alamat_consent,
-  ...(before && { penid: before.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
-});
+export function patientData(patient: Patient, before?: Patient): Record<string, unknown> {
+  const values: Record<keyof Patient, unknown> = {
+    ...patient,
+    // a day that couldn't be read stays as the server has it
+    pastgllahir: patient.pastgllahir || undefined,
+    kecamatan: patient.kecamatan.id,
+    agama: patient.agama.id,
+    pendidikan: patient.pendidikan.id,
+    // the field is hidden, not emptied, when another one is chosen after all
+    pendnama: isOther(patient.pendidikan) ? patient.pendnama : '',
+    agnama: isOther(patient.agama) ? patient.agnama : '',
+    consents: patient.consents.some(Boolean) ? 1 : 0,
+  };
+  const fields = Object.entries(sentAs).flatMap(([field, name]) => (name === null ? [] : [[name, values[field as keyof Patient]]]));
+  return {
+    ...Object.fromEntries(fields),
+    ...(before && { penid: before.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
+  };
+}
