@@ -20,22 +20,14 @@ type Props = {
   placeholder?: string;
   messages: MessageSettings;
   attachments?: Attachments;
-  /** Stands in place of a conversation that couldn't be fetched. */
-  failed?: string;
 };
 
 /** A conversation: its messages, newest at the bottom, and the box below them. */
-export const ChatView = ({
-  chat,
-  placeholder,
-  messages: settings,
-  attachments,
-  failed = 'Telah Terjadi kesalahan. Silakan coba kembali',
-}: Props) => {
+export const ChatView = ({ chat, placeholder, messages: settings, attachments }: Props) => {
   const newest = useChat(chat, (now) => now.newest);
   // what is written before the others are there is seen at once
   const some = useChat(chat, ({ own, kept }) => own.length + kept.length > 0);
-  const failure = newest === 'failed' && <Failed title={failed} onAgain={() => void chat.look()} />;
+  const failure = newest === 'failed' && <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={() => void chat.look()} />;
   return (
     <KeyboardSpace>
       <View style={styles.column}>

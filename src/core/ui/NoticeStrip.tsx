@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -9,23 +9,17 @@ type Props = {
   iconColor?: string;
   /** It tells of something that is going on. */
   busy?: boolean;
-  onPress?: () => void;
 };
 
 /** Something to know while working on a screen; it stays. */
-export const NoticeStrip = ({ text, icon, iconColor = look.notice, busy = false, onPress }: Props) => (
-  <Pressable
-    role={onPress ? 'button' : undefined}
-    disabled={!onPress}
-    style={[styles.strip, onPress && { minHeight: look.touch }]}
-    onPress={onPress}
-  >
+export const NoticeStrip = ({ text, icon, iconColor = look.notice, busy = false }: Props) => (
+  <View style={styles.strip}>
     {busy && <ActivityIndicator size={16} color={look.notice} />}
     {icon !== undefined && <Icon solid name={icon} size={14} color={iconColor} />}
     <Text aria-live="polite" style={styles.text}>
       {text}
     </Text>
-  </Pressable>
+  </View>
 );
 
 const styles = StyleSheet.create({
