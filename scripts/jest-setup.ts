@@ -10,13 +10,14 @@ jest.mock('expo-constants', () => ({
 // the phone's encrypted store, with the size that it takes for sure
 jest.mock('expo-secure-store', () => {
   const kept = new Map<string, string>();
+  const place = (key: string, { keychainService = '' }: { keychainService?: string } = {}) => `${keychainService}-${key}`;
   return {
-    getItemAsync: jest.fn(async (key: string) => kept.get(key) ?? null),
-    setItemAsync: jest.fn(async (key: string, value: string) => {
+    getItemAsync: jest.fn(async (key: string, options?: object) => kept.get(place(key, options)) ?? null),
+    setItemAsync: jest.fn(async (key: string, value: string, options?: object) => {
       if (!/^[\w.-]+$/.test(key) || Buffer.byteLength(value) > 2048) throw new Error(`not taken: ${key}, ${value.length} letters`);
-      kept.set(key, value);
+      kept.set(place(key, options), value);
     }),
-    deleteItemAsync: jest.fn(async (key: string) => void kept.delete(key)),
+    deleteItemAsync: jest.fn(async (key: string, options?: object) => void kept.delete(place(key, options))),
   };
 });
 

@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { render, waitFor } from '@testing-library/react-native';
 
 import { multiSet } from '#/core/device/keyValue';
@@ -30,18 +31,21 @@ test.each([
   if (!deviceid) expect(answers).toEqual([]);
 });
 
-test('a push service that never answers holds a new phone for some seconds only', async () => {
+test.each([
+  ['a push service that never answers', () => jest.mocked(pushId).mockReturnValue(new Promise(() => undefined))],
+  ['a session that can no longer be read', () => jest.mocked(AsyncStorage.multiGet).mockRejectedValue(new Error('unreadable'))],
+])('%s holds the start up for some seconds only', async (_, happens) => {
   await multiSet([
     ['token', ''],
     ['deviceid', ''],
   ]);
   jest.useFakeTimers();
-  jest.mocked(pushId).mockReturnValue(new Promise(() => undefined));
+  happens();
   const navigation = { reset: jest.fn() };
   render(<AuthScreen navigation={navigation as never} />);
   await jest.advanceTimersByTimeAsync(4000);
   expect(navigation.reset).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(2000);
-  expect(navigation.reset).toHaveBeenCalledTimes(1);
+  expect(navigation.reset.mock.calls).toEqual([[{ index: 0, routes: [{ name: 'roleScreen' }] }]]);
   jest.useRealTimers();
 });

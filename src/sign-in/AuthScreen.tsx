@@ -2,15 +2,16 @@ import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 
 import { pushId } from '#/core/device/push';
+import { leaveSecrets } from '#/core/device/secrets';
 import type { Navigation, RouteName } from '#/core/navigation/types';
 import { readSession } from '#/core/session/session';
 import { look } from '#/core/ui/look';
 import logo from '#img/logo.png';
 
-/** A first start waits so long for the push service to name the phone. */
+/** A start waits so long for the push service to name a new phone, and for the stored session to be readable. */
 const patience = 5000;
 
-/** The route that the stored session opens; nothing while it `waits` for the phone's first push id. */
+/** The route that the stored session opens; nothing while it `waits` for the phone's first push id, or to read it. */
 export async function readTarget(waits = true): Promise<RouteName | undefined> {
   try {
     const { token, domain, deviceid } = await readSession('token', 'domain', 'deviceid');
@@ -19,7 +20,9 @@ export async function readTarget(waits = true): Promise<RouteName | undefined> {
     return domain === 'dokter' ? 'HomeDokter' : 'Home';
   } catch (error) {
     console.log('start:', (error as Error).message);
-    return undefined;
+    if (waits) return undefined;
+    leaveSecrets();
+    return 'roleScreen';
   }
 }
 

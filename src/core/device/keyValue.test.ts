@@ -5,15 +5,17 @@ import { getItem, multiGet, multiRemove, multiSet, setItem } from '#/core/device
 
 const store = jest.mocked(SecureStore);
 
-/** What the app finds after a restart, with nothing in memory. */
-function afterRestart(key: string): Promise<string | null> {
-  let found: Promise<string | null> | undefined;
-  jest.isolateModules(() => {
-    jest.doMock('expo-secure-store', () => store);
-    found = jest.requireActual<typeof import('#/core/device/keyValue')>('#/core/device/keyValue').getItem(key);
-  });
-  return found!;
+/** The app after a restart, with nothing in memory. */
+function restarted() {
+  jest.resetModules();
+  jest.doMock('expo-secure-store', () => store);
+  jest.doMock('@react-native-async-storage/async-storage', () => AsyncStorage);
+  return {
+    ...jest.requireActual<typeof import('#/core/device/keyValue')>('#/core/device/keyValue'),
+    ...jest.requireActual<typeof import('#/core/device/secrets')>('#/core/device/secrets'),
+  };
 }
+const afterRestart = (key: string) => restarted().getItem(key);
 
 const long = (letter: string) => `${letter}{"nama":"Rp 50% \u00e9 \ud83d\ude00"}\n`.repeat(2000);
 
@@ -57,10 +59,23 @@ test('a list of tens of kilobytes is stored whole, and a write that breaks off l
 
 test('a read that fails says so, and is asked again the next time', async () => {
   await setItem('token', 't1');
-  jest.resetModules();
-  jest.doMock('expo-secure-store', () => store);
-  const fresh = jest.requireActual<typeof import('#/core/device/keyValue')>('#/core/device/keyValue');
+  const fresh = restarted();
   store.getItemAsync.mockRejectedValueOnce(new Error('the key store is busy'));
   await expect(fresh.getItem('token')).rejects.toThrow('the key store is busy');
   expect(await fresh.getItem('token')).toBe('t1');
+});
+
+test('what the phone can never read again is left behind once something new is kept', async () => {
+  await setItem('token', 'lost');
+  const read = store.getItemAsync.getMockImplementation()!;
+  store.getItemAsync.mockImplementation((key, options) =>
+    options?.keychainService ? read(key, options) : Promise.reject(new Error('the key is broken')),
+  );
+  const app = restarted();
+  await expect(app.getItem('token')).rejects.toThrow('the key is broken');
+  app.leaveSecrets();
+  expect(await app.getItem('token')).toBeNull();
+  await expect(afterRestart('token')).rejects.toThrow('the key is broken');
+  await app.setItem('token', 'new');
+  expect(await afterRestart('token')).toBe('new');
 });

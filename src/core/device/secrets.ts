@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
 /**
@@ -14,6 +15,25 @@ const partName = (key: string, side: string, at: number) => `${key}.${side}.${at
 const pack = (text: string) => text.replace(/[^ -$&-~]/g, (letter) => `%${letter.charCodeAt(0).toString(16).padStart(4, '0')}`);
 const unpack = (text: string) => text.replace(/%(....)/g, (_, code: string) => String.fromCharCode(parseInt(code, 16)));
 
+/** The phone encrypts with a key of its own, which it may lose or break. '' is the first one. */
+let phoneKey: string | undefined;
+const under = async () => {
+  phoneKey ??= (await AsyncStorage.getItem('phoneKey')) ?? '';
+  return phoneKey ? { keychainService: phoneKey } : {};
+};
+
+const store = {
+  get: async (name: string) => SecureStore.getItemAsync(name, await under()),
+  set: async (name: string, text: string) => SecureStore.setItemAsync(name, text, await under()),
+  remove: async (name: string) => SecureStore.deleteItemAsync(name, await under()),
+};
+
+/** What can't be read counts as gone, and the next text is kept under a new key. Until then a restart tries the old one again. */
+export function leaveSecrets(): void {
+  phoneKey = `key-${Date.now()}`;
+  known.clear();
+}
+
 /** Reading costs a call into the phone's key store each time, and every request needs the tokens. */
 const known = new Map<string, string | null>();
 
@@ -25,17 +45,17 @@ function inTurn<T>(key: string, step: () => Promise<T>): Promise<T> {
 }
 
 async function readHead(key: string): Promise<Head | undefined> {
-  const [, side, parts, start] = /^([ab])(\d+):(.*)$/.exec((await SecureStore.getItemAsync(key)) ?? '') ?? [];
+  const [, side, parts, start] = /^([ab])(\d+):(.*)$/.exec((await store.get(key)) ?? '') ?? [];
   return side && start !== undefined ? { side, parts: Number(parts), start } : undefined;
 }
 
 const removeParts = (key: string, head: Head | undefined) =>
-  Promise.all(Array.from({ length: head?.parts ?? 0 }, (_, at) => SecureStore.deleteItemAsync(partName(key, head!.side, at))));
+  Promise.all(Array.from({ length: head?.parts ?? 0 }, (_, at) => store.remove(partName(key, head!.side, at))));
 
 async function read(key: string): Promise<string | null> {
   const head = await readHead(key);
   if (!head) return null;
-  const parts = await Promise.all(Array.from({ length: head.parts }, (_, at) => SecureStore.getItemAsync(partName(key, head.side, at))));
+  const parts = await Promise.all(Array.from({ length: head.parts }, (_, at) => store.get(partName(key, head.side, at))));
   return parts.includes(null) ? null : unpack(head.start + parts.join(''));
 }
 
@@ -55,8 +75,9 @@ export const setSecret = (key: string, text: string): Promise<void> =>
     const [start = '', ...parts] = pack(text).match(new RegExp(`.{1,${size}}`, 'g')) ?? [];
     const old = await readHead(key).catch(() => undefined);
     const side = old?.side === 'a' ? 'b' : 'a';
-    await Promise.all(parts.map((part, at) => SecureStore.setItemAsync(partName(key, side, at), part)));
-    await SecureStore.setItemAsync(key, `${side}${parts.length}:${start}`);
+    if (phoneKey) await AsyncStorage.setItem('phoneKey', phoneKey);
+    await Promise.all(parts.map((part, at) => store.set(partName(key, side, at), part)));
+    await store.set(key, `${side}${parts.length}:${start}`);
     known.set(key, text);
     await removeParts(key, old).catch(() => undefined);
   });
@@ -65,7 +86,7 @@ export const removeSecret = (key: string): Promise<void> =>
   inTurn(key, async () => {
     known.delete(key);
     const old = await readHead(key).catch(() => undefined);
-    await SecureStore.deleteItemAsync(key);
+    await store.remove(key);
     known.set(key, null);
     await removeParts(key, old).catch(() => undefined);
   });

@@ -4,3 +4,4 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 export const getSecret = (key: string): Promise<string | null> => AsyncStorage.getItem(key);
 export const setSecret = (key: string, text: string): Promise<void> => AsyncStorage.setItem(key, text);
 export const removeSecret = (key: string): Promise<void> => AsyncStorage.removeItem(key);
+export const leaveSecrets = () => {};
