@@ -22,7 +22,7 @@ export async function isImageURL(address?: string): Promise<boolean> {
   if (!address) return false;
   const rest = new AbortController();
   try {
-    const reply = await fetch(address, { signal: AbortSignal.any([rest.signal, AbortSignal.timeout(5000)]) });
+    const reply = await fetch(address, { credentials: 'omit', signal: AbortSignal.any([rest.signal, AbortSignal.timeout(5000)]) });
     return reply.ok && /image|jpe?g|png/.test(reply.headers.get('content-type') ?? '');
   } catch {
     return false;

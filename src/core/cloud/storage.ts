@@ -21,6 +21,7 @@ async function askKeys(identityPoolId: string, region: string): Promise<Keys> {
       method: 'POST',
       headers: { 'content-type': 'application/x-amz-json-1.1', 'x-amz-target': `AWSCognitoIdentityService.${operation}` },
       body: JSON.stringify(body),
+      credentials: 'omit',
       signal: AbortSignal.timeout(patience),
     });
     if (!reply.ok) throw new Error(`identity pool: status ${reply.status}`);
@@ -81,7 +82,7 @@ async function sign(
 }
 
 async function send(link: string, init: RequestInit = {}): Promise<Response> {
-  const reply = await fetch(link, { ...init, signal: AbortSignal.timeout(init.body ? uploadPatience : patience) });
+  const reply = await fetch(link, { ...init, credentials: 'omit', signal: AbortSignal.timeout(init.body ? uploadPatience : patience) });
   if (!reply.ok) throw new Error(`storage: status ${reply.status}`);
   return reply;
 }

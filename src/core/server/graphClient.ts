@@ -42,7 +42,7 @@ const fetchInSession = async (
   const given = request.headers as Record<string, string>;
   const headers = { 'x-token': token, 'x-refresh-token': refreshToken, ...given };
   const signals = [AbortSignal.timeout(timeout), ...(request.signal ? [request.signal] : [])];
-  const reply = await fetch(url, { ...request, headers, signal: AbortSignal.any(signals) });
+  const reply = await fetch(url, { ...request, headers, credentials: 'omit', signal: AbortSignal.any(signals) });
   if (!reply.ok) return reply;
   if (given['x-token']) renewed?.(freshTokens(reply));
   else renewTokens(asked, freshTokens(reply)).catch((error: Error) => console.log('new tokens not kept:', error.message));

@@ -53,7 +53,13 @@ export async function ask<T>(url: string, request: RequestInit, { done, timeout 
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), timeout);
   try {
-    const reply = await fetch(url, { ...request, headers: { ...(request.headers as object), ...headers }, signal: patience.signal });
+    const reply = await fetch(url, {
+      ...request,
+      headers: { ...(request.headers as object), ...headers },
+      // a phone would send those of an earlier account, and of pages
+      credentials: 'omit',
+      signal: patience.signal,
+    });
     const body = readBody(await reply.text());
     if (!reply.ok || isUseless(body)) return { kind: 'failed', error: new ServerError(reply.status, body) };
     return judge(body as T, done);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { NativeModules, StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
 import { getItem, removeItem, setItem } from '#/core/device/keyValue';
@@ -14,18 +14,21 @@ const key = 'pagesKnowUser';
 export const noteIdentityGiven = (): void => void setItem(key, 'true').catch(() => undefined);
 
 /**
- * A page that closes forgets the user, unless the app was ended before. So the pages' storage is also emptied after each
- * change of the session, by an empty page of the same origin.
+ * A page that closes forgets the user, unless the app was ended before. So the pages' cookies and storage are also emptied after
+ * each change of the session, the storage by an empty page of the same origin.
  */
 export const PageMemory = () => {
   const [left, setLeft] = useState<string[]>([]);
   useEffect(
     () =>
       onSessionChanged(() => {
-        getItem(key).then(
-          (known) => known && setLeft(ownOrigins),
-          () => undefined,
-        );
+        getItem(key)
+          .then((known) => {
+            if (!known) return;
+            NativeModules.Networking.clearCookies(() => undefined);
+            setLeft(ownOrigins);
+          })
+          .catch(() => undefined);
       }),
     [],
   );
