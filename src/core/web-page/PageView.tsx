@@ -1,5 +1,5 @@
-import { useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { AppState, StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
 import { isOwnPage, ownOrigins } from './ownPages';
@@ -15,27 +15,38 @@ export const PageView = ({
   onProgress,
   onLoaded,
   onFailed,
+  onGone,
   onMessage,
 }: PageViewProps) => {
   const view = useRef<WebView<object>>(null);
   const [own, setOwn] = useState(() => isOwnPage(url));
-  const [lost, setLost] = useState(0);
+  // a phone that is short of memory ends pages, while the camera is open for example: such a view stays white
+  const [gone, setGone] = useState(false);
+  useEffect(() => {
+    const look = () => {
+      // until then there is no memory for a new one either
+      if (AppState.currentState === 'active') setGone(false);
+    };
+    if (gone) look();
+    const watch = AppState.addEventListener('change', look);
+    return () => watch.remove();
+  }, [gone]);
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
     reload: () => view.current?.reload(),
   }));
+  if (gone) return null;
   return (
     <WebView<object>
-      // a phone that is short of memory ends pages, while the camera is open for example: such a view stays white
-      key={lost}
-      onRenderProcessGone={() => setLost(lost + 1)}
       ref={view}
       source={{ uri: url }}
       style={styles.page}
       startInLoadingState
       pullToRefreshEnabled
       domStorageEnabled
+      // what a page opens in a new window takes its place
+      setSupportMultipleWindows={false}
       geolocationEnabled={own}
       injectedJavaScriptBeforeContentLoaded={guardDevices(ownOrigins)}
       mixedContentMode="never"
@@ -49,6 +60,10 @@ export const PageView = ({
         if (!page.loading) onLoaded(page);
       }}
       onError={onFailed}
+      onRenderProcessGone={() => {
+        setGone(true);
+        onGone?.();
+      }}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url)}
     />
   );

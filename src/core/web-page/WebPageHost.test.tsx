@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { BackHandler, Image } from 'react-native';
+import { AppState, BackHandler, Image } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 import type { WebViewProps } from 'react-native-webview';
@@ -88,10 +88,15 @@ test('a picture goes to the page with the text that the phone drew on it', async
   expect(screen.queryByText('Rak 3', { includeHiddenElements: true })).toBeNull();
 });
 
-test('a page that the phone has ended for want of memory is loaded again', () => {
+test('a page that the phone has ended for want of memory is loaded again once the user is back', () => {
+  const changes = jest.spyOn(AppState, 'addEventListener');
   openHost();
   const before = mockOpened;
+  AppState.currentState = 'background';
   act(() => mockPage.onRenderProcessGone({} as never));
+  expect(mockOpened).toBe(before);
+  AppState.currentState = 'active';
+  act(() => changes.mock.lastCall![1]('active'));
   expect(mockOpened).toBe(before + 1);
 });
 

@@ -62,9 +62,9 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
     setState((now) => (now === 'failed' ? now : 'shown'));
     view.current?.run(askOrigin);
   };
-  const onFailed = () => {
+  const pageLost = (next: typeof state) => {
     freeBack();
-    setState('failed');
+    setState(next);
   };
   const retry = () => {
     setState('loading');
@@ -89,7 +89,8 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
           allowFileAccessFromFileURLs={allowFileAccessFromFileURLs}
           onProgress={onProgress}
           onLoaded={onLoaded}
-          onFailed={onFailed}
+          onFailed={() => pageLost('failed')}
+          onGone={() => pageLost('loading')}
           onMessage={(text, from) => void onMessage(text, from)}
         />
         {state === 'loading' && useLoading && <LoadingBar />}

@@ -17,6 +17,8 @@ export type PageViewProps = {
   onProgress: (page: { url: string; canGoBack: boolean }) => void;
   onLoaded: (page: { url: string; title: string }) => void;
   onFailed: () => void;
+  /** The phone has ended the page; it loads anew. */
+  onGone?: () => void;
   /** A text that a page sent, with the address that it really came from. */
   onMessage: (text: string, from: string) => void;
 };
