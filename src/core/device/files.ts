@@ -59,6 +59,6 @@ async function saveShared(place: string, name: string, base64: string, type: str
     return write(freeName(folder, name));
   } catch {
     // a file of another app, or of an earlier installation, can't be seen, but keeps its name
-    return write(freeName(folder, name.replace(/(\.\w+)?$/, ` ${Date.now()}$1`)));
+    return write(name.replace(/(\.\w+)?$/, ` ${Date.now()}$1`));
   }
 }

@@ -14,6 +14,18 @@ export const openBluetoothSettings = async (): Promise<void> => {
 /** The app's own page in the phone's settings, where permissions are granted. */
 export const openAppSettings = () => Linking.openSettings();
 
+let errands = 0;
+/** Sends the user to the camera or to his pictures. Bringing the app to the front would end that. */
+export async function errand<T>(go: () => Promise<T>): Promise<T> {
+  errands += 1;
+  try {
+    return await go();
+  } finally {
+    errands -= 1;
+  }
+}
+
 /** Shows the app again when the user is elsewhere on the phone. */
-export const bringToFront = () =>
-  void Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));
+export function bringToFront(): void {
+  if (!errands) Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));
+}

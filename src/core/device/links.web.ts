@@ -11,4 +11,5 @@ const shown = (what: string) => async () => systemAlert('', what);
 export const openBluetoothSettings = shown('Di ponsel, pengaturan Bluetooth terbuka di sini.');
 export const openAppSettings = shown('Di ponsel, pengaturan aplikasi terbuka di sini.');
 
+export const errand = <T>(go: () => Promise<T>): Promise<T> => go();
 export const bringToFront = () => window.focus();

@@ -1,7 +1,11 @@
-import { PermissionsAndroid, Platform } from 'react-native';
+import { launchCameraAsync } from 'expo-image-picker';
+import { Linking, PermissionsAndroid, Platform } from 'react-native';
 
+import { bringToFront } from './links';
 import { requestStartPermissions } from './permissions';
-import { addImageLocal, config_imagepicker } from './pictures';
+import { addImageLocal, config_imagepicker, launchCamera } from './pictures';
+
+jest.mock('expo-image-picker', () => ({ launchCameraAsync: jest.fn() }));
 
 const onAndroid = (sdk: number, refuses: string[]) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(sdk);
@@ -42,4 +46,17 @@ test.each([
   const asked = onAndroid(sdk, []);
   await expect(requestStartPermissions()).resolves.toBe(true);
   expect(asked.mock.calls[0]![0].map((name) => name.split('.').pop())).toEqual(wanted);
+});
+
+test('nothing takes the user out of the camera', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  let close = () => {};
+  jest.mocked(launchCameraAsync).mockReturnValue(new Promise((done) => (close = () => done({ canceled: true, assets: null }))));
+  const photo = launchCamera();
+  bringToFront();
+  expect(opened).not.toHaveBeenCalled();
+  close();
+  expect(await photo).toEqual({ didCancel: true, assets: [] });
+  bringToFront();
+  expect(opened).toHaveBeenCalledTimes(1);
 });

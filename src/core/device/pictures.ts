@@ -2,6 +2,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { type ImagePickerAsset, launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 
 import { fileSize, savePhoto } from './files';
+import { errand } from './links';
 import { requestCameraPermission, requestStoragePermission } from './permissions';
 
 /** The picture keeps its proportions inside `maxWidth` and `maxHeight`. */
@@ -40,7 +41,7 @@ export async function addImageLocal(): Promise<typeof config_imagepicker> {
 
 /** Takes a photo. Fails when the camera can't be opened. */
 export async function launchCamera(wanted: PictureOptions = options): Promise<PickerAnswer> {
-  const { assets } = await launchCameraAsync({ mediaTypes: 'images' });
+  const { assets } = await errand(() => launchCameraAsync({ mediaTypes: 'images' }));
   const answer = await toAnswer(assets, wanted);
   if (wanted.saveToPhotos) await Promise.all(answer.assets.map((photo) => savePhoto(photo.uri, photo.fileName)));
   return answer;
@@ -48,7 +49,7 @@ export async function launchCamera(wanted: PictureOptions = options): Promise<Pi
 
 /** Lets the user choose a picture of the phone. */
 export async function launchImageLibrary(wanted: PictureOptions = options): Promise<PickerAnswer> {
-  const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images' });
+  const { assets } = await errand(() => launchImageLibraryAsync({ mediaTypes: 'images' }));
   return toAnswer(assets, wanted);
 }
 
