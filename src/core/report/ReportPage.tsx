@@ -4,7 +4,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { fullPage, look } from '#/core/ui/look';
 
-const filterWidth = 360;
+/** What filters need, and what a report needs. */
+const column = 360;
 
 /**
  * On a tablet the filters stand beside the report, not above it; on a phone held sideways too, or they would leave it no room.
@@ -12,8 +13,8 @@ const filterWidth = 360;
  */
 export function useReportWidth() {
   const { width, height } = useWindowDimensions();
-  const beside = width >= 900 || (width >= 700 && height < 480);
-  return { beside, width: beside ? width - filterWidth : width };
+  const beside = width >= 900 || (width >= 640 && height < 480);
+  return { beside, width: beside ? Math.max(width - column, column) : width };
 }
 
 type Props = ComponentProps<typeof HeaderCustom> & { title: string; children: ReactNode };
@@ -30,12 +31,13 @@ export const ReportPage = ({ children, ...header }: Props) => {
 };
 
 /** What the filters are for; a ReportTable is one by itself. */
-export const ReportBody = ({ children }: { children: ReactNode }) => (
-  <View style={useReportWidth().beside ? styles.beside : styles.below}>{children}</View>
-);
+export const ReportBody = ({ children }: { children: ReactNode }) => {
+  const { beside, width } = useReportWidth();
+  return <View style={beside ? [styles.beside, { width }] : styles.below}>{children}</View>;
+};
 
 const styles = StyleSheet.create({
   content: { flex: 1 },
   below: { flex: 1 },
-  beside: { position: 'absolute', top: 0, bottom: 0, left: filterWidth, right: 0 },
+  beside: { position: 'absolute', top: 0, bottom: 0, right: 0 },
 });
