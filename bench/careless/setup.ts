@@ -16,3 +16,21 @@ AbortSignal.timeout = (ms) => {
 };
 // the platform's stand-in remembers every call, and React asks for the time all day
 globalThis.performance.now = () => Date.now();
+
+// a picture that the user takes is a file without a text
+jest.mock('#/core/device/files', () => {
+  const files = new Map<string, string>();
+  const read = async (uri: string) => files.get(uri) ?? uri;
+  return {
+    writeDocument: async (name: string, text: string) => {
+      files.set(`file:///${name}`, text);
+      return `file:///${name}`;
+    },
+    deleteFile: async (uri: string) => void files.delete(uri),
+    readText: read,
+    readBytes: async (uri: string) => new TextEncoder().encode(await read(uri)),
+    fileSize: async (uri: string) => (await read(uri)).length,
+    appendFile: async (form: FormData, field: string, { uri, name, type }: Record<'uri' | 'name' | 'type', string>) =>
+      form.append(field, new Blob([await read(uri)], { type }), name),
+  };
+});
