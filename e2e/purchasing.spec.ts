@@ -207,6 +207,19 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await scan(page, '8991234000001');
   await say(page, 'YA');
   await expect(quantity).toHaveValue('3,00');
+
+  // a code that is scanned into the bonus is no quantity
+  await screen(page, cart)
+    .getByRole('button', { name: /^Paracetamol 500 mg/ })
+    .click();
+  const editor = screen(page, 'menuPembelianUbah');
+  await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
+  await editor.getByLabel('Jumlah', { exact: true }).last().click();
+  await scan(page, '8991234000001');
+  await editor.getByRole('button', { name: 'SIMPAN' }).click();
+  await expect(page.getByText('8991234000001 adalah barcode, bukan jumlah bonus')).toBeVisible();
+  await say(page, 'OK');
+  await editor.getByRole('button', { name: 'Kembali' }).click();
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();

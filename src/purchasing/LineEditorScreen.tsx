@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
+import { isBarcode } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { Chips } from '#/core/ui/form/Chip';
@@ -55,6 +56,8 @@ export const LineEditorScreen = ({ navigation }: ScreenProps) => {
 
 /** What keeps a line from being taken, and why. */
 function gapOf(line: PurchaseLine): [title: string, message: string] | undefined {
+  const free = String(line.pemdobonusjumlah);
+  if (isBarcode(free)) return ['Jumlah', `${free} adalah barcode, bukan jumlah bonus`];
   if (readAmount(line.jumlah) < 1) return ['Jumlah', 'Jumlah yang Anda masukkan kurang dari 1.'];
   if (!line.pemdoexpired) return ['Tanggal Expired', 'Tanggal belum diisi'];
   if (!line.pemdonobatch.trim()) return ['No Batch', 'No. belum diisi'];
