@@ -37,32 +37,27 @@ export const qDashboard = graphql(`
   }
 `);
 
+const popupFields = `
+  imid
+  imjudul
+  imgambar
+  imkategori
+  imurl
+  imurutan
+  imstatus
+  imcreated
+  imketerangan
+  imtombol
+`;
+
 export const infoPopUp = graphql(`
   mutation InfoPopUp($input: reqInfoPopUp) {
     infoPopUpV3(input: $input) {
       data {
-        imid
-        imjudul
-        imgambar
-        imkategori
-        imurl
-        imurutan
-        imstatus
-        imcreated
-        imketerangan
-        imtombol
+        ${popupFields}
       }
       dataBanner {
-        imid
-        imjudul
-        imgambar
-        imkategori
-        imurl
-        imurutan
-        imstatus
-        imcreated
-        imketerangan
-        imtombol
+        ${popupFields}
       }
     }
   }

@@ -52,6 +52,19 @@ export const getViewtutup = graphql(`
   }
 `);
 
+const saleFields = `
+  pjid
+  pjtanggal
+  pjnofaktur
+  pasnama
+  pjdiskon
+  pjpajak
+  total
+  grand
+  pjtunai
+  pjbiaya
+`;
+
 export const getViewdetail = graphql(`
   query ($input: reqgetViewdetail!) {
     getViewdetail(InputgetViewdetail: $input) {
@@ -63,28 +76,10 @@ export const getViewdetail = graphql(`
         kl_kota
       }
       datapenjualan {
-        pjid
-        pjtanggal
-        pjnofaktur
-        pasnama
-        pjdiskon
-        pjpajak
-        total
-        grand
-        pjtunai
-        pjbiaya
+        ${saleFields}
       }
       dataqris {
-        pjid
-        pjtanggal
-        pjnofaktur
-        pasnama
-        pjdiskon
-        pjpajak
-        total
-        grand
-        pjtunai
-        pjbiaya
+        ${saleFields}
       }
       datapiutang {
         piudotanggal
