@@ -11,7 +11,7 @@ import type { Id } from '#/sale/types';
 import { bukanUser, type Closing, type ClosingFigures } from './closing';
 import { cmbUser } from './documents';
 import { MoneyRow } from './fields';
-import { shiftMoney } from './ReportBody';
+import { shiftMoney } from './ShiftReportBody';
 import { ShiftReports } from './ShiftReports';
 import type { Cashier } from './ShiftScreen';
 

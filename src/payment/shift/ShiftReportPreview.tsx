@@ -10,7 +10,7 @@ import { font, foot, fullPage } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { paper } from '#/payment/look';
 import { type Letterhead, type ShiftReport, shiftReport } from '#/payment/print/shiftReport';
-import { ReportBody } from '#/payment/shift/ReportBody';
+import { ShiftReportBody } from '#/payment/shift/ShiftReportBody';
 import type { ShiftReportsProps } from '#/payment/shift/ShiftReports';
 
 import { getKopMobile, getViewdetail, getViewtutup } from './documents';
@@ -65,7 +65,7 @@ const Page = ({ letterhead, report, body, kl_nama, kl_logo, onCetak, onClose }: 
     <ScrollView contentContainerStyle={styles.paper}>
       {letterhead && <Head {...{ letterhead, kl_nama, kl_logo }} />}
       {body}
-      {report && <ReportBody report={report} />}
+      {report && <ShiftReportBody report={report} />}
     </ScrollView>
     <View style={styles.footer}>
       <Button text="Tutup" style={styles.button} onPress={onClose} />

@@ -11,7 +11,7 @@ export const shiftMoney = (value: unknown): string =>
   readAmount(value).toLocaleString('de-DE', { minimumFractionDigits: 2, maximumFractionDigits: 3 });
 
 /** A shift's figures, its transactions where the report has them, and who signs. */
-export const ReportBody = ({ report }: { report: ShiftReport }) => {
+export const ShiftReportBody = ({ report }: { report: ShiftReport }) => {
   const { strukdetail: shift } = report;
   return (
     <>
