@@ -10,6 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
 import { FieldList } from '#/core/ui/form/FieldList';
 import { FormScroll } from '#/core/ui/form/FormScroll';
@@ -157,6 +158,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
             />
           </View>
         )}
+        {!before && <Empty icon="user" title="Belum ada pasien" hint="Pilih pasien yang berkunjung, atau tambahkan pasien baru." />}
         {before && (
           <>
             <View style={styles.card}>
