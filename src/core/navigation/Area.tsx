@@ -7,18 +7,26 @@ import { look } from '#/core/ui/look';
 /** Whether another screen lies over this one. */
 export const Covered = createContext(false);
 
+type Props = {
+  name: string;
+  covered?: boolean;
+  /** A phone would draw it in every frame, though nobody sees it. */
+  buried?: boolean;
+  children: ReactNode;
+};
+
 /**
  * The place of a screen, above the phone's own buttons at the bottom: what it holds need not leave room for them. A screen
  * under another one is still drawn, but no screen reader and no tap may find it.
  */
-export const Area = ({ name, covered = false, children }: { name: string; covered?: boolean; children: ReactNode }) => {
+export const Area = ({ name, covered = false, buried = false, children }: Props) => {
   const insets = use(SafeAreaInsetsContext);
   const inside = useMemo(() => insets && { ...insets, bottom: 0 }, [insets]);
   return (
     <View
       // otherwise a phone moves all that it holds to another parent each time it is covered, and a field loses the focus
       collapsable={false}
-      style={[StyleSheet.absoluteFill, { borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
+      style={[StyleSheet.absoluteFill, { opacity: buried ? 0 : 1, borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
       testID={covered ? undefined : `screen ${name}`}
       aria-hidden={covered}
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}

@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigationState, useRoute } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 
@@ -7,12 +7,21 @@ import type { Routes } from '#/core/navigation/types';
 import { Boundary } from '#/core/ui/Boundary';
 import { PageFailed } from '#/core/ui/PageFailed';
 
+type LayerProps = { name: string; buried?: boolean; children: ReactNode };
+
 /** The area of a screen inside a navigator. */
-export const Layer = ({ name, children }: { name: string; children: ReactNode }) => (
-  <Area name={name} covered={!useIsFocused()}>
+export const Layer = ({ name, buried, children }: LayerProps) => (
+  <Area name={name} covered={!useIsFocused()} buried={buried}>
     <Boundary failed={(again) => <PageFailed title="Terjadi kesalahan pada halaman ini" onRetry={again} />}>{children}</Boundary>
   </Area>
 );
+
+/** Only the screen right below the open one may be seen: while that slides in, or has nothing to show yet. */
+const StackLayer = (props: LayerProps) => {
+  const { key } = useRoute();
+  const buried = useNavigationState(({ routes }) => routes.slice(0, -2).some((route) => route.key === key));
+  return <Layer {...props} buried={buried} />;
+};
 
 /** A stack without headers that starts at its first route. */
 export function stackOf(routes: Routes, options: NativeStackNavigationOptions = {}) {
@@ -22,7 +31,7 @@ export function stackOf(routes: Routes, options: NativeStackNavigationOptions = 
       key={name}
       name={name}
       getComponent={typeof entry === 'function' ? entry : loadStack(entry)}
-      layout={({ children }) => <Layer name={name}>{children}</Layer>}
+      layout={({ children }) => <StackLayer name={name}>{children}</StackLayer>}
     />
   ));
   return function StackNavigator() {
