@@ -81,8 +81,6 @@ test('an order goes from the question to the customer: each step once, though it
   await form.getByLabel('Alamat').fill('Jl. Anggrek');
   office.trouble({ match: 'updateDiantarV2', does: 'answer-lost' });
   await save();
-  await expect(page.getByText('Telah terjadi kesalahan.')).toBeVisible();
-  await save();
   await expect(detail.getByText('Pesanan Sudah Diantar')).toBeVisible();
   expect(office.bodies('updateDiantarV2')).toHaveLength(1);
   const { state, log } = orderOf(booksAt(office.world, '101'), 'PSR-1');

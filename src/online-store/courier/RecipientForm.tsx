@@ -37,15 +37,15 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
     if (!form.penalamat) return snackError('Harap isi Alamat Penerima');
     if (!form.pentelp) return snackError('Harap isi No. Telp. Penerima');
     const { appid, reg, uid } = await readSession('appid', 'reg', 'uid');
+    const isDelivered = async () => {
+      const variables = { a: appid, reg, pjnofaktur };
+      const { data } = await client.query({ query: qLoadLapTransDetail, variables, fetchPolicy: 'no-cache' });
+      const { pjstatus } = data?.loadLapTransDetail?.data ?? {};
+      if (pjstatus == null) throw new Error('the order is missing');
+      return Number(pjstatus) !== 13;
+    };
     const answer = await create({
-      // a try whose answer got lost may have delivered it
-      look: async () => {
-        const variables = { a: appid, reg, pjnofaktur };
-        const { data } = await client.query({ query: qLoadLapTransDetail, variables, fetchPolicy: 'no-cache' });
-        const { pjstatus } = data?.loadLapTransDetail?.data ?? {};
-        if (pjstatus == null) throw new Error('the order is missing');
-        return Number(pjstatus) !== 13;
-      },
+      look: isDelivered,
       make: () => {
         const variables = { ...form, pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode: params?.mnKode ?? '54.4' };
         return answerOf(client.mutate({ mutation: mDiantar, variables }), 'updateDiantarV2');
@@ -53,7 +53,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
     });
     // also without an answer it may have been delivered
     params?.refresh?.();
-    if (answer.kind === 'failed') return snackError(wentWrong);
+    if (answer.kind === 'failed' && !(await isDelivered().catch(() => false))) return snackError(wentWrong);
     if (answer.kind === 'refused') {
       return snackError((Number(answer.status) === 2 && answer.message) || `${wentWrong} (status != 1)`);
     }
