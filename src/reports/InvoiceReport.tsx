@@ -23,6 +23,7 @@ type Props<A, V> = {
   label?: string;
   /** Today unless told. */
   start?: DateValue;
+  followsDay?: boolean;
   query: TypedDocumentNode<A, V>;
   columns: Column<RowOf<TypedDocumentNode<A, V>>>[];
   total: (report: RootOf<A>) => ReactNode;
@@ -34,9 +35,9 @@ type Props<A, V> = {
 
 /** The invoices of a time, or what was brought back, of the tenant or one of its branches. */
 export function InvoiceReport<A, V extends OperationVariables>(props: Props<A, V>) {
-  const { navigation, title, placeholder, menu, label = 'Tanggal Faktur', start, query, columns, total, moreFailed, also } = props;
+  const { navigation, title, placeholder, menu, label = 'Tanggal Faktur', query, columns, total, moreFailed, also } = props;
   const { tenant, branch } = useTenant(menu);
-  const filters = useReportFilters({ start });
+  const filters = useReportFilters({ start: props.start, followsDay: props.followsDay });
   const input = tenant && { ...firstPage(tenant, filters), ...period(filters), ...also?.(tenant) };
   return (
     <ReportPage {...{ navigation, title }}>

@@ -1,7 +1,8 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 
 import { type Branch, branchesFor } from '#/core/report/branches';
 import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
+import { useReportFilters } from '#/core/report/useReportFilters';
 
 const branch = (nama: string, appjenis: string | number) => ({ nama, appjenis }) as Branch;
 const branches = [branch('apotek', '1'), branch('klinik', 2), branch('toko', '11')];
@@ -21,6 +22,18 @@ test.each([
       .map((one) => one.nama)
       .join(' '),
   ).toBe(names);
+});
+
+test('a report that is left open over midnight keeps its day, unless it follows the day', () => {
+  jest.useFakeTimers({ now: new Date(2026, 0, 31, 23) });
+  const { result, rerender } = renderHook(() => [useReportFilters(), useReportFilters({ followsDay: true })]);
+  jest.setSystemTime(new Date(2026, 1, 1, 1));
+  rerender({});
+  expect(result.current.map(({ start, end }) => [start, end])).toEqual([
+    Array(2).fill(new Date(2026, 0, 31)),
+    Array(2).fill(new Date(2026, 1, 1)),
+  ]);
+  jest.useRealTimers();
 });
 
 test('the period panel shows what it is given and tells what is touched', () => {

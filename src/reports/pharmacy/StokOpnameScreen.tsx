@@ -42,7 +42,7 @@ const columns: Column<RowOf<typeof query>>[] = [
 export const StokOpnameScreen = ({ navigation }: ScreenProps) => {
   const { tenant } = useTenant();
   const { batch, instead } = useBatch({ loading: 'Loading ...', failed: 'Gagal mengambil data pengaturan ...' });
-  const filters = useReportFilters();
+  const filters = useReportFilters({ followsDay: true });
   // nothing is asked before it is known how the stock is kept
   const input = instead
     ? undefined

@@ -83,20 +83,17 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 const BestSellers = ({ navigation, ranksAnew }: Props) => {
   const { tenant, branch } = useTenant({ url: '/lap-obatlaris' });
   const { set, ...chosen } = useReportFilters();
-  const [proses, setProses] = useState<1 | null | undefined>(null);
+  /** Which one is asked for. While a new one is worked out, the server's stored one is that of the old dates. */
+  const [ranking, setRanking] = useState<'stored' | 'worked out' | 'new'>('stored');
   const dated = useRef(false);
-  /** The new ranking is still worked out: until then the server has the one of the old dates. */
-  const ranking = useRef(false);
   const filters = {
     ...chosen,
     set: (change: Partial<Chosen>) => {
       set(change);
-      if ('search' in change && !ranking.current) setProses(null);
+      if ('search' in change) setRanking((now) => (now === 'new' ? 'stored' : now));
       if (!('start' in change || 'end' in change)) return;
       dated.current = true;
-      if (!ranksAnew) return;
-      ranking.current = true;
-      setProses(1);
+      if (ranksAnew) setRanking('worked out');
     },
   };
   const ready = Boolean(tenant);
@@ -117,6 +114,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
     sorting: filters.sorting || undefined,
     app_jenis: tenant.app_jenis,
   };
+  const proses = (ranking === 'stored' ? null : 1) as 1 | null | undefined;
   return (
     <ReportPage navigation={navigation} title="Laporan Obat Terlaris">
       <BranchButton {...branch} />
@@ -124,9 +122,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
       <ReportPeriod filters={filters} label="Periode" />
       <ReportTable
         {...{ query, columns, filters, texts, hidden }}
-        onLoaded={() => {
-          ranking.current = false;
-        }}
+        onLoaded={() => setRanking((now) => (now === 'worked out' ? 'new' : now))}
         variables={input && { input: { ...input, proses } }}
         next={(page, shown) => {
           const more = byFives(page, shown);

@@ -29,6 +29,7 @@ const columns: Column<RowOf<typeof query>>[] = [
 export const PembelianScreen = ({ navigation }: ScreenProps) => (
   <InvoiceReport
     {...{ navigation, query, columns }}
+    followsDay
     title="Laporan Pembelian"
     placeholder="Cari No. Faktur/Supplier"
     menu={{ url: '/laporan-transaksi-pembelian-obat' }}

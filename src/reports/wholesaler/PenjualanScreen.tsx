@@ -31,6 +31,7 @@ const columns: Column<RowOf<typeof query>>[] = [
 export const PenjualanScreen = ({ navigation, route }: ScreenProps<{ tglawal?: string }>) => (
   <InvoiceReport
     {...{ navigation, query, columns }}
+    followsDay
     title="Laporan Penjualan Obat PBF"
     placeholder="No faktur / pasien / apoteker"
     menu={{ url: '/laporan-penjualan-obat', mn_app_jenis: 1 }}

@@ -29,6 +29,7 @@ const columns: Column<RowOf<typeof query>>[] = [
 export const ReturPembelianScreen = ({ navigation }: ScreenProps) => (
   <InvoiceReport
     {...{ navigation, query, columns }}
+    followsDay
     title="Laporan Retur Pembelian"
     placeholder="Cari No. Faktur/Supplier"
     menu={{ url: '/laporan-transaksi-pembelian-obat' }}
