@@ -1,7 +1,6 @@
 import { tglSingkatID } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
-import { empty } from '#/core/format/text';
 import type { MemberPromotion } from '#/sale/types';
 
 /** A piece of a line; amounts stand out. */
@@ -22,7 +21,7 @@ const coupon = (stg: MemberPromotion): PromotionBlock => ({
       ...(isOn(stg.stgmemberkuponsyarat) ? ['FOLLOW di Aplikasi DirozaDevi.'] : ['cukup belanja senilai ', rupiah(stg.stgmemberkuponmin)]),
     ],
     ['• Satu member hanya bisa mendapatkan kupon 1x saja.'],
-    ...(empty(stg.stgmemberkupontglakhir) ? [] : [[`• Berlaku hingga ${tglSingkatID(stg.stgmemberkupontglakhir)}`]]),
+    ...(tglSingkatID(stg.stgmemberkupontglakhir) ? [[`• Berlaku hingga ${tglSingkatID(stg.stgmemberkupontglakhir)}`]] : []),
   ],
 });
 
@@ -49,7 +48,7 @@ function tiers(stg: MemberPromotion): PromotionBlock {
   });
   const { stgmemberdiskontglawal: from, stgmemberdiskontglakhir: until } = stg;
   const period = isOn(stg.stgmemberdiskonmasaaktif) ? ' Tanpa Batas Waktu.' : `${tglSingkatID(from)} sampai ${tglSingkatID(until)}`;
-  if (!empty(from)) lines.push([`• Periode Promo :${period}`]);
+  if (tglSingkatID(from)) lines.push([`• Periode Promo :${period}`]);
   return { heading: 'Dapatkan Diskon Khusus Member', lines };
 }
 

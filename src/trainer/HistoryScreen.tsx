@@ -1,8 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import dayjs from 'dayjs';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { getTGLFULL } from '#/core/format/dates';
+import { getTGLFULL, tglDashymd_HMS } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Empty, Failed } from '#/core/ui/Empty';
@@ -55,7 +54,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
               </View>
               <View style={styles.texts}>
                 <Text style={font.body}>{getStatus(row?.status ?? 0)}</Text>
-                <Text style={font.small}>{row?.tanggal ? getTGLFULL(dayjs(row.tanggal).format('YYYY-MM-DD HH:mm')) : ''}</Text>
+                <Text style={font.small}>{getTGLFULL(tglDashymd_HMS(row?.tanggal))}</Text>
               </View>
             </View>
           ))}

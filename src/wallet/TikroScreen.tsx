@@ -1,7 +1,6 @@
-import dayjs from 'dayjs';
 import { View } from 'react-native';
 
-import { tglSpasi } from '#/core/format/dates';
+import { tglDMY_HM, tglSpasi } from '#/core/format/dates';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
@@ -29,14 +28,7 @@ export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number 
           limit={20}
           head={head}
           renderItem={({ jenis, debit, kredit, tanggal, no, keterangan }) => (
-            <LedgerRow
-              kind={jenis}
-              date={tanggal ? dayjs(tanggal).locale('en').format('DD MMM YYYY, HH:mm') : ''}
-              no={no}
-              note={keterangan}
-              debit={debit}
-              credit={kredit}
-            />
+            <LedgerRow kind={jenis} date={tglDMY_HM(tanggal)} no={no} note={keterangan} debit={debit} credit={kredit} />
           )}
         />
       )}

@@ -12,14 +12,19 @@ const months = ['Januari', 'Februari', 'Maret', 'April', 'Mei', 'Juni', 'Juli', 
 const shortMonths = ['Jan', 'Feb', 'Mar', 'Apr', 'Mei', 'Jun', 'Jul', 'Ags', 'Sep', 'Okt', 'Nov', 'Des'];
 const englishMonths = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
+/** Some servers write 0 or 0000-00-00 for no day. */
+const isNoDay = (value: DateValue | null | undefined) => !value || (typeof value === 'string' && /^0+(-|$)/.test(value));
+const read = (value: DateValue | null | undefined) => dayjs(isNoDay(value) ? null : value);
+
 /** Servers read English month names, whatever language the phone speaks. Nothing for a value that is no date. */
 const written = (pattern: string) => (value: DateValue | null | undefined) => {
-  const date = dayjs(value ?? null).locale('en');
+  const date = read(value).locale('en');
   return date.isValid() ? date.format(pattern) : '';
 };
 
 export const tglSpasi = written('DD MMM YYYY');
 export const tglDDMMMYYYY = tglSpasi;
+export const tglDMY_HM = written('DD MMM YYYY, HH:mm');
 export const tglDMY_HMS = written('DD MMM YYYY HH:mm:ss');
 export const tglDashymd = written('YYYY-MM-DD');
 export const tglDashymd_HMS = written('YYYY-MM-DD HH:mm:ss');
@@ -40,19 +45,19 @@ export function readDay(text: string | null | undefined): Date | undefined {
   return years > 1900 && date.getMonth() === month - 1 && date.getDate() === days ? date : undefined;
 }
 
-/** 5 Jan 2025, as purchasing writes its dates. Some of its servers write 0 for no day. */
+/** 5 Jan 2025, as purchasing writes its dates. */
 export const tglPendek = (value: Date | string | 0 | null | undefined): string =>
-  written('D MMM YYYY')(typeof value === 'string' ? readDay(value) : value || null);
+  written('D MMM YYYY')(typeof value === 'string' ? readDay(value) : value);
 
 /** 05 Mei 2024, for people; the month alone as Mei 2024. Nothing for a value that is no date. */
 export function tglSingkatID(value: DateValue | null | undefined, { day = true } = {}): string {
-  const date = dayjs(value || null);
+  const date = read(value);
   return date.isValid() ? `${day ? `${date.format('DD')} ` : ''}${shortMonths[date.month()]} ${date.year()}` : '';
 }
 
 /** Selasa, 5 Maret 2024 */
 export function tglKonversiID(value: DateValue): string {
-  const date = dayjs(value);
+  const date = read(value);
   return date.isValid() ? `${weekdays[date.day()]}, ${date.date()} ${months[date.month()]} ${date.year()}` : '';
 }
 
@@ -84,7 +89,7 @@ export const getSekarang = (date: DateValue = new Date(), dateOnly = false): str
 
 /** "2024-03-05 14:07:33" as 05 Maret 2024, 14:07 */
 export function getTGLFULL(text: string | null | undefined, { bulansingkat = false } = {}): string {
-  if (!text) return '';
+  if (!text || isNoDay(text)) return '';
   const [date = '', time = ''] = text.split(' ');
   const [year, month = '', day] = date.split('-');
   return `${day} ${(bulansingkat ? getBulanSingkat : getBulan)(month)} ${year}, ${time.slice(0, 5)}`;
@@ -92,6 +97,7 @@ export function getTGLFULL(text: string | null | undefined, { bulansingkat = fal
 
 /** "2024-03-05 14:07:33" as 14:07 when that is today, else as 05/03 */
 export function getTGLSimpel(text: string): string {
+  if (isNoDay(text)) return '';
   const [date = '', time = ''] = text.split(' ');
   const [, month, day] = date.split('-');
   return date === getSekarang(undefined, true) ? time.slice(0, 5) : `${day}/${month}`;

@@ -76,7 +76,7 @@ test('dates for servers keep English months when people read Indonesian', () => 
   ]);
   expect([dates.tglDMY_HMS(date), dates.getSekarang(date)]).toEqual(['07 May 2024 04:05:06', '2024-05-07 04:05:06']);
   expect(dates.tglKonversiID('2024-03-08')).toBe('Jumat, 8 Maret 2024');
-  expect([dates.tglSpasi(null), dates.tglSpasi('-')]).toEqual(['', '']);
+  expect([null, '-', '0000-00-00'].map(dates.tglSpasi)).toEqual(['', '', '']);
   expect(
     ['2025-05-07 08:00:00', '07 May 2025', '7 May 2025', '0000-00-00', '2025-02-30', 'Invalid date', null].map(dates.tglPendek),
   ).toEqual([...Array(3).fill('7 May 2025'), ...Array(4).fill('')]);
@@ -86,7 +86,7 @@ test('dates for servers keep English months when people read Indonesian', () => 
 test('dates and names for people', () => {
   expect(dates.getTGLFULL('2024-03-05 14:07:33')).toBe('05 Maret 2024, 14:07');
   expect(dates.getTGLFULL('2024-08-05 14:07:33', { bulansingkat: true })).toBe('05 Ags 2024, 14:07');
-  expect(dates.getTGLFULL('')).toBe('');
+  expect(['', '0000-00-00 00:00:00'].map((text) => dates.getTGLFULL(text))).toEqual(['', '']);
   expect(dates.getTGLSimpel(`${dates.getSekarang(undefined, true)} 14:07:33`)).toBe('14:07');
   expect(dates.getTGLSimpel('2024-03-05 14:07:33')).toBe('05/03');
   expect([dates.getBulan('03'), dates.getBulan(13), dates.getHariV2(5), dates.getBulan2(0), dates.getBulanShort2(11)]).toEqual([

@@ -11,7 +11,8 @@ import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
 
 /** 05 Mar 2024, 14:30 */
-export const orderTime = (text: string | null | undefined): string => (text ? `${tglSingkatID(text)}, ${text.slice(11, 16)}` : '');
+export const orderTime = (text: string | null | undefined): string =>
+  tglSingkatID(text) ? `${tglSingkatID(text)}, ${text!.slice(11, 16)}` : '';
 export const rupiah = (amount: unknown): string => `Rp. ${toCurrency(amount, 2)}`;
 
 /** Where an order stands. A tap leads to its history. */

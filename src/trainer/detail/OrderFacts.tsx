@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { fotoUserDefault } from '#/core/cloud/pictures';
+import { tglDMY_HM } from '#/core/format/dates';
 import { calcDistance } from '#/core/format/distance';
 import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -15,8 +15,6 @@ import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import type { Order } from './order';
-
-const moment = (at: string | null) => (at ? dayjs(at).locale('en').format('DD MMM YYYY, HH:mm') : '');
 
 /** Who comes, when and for what, and what it costs. */
 export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<ScreenProps, 'navigation'>) => {
@@ -55,8 +53,8 @@ export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<Screen
         <Facts
           rows={{
             'No. Order': order.ordno,
-            Tanggal: moment(order.ordtanggal),
-            Durasi: `${order.ordjarak} Jam (${moment(order.ordtanggal_terima)} s/d ${moment(order.ordtanggal_selesai)})`,
+            Tanggal: tglDMY_HM(order.ordtanggal),
+            Durasi: `${order.ordjarak} Jam (${tglDMY_HM(order.ordtanggal_terima)} s/d ${tglDMY_HM(order.ordtanggal_selesai)})`,
             Jenis: showJenis(order.ordjenis),
             'No. Telp': ukontak ?? '',
             Alamat: order.ordalamat_asal || '-',
