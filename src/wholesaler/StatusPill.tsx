@@ -21,6 +21,7 @@ export const StatusPill = ({ popstatus }: { popstatus: Numeric }) => {
 
 const styles = StyleSheet.create({
   pill: {
+    alignSelf: 'flex-start',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,

@@ -162,10 +162,8 @@ const OrderListRow = ({ row, session, navigation, changed }: RowProps) => {
         style={styles.order}
         onPress={() => navigation.navigate('menuLaporanPesananDetailPbf', { data, changed })}
       />
-      <View style={styles.foot}>
-        <StatusPill popstatus={row.popstatus} />
-        {![3, 5, 8].includes(Number(row.popstatus)) && <ChatButton row={row} session={session} navigation={navigation} />}
-      </View>
+      <StatusPill popstatus={row.popstatus} />
+      {![3, 5, 8].includes(Number(row.popstatus)) && <ChatButton row={row} session={session} navigation={navigation} />}
     </View>
   );
 };
@@ -200,11 +198,9 @@ const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => 
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
   rows: { paddingBottom: addButtonRoom },
-  row: { paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
+  row: { gap: 8, paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
   logo: portrait(48),
-  // the button that floats there covers no other
-  foot: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: addButtonRoom - look.margin },
   unread: {
     ...font.label,
     position: 'absolute',
