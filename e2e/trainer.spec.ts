@@ -64,7 +64,10 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   const before = visits(office.world).length;
   await book(page, 'Dimas Prakoso');
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).first().click();
+  // another trainer, while nobody can tell whether the first one is booked
+  office.trouble({ match: 'lapOrderTrainer', does: 'answer', body: { data: { lapOrderTrainer: { status: 0, message: 'Sibuk' } } } });
+  await book(page, 'Bagus Wicaksono');
+  await expect.poll(() => office.bodies('lapOrderTrainer')).toHaveLength(1);
   // also when the user goes back and begins anew
   await list.getByRole('button', { name: 'Kembali' }).click();
   await screen(page, 'menuOrderTrainer').getByRole('button', { name: 'Lanjutkan' }).click();
@@ -275,8 +278,11 @@ test('a visit that is paid before the database is reached is seen as paid', asyn
   await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno: visit.ordno, ordstatus: 5 } });
   const detail = screen(page, 'menuLapOrderDetailTrainer');
   await expect(detail.getByText('Menunggu Pembayaran')).toBeVisible();
+  // its time ends while it is looked at
+  visit.ordtanggal_selesai = office.world.now;
   office.do('visit-paid', { ordno: visit.ordno });
   await expect(detail.getByText('Order Diterima')).toBeVisible();
+  await expect(detail.getByRole('button', { name: 'Tambah Jam' })).toBeVisible();
 });
 
 test("a provider's page closes by itself once the visit is paid, and not without a question before", async ({ page, office }) => {

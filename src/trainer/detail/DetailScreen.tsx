@@ -41,7 +41,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const decided = useEffectEvent((outcome: Outcome) => outcome.ordno === ordno && navigation.isFocused());
   useEffect(() => onOutcome((outcome) => decided(outcome)), []);
 
-  const clock = useServerClock({ wanted: Number(ordstatus) === 1, every: 30_000 });
+  const clock = useServerClock({ wanted: order?.ordstatus === 1, every: 30_000 });
   const [opened] = useState(() => Date.now());
 
   const toReport = (status?: number | string) =>

@@ -1,7 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 
-import { getSekarang } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
@@ -10,13 +9,12 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
-import { qLapOrder } from '#/trainer/documents';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { watchOrder } from '#/trainer/orderWatch';
 import { createPair, outletStatus, setStatus, trainerData } from '#/trainer/records';
 
 import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan } from './documents';
-import { askOrder, keyOf, type Order } from './order';
+import { askOrder, keyOf, type Order, waitingOrders } from './order';
 
 const lost = `Gagal mengambil data! ${advice}`;
 
@@ -52,7 +50,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       await follow();
       return true;
     }
-    if (now?.kind === 'failed') doubtful.set(ordno, { ordstatus, follow });
+    if (now?.kind !== 'done') doubtful.set(ordno, { ordstatus, follow });
     snackWarning(answer.kind === 'refused' && answer.message ? answer.message : failed);
     reload();
     return false;
@@ -93,9 +91,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   /** An extension whose answer got lost: the back office has it, and no record tells the trainer. */
   const findExtension = async (ordidextend: number | null | undefined): Promise<Extension | undefined> => {
-    const today = getSekarang(undefined, true);
-    const variables = { uid: uid_asal, ordstatus: 0, offset: 0, limit: 50, tanggalawal: today, tanggalakhir: today };
-    const list = await answerOf(client.query({ query: qLapOrder, variables, fetchPolicy: 'no-cache' }), 'lapOrderTrainer');
+    const list = await waitingOrders(client);
     const found = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
     if (!found?.ordno) return undefined;
     const told = await outletStatus({ ...key, ordno: found.ordno }).catch(() => 'unknown');
@@ -133,8 +129,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       const text = `Ada Extend order ${newNo} dari ${await sender()}.`;
       const sent = await notifyTrainer({ to: trainer?.uponsel ?? uponsel ?? '', title: 'Extend Order', text, ...orderNotice });
       if (sent.kind === 'failed') throw sent.error;
-    } catch (error) {
-      snackWarning((error as Error).message);
+    } catch {
       snackWarning('Terjadi Kesalahan saat extend order (fire)');
     }
     // the order that was extended has ended
