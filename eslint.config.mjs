@@ -11,6 +11,10 @@ const looks = [
   'Literal[value=/^(white|black|red|green|blue|orange|yellow|(light|dark|dim)?gr[ae]y)$/]',
 ];
 
+/** A failed answer's own text in a message to the user. */
+const english =
+  "CallExpression[callee.name=/^(systemAlert|snack|warn|failed)/] MemberExpression[property.name='message'][object.property.name='error']";
+
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
   {
@@ -58,6 +62,12 @@ export default tseslint.config(
     files: ['src/**'],
     // how a text is written on a picture says the page that asks for it
     ignores: ['src/core/ui/**', 'src/core/stage/theme.ts', 'src/**/look.ts', 'src/core/device/stamp*', '**/*.test.*'],
-    rules: { 'no-restricted-syntax': ['error', ...looks.map((selector) => ({ selector, message: ownLook }))] },
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        ...looks.map((selector) => ({ selector, message: ownLook })),
+        { selector: english, message: 'Browsers, phones and servers say it in English: tell people noAnswer of core/format/text.' },
+      ],
+    },
   },
 );

@@ -5,7 +5,6 @@ import { getTGLFULL, tglDashymd } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
-import { branch } from '#/core/stage/branch';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -40,7 +39,7 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
     const answer = await mayPayOut(client);
     if (answer.kind === 'done') return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
     if (answer.kind === 'refused') return warn(payoutUnderWay);
-    snackWarning(`Telah terjadi kesalahan. Silakan coba lagi.${branch.stage === 'master' ? '' : JSON.stringify(answer.error.message)}`);
+    snackWarning('Telah terjadi kesalahan. Silakan coba lagi.');
   });
 
   const { asked, head } = useLedger({

@@ -1,4 +1,5 @@
 import { get, put } from '#/core/cloud/storage';
+import { noAnswer } from '#/core/format/text';
 import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { s3KORAConfig } from '#/core/stage/config';
 import { snackWarning } from '#/core/ui/toast';
@@ -96,7 +97,7 @@ export async function SaveFile({
 }: Named & { object: string; config?: { contentType?: string }; quiet?: boolean }): Promise<void> {
   try {
     await put(s3KORAConfig().config, pathOf(path, filename), object, config?.contentType ?? 'application/json');
-  } catch (error) {
-    if (!quiet) snackWarning(`[7] Error : ${(error as Error).message}`);
+  } catch {
+    if (!quiet) snackWarning(`[7] Error : ${noAnswer}`);
   }
 }

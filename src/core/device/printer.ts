@@ -10,6 +10,12 @@ const allowed = async () => {
   if (!(await requestBluetoothPermission())) throw new Error('Izin Bluetooth belum diberikan');
 };
 
+/** The package says in English why it can't. */
+const silent = (error: Error): never => {
+  console.log('printer:', error.message);
+  throw new Error('Perangkat tidak menjawab');
+};
+
 const named = (devices: Printer[]): Printer[] => devices.map(({ name, address }) => ({ name, address }));
 
 /** Answers the devices that the phone is paired with. */
@@ -29,13 +35,13 @@ export async function switchBluetoothOff(): Promise<void> {
 /** Devices nearby that the phone isn't paired with. */
 export async function scanPrinters(): Promise<Printer[]> {
   await allowed();
-  return named(await bluetooth.startDiscovery());
+  return named(await bluetooth.startDiscovery().catch(silent));
 }
 
 /** Answers what the printer calls itself. */
 export async function connectPrinter(address: string): Promise<string> {
   await allowed();
-  return (await bluetooth.connectToDevice(address)).name;
+  return (await bluetooth.connectToDevice(address).catch(silent)).name;
 }
 
 export async function sendToPrinter(address: string, bytes: Uint8Array): Promise<void> {
@@ -44,6 +50,6 @@ export async function sendToPrinter(address: string, bytes: Uint8Array): Promise
   } catch (error) {
     // a broken connection would be taken for a living one the next time
     await bluetooth.disconnectFromDevice(address).catch(() => {});
-    throw error;
+    silent(error as Error);
   }
 }

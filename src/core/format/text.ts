@@ -1,6 +1,9 @@
 /** What to do about a failure that nobody can explain. */
 export const advice = 'Silakan cek koneksi internet Anda atau silakan hubungi Tim CS Ravika untuk bantuan. Terima kasih';
 
+/** What any request without a usable answer is for people: browsers, phones and servers say it in English. */
+export const noAnswer = 'Tidak ada jawaban dari server. Periksa koneksi internet Anda.';
+
 /** Blank: nothing, "", blanks, zero and any text that reads as zero, false, an empty list. */
 export function empty(value: unknown): boolean {
   if (value == null || value === false) return true;

@@ -16,10 +16,10 @@ const largest = 1_000_000;
 const placeText = ({ latitude, longitude }: Position) =>
   `Lat : ${latitude}, Long : ${longitude}, ${dayjs().locale('en').format('YYYY MMM DD, HH:mm')}`;
 
-const placeFailure = ({ code, message }: PositionError) => {
+const placeFailure = ({ code }: PositionError) => {
   if (code === 2) return 'Gagal mendapatkan lokasi saat ini. Harap nyalakan GPS Anda!';
-  if (code === 3) return `Telah terjadi kesalahan. Harap coba lagi. ${message}`;
-  return message || 'Gagal mendapatkan lokasi saat ini. Harap nyalakan GPS Anda!!!';
+  if (code === 3) return 'Telah terjadi kesalahan. Harap coba lagi.';
+  return 'Gagal mendapatkan lokasi saat ini. Harap nyalakan GPS Anda!!!';
 };
 
 /** Lets a page have a picture, as it is or with a text stamped on it. `view` belongs on the page's screen. */

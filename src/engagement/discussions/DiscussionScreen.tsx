@@ -6,6 +6,7 @@ import { MessageField } from '#/core/chat/MessageField';
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
+import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
@@ -55,7 +56,7 @@ export const DiscussionScreen = ({ navigation, route: { params } }: ScreenProps<
       ) : found?.status === 0 ? (
         <Empty title="Tidak ada data" />
       ) : (
-        <Failed title={error ? 'Error' : 'Failed get Data'} hint={error?.message} onAgain={() => void refetch()} />
+        <Failed title={error ? 'Error' : 'Failed get Data'} hint={error && noAnswer} onAgain={() => void refetch()} />
       )}
     </View>
   );
@@ -87,7 +88,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
     // without an answer it may be there all the same
     paged.refresh();
-    if (saved.kind === 'failed') return systemAlert('', `${saved.error.message}\n${maybeSaved}`);
+    if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
     sent.current = { diskusi: '', tgldiskusi: '' };
     return setText('');
   });

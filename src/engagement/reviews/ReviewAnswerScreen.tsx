@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { getSekarang } from '#/core/format/dates';
+import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { rowsIn } from '#/core/lists/usePagedQuery';
@@ -50,7 +51,7 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
     // also after a refusal: a colleague may have answered it
     params?.reload();
     if (saved.kind === 'refused') return snackError(saved.message || 'Terjadi kesalahan pada server.');
-    if (saved.kind === 'failed') return snackError(`${saved.error.message} ${maybeSaved}`);
+    if (saved.kind === 'failed') return snackError(`${noAnswer} ${maybeSaved}`);
     navigation.goBack();
   });
   return (

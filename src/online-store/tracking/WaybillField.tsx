@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { empty } from '#/core/format/text';
+import { empty, noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
@@ -31,7 +31,7 @@ export const WaybillField = ({ order, editable, url, warn, reload }: Props) => {
     if (empty(resi)) return warn('Harap isi no resi terlebih dahulu.', { title: 'No. Resi Kosong' });
     const known = await askWaybill(resi, order.kurir);
     if (known.kind === 'refused') return warn(known.message, { title: 'No Resi Tidak Valid' });
-    if (known.kind === 'failed') return warn(known.error.message, { title: 'Terjadi Kesalahan' });
+    if (known.kind === 'failed') return warn(noAnswer, { title: 'Terjadi Kesalahan' });
     const { appid, uid } = await readSession('appid', 'uid');
     const answer = await postForm(url, {
       a: appid,
@@ -44,7 +44,7 @@ export const WaybillField = ({ order, editable, url, warn, reload }: Props) => {
     });
     reload();
     if (answer.kind === 'done') return warn('No. resi telah berhasil di update.', { title: 'Berhasil' });
-    if (answer.kind === 'failed') return warn(answer.error.message, { title: 'Terjadi Kesalahan' });
+    if (answer.kind === 'failed') return warn(noAnswer, { title: 'Terjadi Kesalahan' });
     if (String(answer.status) === '0') return warn(answer.message, { title: 'Gagal' });
     warn('Terjadi kesalahan saat update no resi.', { title: 'Terjadi Kesalahan' });
   });

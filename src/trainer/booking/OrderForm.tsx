@@ -21,7 +21,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, fullPage, look } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 import { SmallLoading } from '#/core/ui/Progress';
-import { snackError, snackWarning } from '#/core/ui/toast';
+import { snackError, snackHide, snackWarning } from '#/core/ui/toast';
 import { TotalBar } from '#/core/ui/TotalBar';
 import { HourStepper } from '#/trainer/HourStepper';
 import { blockedAt } from '#/trainer/records';
@@ -67,6 +67,7 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
   const validateNumber = (text: string) => (Number.isNaN(Number(text)) ? snackError('Harap inputkan angka') : setNotelp(text));
 
   const [validate, checking] = useAction(async () => {
+    snackHide();
     const { uid } = await readSession('uid');
     const since = await blockedAt(uid);
     if (!tglTraining) return snackWarning('Harap isi Tanggal Training');
@@ -155,7 +156,7 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
         </View>
       ) : (
         <Failed
-          title={asked.error ? asked.error.message || '[EG0] Gagal mengambil informasi biaya!' : 'Tidak ada informasi biaya!'}
+          title={asked.error ? '[EG0] Gagal mengambil informasi biaya!' : 'Tidak ada informasi biaya!'}
           again="Ulangi Proses"
           onAgain={() => void asked.refetch().catch(() => undefined)}
         />

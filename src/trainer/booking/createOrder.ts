@@ -1,13 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { systemAlert } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
-import { snackWarning } from '#/core/ui/toast';
-import { askOrder } from '#/trainer/detail/order';
+import { snackHide, snackWarning } from '#/core/ui/toast';
+import { askOrder, waitingOrders } from '#/trainer/detail/order';
 import { mOrderDitolak } from '#/trainer/documents';
 import { keepOrder } from '#/trainer/kept';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
@@ -35,6 +34,8 @@ const warning = (text: string): undefined => void snackWarning(text);
  * wrong.
  */
 export async function createOrder(client: ApolloClient, wish: Wish, trainer: Near): Promise<Ordered | undefined> {
+  // what the last try said would stand over the summary of this one
+  snackHide();
   const { uid: trainerUid, utglreg } = trainer.uData;
   const wanted = JSON.stringify(wish);
   if (draft && (draft.trainerUid !== trainerUid || draft.wish !== wanted)) {
@@ -100,13 +101,12 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   };
   try {
     await createPair(key, forTrainer, { ordid });
-  } catch (error) {
+  } catch {
     // the trainer would never hear of it, and what still waits to be written must not bring it back
     draft = { ordno, trainerUid, doubtful: true };
     void giveUp(client, draft);
     void setStatus(key, '2').catch(() => undefined);
     void setPresence(key, 'online').catch(() => undefined);
-    warning((error as Error).message);
     return warning('Terjadi Kesalahan saat tambah order (fire)');
   }
   const text = `Ada order baru ${ordno} dari ${await sender()}.`;
@@ -125,10 +125,10 @@ async function newDraft(client: ApolloClient, trainerUid: string, wish: string):
 /** Something else is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
 async function giveUp(client: ApolloClient, { ordno, doubtful }: Draft): Promise<boolean> {
   if (!doubtful) return true;
-  const there = await askOrder(client, ordno);
-  if (there.kind === 'failed') return false;
-  // one that doesn't wait for the trainer any more was taken back before
-  if (there.data.data?.ordstatus !== 0) return true;
+  const waiting = await waitingOrders(client);
+  if (waiting.kind !== 'done') return false;
+  // it never came, or was taken back before
+  if (!waiting.data.data?.some((one) => one?.ordno === ordno)) return true;
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   return answer.kind === 'done';
 }
@@ -139,14 +139,16 @@ type Made = { ordid: number | null; ordnama_asal: string | null; ordnama_tujuan:
 async function sendOrder(client: ApolloClient, draft: Draft, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
   if (draft.doubtful) {
     const there = await askOrder(client, draft.ordno);
-    if (there.kind === 'failed') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
-    if (there.data.data) return there.data.data;
+    if (there.kind === 'done' && there.data.data) return there.data.data;
+    // a refusal doesn't say that there is none
+    const waiting = await waitingOrders(client);
+    if (waiting.kind !== 'done' || waiting.data.data?.some((one) => one?.ordno === draft.ordno))
+      return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
   }
   const answer = await answerOf(client.mutate({ mutation: mTambahOrder, variables }), 'tambahOrder');
   // a refusal says nothing about an earlier try
   draft.doubtful ||= answer.kind === 'failed';
   if (answer.kind === 'done') return answer.data;
   if (answer.kind === 'refused') return warning('Terjadi kesalahan saat request Order');
-  systemAlert('', JSON.stringify(answer.error.message));
   return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
 }

@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { openLink } from '#/core/device/links';
 import { toCurrency } from '#/core/format/money';
+import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -36,18 +37,18 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
   const [bayar, paying] = useAction(async () => {
     if (phone && !notelp) return systemAlert('Peringatan', 'Harap isi field No. Telepon');
     const order = await askOrder(client, ordno);
-    if (order.kind === 'failed') return failed(order.error.message);
+    if (order.kind === 'failed') return failed(noAnswer);
     // an earlier try whose answer got lost has made the code, or was paid
     if (order.kind === 'done' && !awaitsPayment(order.data.data)) return toDetail();
     const { uid } = await readSession('uid');
     const attempt = `${ordno}-${dayjs().format('HHmmss')}`;
     const answer = await checkout(client, { ordno: attempt, total, notelp, uid_asal: Number(uid), uid_tujuan, utglreg });
-    if (answer.kind === 'failed') return failed(`${answer.error.message} ${maybeSaved}`);
+    if (answer.kind === 'failed') return failed(`${noAnswer} ${maybeSaved}`);
     if (then === 'page') {
       try {
         await notPaidYet({ uid, trainerUid: String(uid_tujuan), utglreg, ordno });
-      } catch (error) {
-        return failed((error as Error).message);
+      } catch {
+        return failed(noAnswer);
       }
     }
     const { status, checkout_url } = answer.data as { status?: unknown; checkout_url?: string | null };
@@ -59,8 +60,8 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
     try {
       await openLink(checkout_url);
       toDetail();
-    } catch (error) {
-      systemAlert('Terjadi Kesalahan saat membuka Link', (error as Error).message);
+    } catch {
+      systemAlert('Terjadi Kesalahan saat membuka Link', `Pastikan aplikasi ${name} sudah terpasang.`);
     }
   });
 
