@@ -90,6 +90,16 @@ test('an order whose first answer got lost is shown soon, however many there are
   expect(shown()?.key).toBe('new');
 });
 
+test('an order that the server knows a little later is shown, though the details of another can never be had', async () => {
+  const { arrive, wait, shown, statuses } = phone();
+  arrive('broken', 0);
+  arrive('new', 9);
+  await wait(minute);
+  statuses.new = 1;
+  await wait(5 * minute);
+  expect(shown()?.key).toBe('new');
+});
+
 test('an order whose answer got lost stays until the server says that it is done', async () => {
   const { arrive, wait, shown, removed, statuses, orders } = phone();
   arrive('a');

@@ -42,7 +42,7 @@ export function watchOrders(world: OrderWorld) {
   const asked = new Map<string, number>();
   /** The server didn't take this user's answer to them. If they still wait they are a colleague's. */
   const refused = new Set<string>();
-  /** How often the server said that there is nothing to answer. Orders whose details got lost go before those. */
+  /** How often the server said that there is nothing to answer. A lost answer counts a fifth: such an order is asked about more often. */
   const inVain = new Map<string, number>();
   let shown: string | undefined;
   let free = 0;
@@ -109,7 +109,7 @@ export function watchOrders(world: OrderWorld) {
   function learn(order: IncomingOrder, { status, data }: OrderInfo): void {
     const { key, a } = order;
     const apistatus = Number(status);
-    if (status !== undefined && apistatus !== 1 && apistatus !== 4) inVain.set(key, timesInVain(order) + 1);
+    if (apistatus !== 1 && apistatus !== 4) inVain.set(key, timesInVain(order) + (status === undefined ? 0.2 : 1));
     if (apistatus === 2 || apistatus === 3) return done(order);
     if ((apistatus !== 1 && apistatus !== 4) || String(data?.appid) !== a) {
       // what is on show stays: the next answer will tell
