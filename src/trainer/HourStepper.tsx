@@ -6,11 +6,9 @@ import { font } from '#/core/ui/look';
 /** For how many hours a trainer comes: two at least. */
 export const HourStepper = ({ count, onChange }: { count: number; onChange: (count: number) => void }) => (
   <View style={styles.row}>
-    <View style={styles.steps}>
-      <Stepper name="Jam" value={String(count)} readOnly least={2} onStep={(by) => onChange(Math.max(2, count + by))} />
-    </View>
+    <Stepper name="Jam" value={String(count)} readOnly least={2} onStep={(by) => onChange(Math.max(2, count + by))} />
     <Text style={font.body}>Jam</Text>
   </View>
 );
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: 12 }, steps: { width: 180 } });
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: 12 } });

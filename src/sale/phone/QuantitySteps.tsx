@@ -1,9 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-
 import { Stepper } from '#/core/ui/form/Stepper';
 import { finishTyping } from '#/core/ui/form/typing';
 import { useTyped } from '#/core/ui/form/useTyped';
-import { look } from '#/core/ui/look';
 
 type Props = {
   /** The item's name, for those who don't see the row. */
@@ -20,23 +17,18 @@ type Props = {
 export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false, onStep, onDone }: Props) => {
   const { typed, type, finish } = useTyped(onDone);
   return (
-    <View style={styles.steps}>
-      <Stepper
-        name={name ?? ''}
-        stepsOff={stepsOff}
-        onStep={(by) => {
-          if (finishTyping()) onStep(by);
-        }}
-        editable={!typingOff}
-        // room for a scanned code, so that it's known for one
-        maxLength={20}
-        value={typed ?? value.replace('.00', '')}
-        onChangeText={type}
-        onBlur={() => void finish()}
-      />
-    </View>
+    <Stepper
+      name={name ?? ''}
+      stepsOff={stepsOff}
+      onStep={(by) => {
+        if (finishTyping()) onStep(by);
+      }}
+      editable={!typingOff}
+      // room for a scanned code, so that it's known for one
+      maxLength={20}
+      value={typed ?? value.replace('.00', '')}
+      onChangeText={type}
+      onBlur={() => void finish()}
+    />
   );
 };
-
-// on a phone the number's box, which grows, would take the whole row
-const styles = StyleSheet.create({ steps: { width: 3 * look.touch + 8 } });

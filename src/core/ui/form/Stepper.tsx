@@ -72,7 +72,6 @@ const styles = StyleSheet.create({
     ...font.strong,
     width: look.touch,
     height: look.touch,
-    flexGrow: 1,
     paddingHorizontal: 2,
     paddingVertical: 0,
     borderWidth: 1.5,
