@@ -11,6 +11,8 @@ import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
 
 const [wallet, coins] = [21, 22];
+/** A refusal that tells nothing of an order. */
+const busy = { status: 0, message: 'Sibuk' };
 const newest = (office: Office): Visit => visits(office.world).at(-1)!;
 const trainerIs = (office: Office, uid: number) => {
   const all = realtime(office, 'pela').get('driver') as Record<string, { status: string }>;
@@ -65,7 +67,7 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await book(page, 'Dimas Prakoso');
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
   // another trainer, while nobody can tell whether the first one is booked
-  office.trouble({ match: 'lapOrderTrainer', does: 'answer', body: { data: { lapOrderTrainer: { status: 0, message: 'Sibuk' } } } });
+  office.trouble({ match: 'lapOrderTrainer', does: 'answer', body: { data: { lapOrderTrainer: busy } } });
   await book(page, 'Bagus Wicaksono');
   await expect.poll(() => office.bodies('lapOrderTrainer')).toHaveLength(1);
   // also when the user goes back and begins anew
@@ -123,7 +125,12 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   expect([visit.ordtikro, visit.orddompi]).toEqual([0, 50_000]);
   office.trouble({ match: 'checkout-qris', does: 'answer-lost' });
   await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
-  await page.getByRole('dialog', { name: 'Terjadi Kesalahan' }).getByRole('button', { name: 'OK' }).first().click();
+  const trouble = page.getByRole('dialog', { name: 'Terjadi Kesalahan' }).getByRole('button', { name: 'OK' }).first();
+  await trouble.click();
+  // nobody can tell whether there is a code
+  office.trouble({ match: 'lapOrderDetailTrainer', does: 'answer', body: { data: { lapOrderDetailTrainer: busy } } });
+  await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
+  await trouble.click();
   await checkout.getByRole('button', { name: 'Bayar dengan QRIS' }).click();
   await expect(detail.getByText('Kode QRIS')).toBeVisible();
   expect(office.bodies('checkout-qris')).toHaveLength(1);

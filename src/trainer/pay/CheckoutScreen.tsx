@@ -37,9 +37,9 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
   const [bayar, paying] = useAction(async () => {
     if (phone && !notelp) return systemAlert('Peringatan', 'Harap isi field No. Telepon');
     const order = await askOrder(client, ordno);
-    if (order.kind === 'failed') return failed(noAnswer);
+    if (order.kind !== 'done') return failed((order.kind === 'refused' && order.message) || noAnswer);
     // an earlier try whose answer got lost has made the code, or was paid
-    if (order.kind === 'done' && !awaitsPayment(order.data.data)) return toDetail();
+    if (!awaitsPayment(order.data.data)) return toDetail();
     const { uid } = await readSession('uid');
     const attempt = `${ordno}-${dayjs().format('HHmmss')}`;
     const answer = await checkout(client, { ordno: attempt, total, notelp, uid_asal: Number(uid), uid_tujuan, utglreg });
