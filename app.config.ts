@@ -81,7 +81,6 @@ const config: ExpoConfig = {
   scheme: ['ravika', 'kora'],
   version: '1.0.0',
   orientation: 'default',
-  userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
   icon: './img/icon.png',
   android: {
