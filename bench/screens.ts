@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { type BuiltScreen, doctorScreens, outletScreens } from '../e2e/builtScreens';
 import { open, signedIn } from '../e2e/office';
-import type { Bench } from './run';
+import { type Bench, median } from './run';
 
 type Answers = Record<string, [status: number, text: string]>;
 
@@ -59,6 +59,16 @@ const practice = ['HomeDokter', 'screenDashboardDokter'] as const;
 export const above = (screens: BuiltScreen[], home: string) =>
   screens.filter(({ route, way }) => route[0] === home && !way[0]!.startsWith('screenDashboard'));
 
+/** The same screen as somebody taps on it, again and again. */
+async function reopened(page: Page, name: string) {
+  const times: number[] = [];
+  for (let time = 0; time < 7; time++) {
+    times.push(await opened(page, { way: [name], route: [name, {}] }));
+    await page.evaluate(`new Promise((done) => { ravika.goBack(); setTimeout(() => requestIdleCallback(done, { timeout: 1000 }), 50); })`);
+  }
+  return median(times);
+}
+
 export async function measure({ office, url, slowPage, report, browser }: Bench) {
   const times: [name: string, time: number][] = [];
   for (const [user, home, screens] of [
@@ -80,6 +90,13 @@ export async function measure({ office, url, slowPage, report, browser }: Bench)
         const time = await opened(page, screen);
         if (slow) times.push([screen.way.at(-1)!, time]);
         else if (time < never) usable.push(screen);
+      }
+      if (slow && user === 'budi') {
+        await closed(page, home);
+        const alone = await reopened(page, 'menuFollower');
+        for (const { way, route } of round.slice(0, 12)) await opened(page, { way, route });
+        const over = await reopened(page, 'menuFollower');
+        report('screens: one more above a dozen', `${Math.round(over)} ms`, `${Math.round(alone)} ms above the home`);
       }
       answers = await page.evaluate(() => (window as unknown as { answers: Answers }).answers);
       await page.context().close();
