@@ -24,6 +24,8 @@ const sizes: Size[] = [
 ];
 /** How many browser pages share the screens of one size and user. */
 const pagesEach = 3;
+/** On a busy machine everything takes longer. */
+const patience = 120_000;
 
 type Stop = BuiltScreen & { name: string; user: string };
 /** What only a wholesaler or a clinic sees is drawn for one. */
@@ -170,6 +172,7 @@ async function portray(page: Page, file: string) {
 type Place = { office: Office; url: string; params: Record<string, object> };
 async function draw(browser: Browser, { office, url, params }: Place, stops: Stop[], size: Size) {
   const context = await browser.newContext({ baseURL: url, viewport: size, locale: 'id-ID', timezoneId: 'Asia/Jakarta', hasTouch: true });
+  context.setDefaultTimeout(patience);
   const page = await context.newPage();
   await signedIn(page, office, stops[0]!.user);
   for (const stop of stops) {
@@ -202,7 +205,7 @@ async function drawSheet(browser: Browser, stops: Stop[], file: string) {
   const page = await browser.newPage();
   fs.writeFileSync(path.join(pictures, 'sheet.html'), html);
   await page.goto(pathToFileURL(path.join(pictures, 'sheet.html')).href);
-  await page.screenshot({ path: file, fullPage: true });
+  await page.screenshot({ path: file, fullPage: true, timeout: patience });
 }
 
 async function run(wanted: string[]) {
