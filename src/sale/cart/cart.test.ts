@@ -284,3 +284,11 @@ test('another customer: other units and prices, and a word on each line that can
   ]);
   expect(await repriceCart(cart, customer, async (one) => one.obatid !== 3 && priceIn(one))).toBeUndefined();
 });
+
+test('what another customer buys in larger units comes from one stock, also when a prescription holds the item too', async () => {
+  const head = prescription([]);
+  const cart = [line({ stok: 8 }), head, line({ stok: 8 }, 1, { head })];
+  const repriced = (await repriceCart(cart, { jenisharga: 1, jenissatuan: 2 }, async () => item({ ...box, stok: 8 })))!;
+  expect(repriced.cart.map(({ sonama }) => sonama)).toEqual(['BOX', null, 'STRIP']);
+  expect(repriced.messages).toEqual(['Stok tidak mencukupi (Paracetamol)!']);
+});

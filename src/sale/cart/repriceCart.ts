@@ -4,11 +4,11 @@ import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
 
 import { changeUnit } from './cart';
 import { groupHeadTotals, withoutEmptyGroups } from './groups';
-import { constrctInCart } from './keys';
 import { changeLevel, isHead, isInMixture } from './lines';
 import { unitsOf } from './unitsOf';
 
-type Repriced = { line?: CartLine; message?: string };
+/** What becomes of a line, when those before it have changed already. */
+type Repriced = (now: readonly CartLine[]) => { line?: CartLine; message?: string };
 
 const failed = '[C012] Gagal mengubah Satuan Pelanggan!';
 
@@ -30,36 +30,31 @@ export async function repriceCart(
 ): Promise<{ cart: CartLine[]; messages: string[] } | undefined> {
   const level = jenisharga || 1;
   const reprice = async (line: CartLine): Promise<Repriced | false> => {
-    if (isHead(line)) return { line };
+    if (isHead(line)) return () => ({ line });
     const sameUnit = changeLevel(line, level);
     // a mixture is made of so much of each part, whoever buys it
-    if (isInMixture(line)) return { line: sameUnit };
+    if (isInMixture(line)) return () => ({ line: sameUnit });
     const unit = customersUnit(line, jenissatuan || 1);
-    if (!unit) return { line: sameUnit, message: failed };
-    if (String(unit.sodid) === String(line.sodid)) return { line: sameUnit };
+    if (!unit) return () => ({ line: sameUnit, message: failed });
+    if (String(unit.sodid) === String(line.sodid)) return () => ({ line: sameUnit });
     const priced = await priceIn({ obatid: line.obatid, sodid: unit.sodid });
     if (priced === false) return false;
-    if (!priced) return { message: fill(msg.failGetHrg, { satuan: unit.sonama }) };
-    const edit = changeUnit(cart, line, priced, { level });
-    return edit.kind === 'update' ? { line: edit.line } : { line: sameUnit, message: edit.kind === 'refuse' ? edit.message : failed };
+    if (!priced) return () => ({ message: fill(msg.failGetHrg, { satuan: unit.sonama }) });
+    return (now) => {
+      const edit = changeUnit(now, line, priced, { level });
+      return edit.kind === 'update' ? { line: edit.line } : { line: sameUnit, message: edit.kind === 'refuse' ? edit.message : failed };
+    };
   };
 
   const results = await Promise.all(cart.map(reprice));
   const kept: CartLine[] = [];
   const messages: string[] = [];
-  const taken = new Set<string>();
   for (const [index, result] of results.entries()) {
     if (!result) return undefined;
-    const old = cart[index]!;
-    let { line, message } = result;
-    if (line && line.sodid !== old.sodid && taken.has(constrctInCart(line))) {
-      message = unitTaken(line.obatnama, line.sonama);
-      line = changeLevel(old, level);
-    }
-    if (message) messages.push(message.includes(old.obatnama ?? '') ? message : `${old.obatnama}: ${message}`);
-    if (!line) continue;
-    taken.add(constrctInCart(line));
-    kept.push(line);
+    const { obatnama } = cart[index]!;
+    const { line, message } = result([...kept, ...cart.slice(index)]);
+    if (message) messages.push(message.includes(obatnama ?? '') ? message : `${obatnama}: ${message}`);
+    if (line) kept.push(line);
   }
   return { cart: groupHeadTotals(withoutEmptyGroups(kept)), messages };
 }
