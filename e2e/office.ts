@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { type Locator, type Page, test as base } from '@playwright/test';
+import { expect, type Locator, type Page, test as base } from '@playwright/test';
 
 import { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
@@ -88,6 +88,9 @@ export async function scan(page: Page, ...texts: string[]) {
   await page.evaluate(() => new Promise((done) => setTimeout(done, 50)));
   for (const text of texts) await page.keyboard.type(`${text}\n`);
 }
+
+/** Nobody types, so that the next code goes where codes go. */
+export const nextCode = (page: Page) => expect(page.locator('[aria-label="Kode berikutnya"]:focus')).toHaveCount(1);
 
 /** The money in a text, or its first amount: '76,25% Rp 602.700,00' is 602700. */
 export async function amountIn(place: Locator): Promise<number> {

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { chooseCustomer, fillCart } from './cart';
-import { expect, open, scan, screen, signedIn, test } from './office';
+import { expect, nextCode, open, scan, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 
@@ -89,22 +89,35 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
     await expect(page.getByText(`${code} adalah kode, bukan jumlah`)).toBeVisible();
     await button(page, 'OK').click();
   }
-  await total(page, 'Bayar 13.800, 2 Item');
-  await search.focus();
+  // after a quantity the next item is scanned as ever
+  await quantity.fill('2');
+  await page.keyboard.press('Enter');
+  await nextCode(page);
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 27.600, 2 Item');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();
     await button(page, 'Kembali').last().click();
     await button(page, 'Ya').click();
   };
-  // after a screen above the till a quick hand types where it wants to; else the next code has its field
+  // after a screen above the till a quick hand types where it wants to
   await payAndReturn();
   await page.getByText('Tulis No. Resep').click();
   await page.waitForTimeout(400);
   await expect(page.getByRole('textbox', { name: 'No. Resep' })).toBeFocused();
   await page.keyboard.press('Escape');
-  await payAndReturn();
-  await expect(search).toBeFocused();
+  // and the next customer's items are scanned while the receipt of the last one is in sight
+  await page.getByRole('button', { name: /^Bayar / }).click();
+  await button(page, '50.000').click();
+  await button(page, 'TUNAI').click();
+  await button(page, 'Ya').click();
+  const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
+  await expect(receipt.getByRole('button', { name: 'Cetak' })).toBeVisible();
+  await nextCode(page);
+  await scan(page, paracetamol, amoxicillin);
+  await receipt.getByRole('button', { name: 'Batal' }).click();
+  await total(page, 'Bayar 13.800, 2 Item');
 
   // what comes last stands where it can be seen
   await fillCart(page, office, 9);

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, scan, screen, signedIn, tablet, test } from './office';
+import { expect, nextCode, open, scan, screen, signedIn, tablet, test } from './office';
 
 const name = 'Paracetamol 500 mg';
 const barcode = '8991234000001';
@@ -162,10 +162,12 @@ test.describe('on a tablet held sideways', () => {
     await pay(page).click();
     await button(page, 'Kembali').last().click();
     await button(page, 'Ya').click();
-    await expect(field).toBeFocused();
-    await field.click();
+    await nextCode(page);
     await scan(page, barcode);
     await total('23.600');
+    await field.click();
+    await scan(page, barcode);
+    await total('28.500');
 
     // codes that aren't in the cart have to be read, one after the other; the message comes when all have been scanned
     office.trouble({ match: 'TransPencarian', does: 'lost', ms: 1000 });

@@ -1,5 +1,4 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
@@ -10,7 +9,7 @@ import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -61,7 +60,6 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
   const client = useApolloClient();
   const { warn, alerts } = useAlerts();
   const { takeByCode, openLast, ...actions } = useTemplates({ navigation, prescription, isNew, warn });
-  const focused = useIsFocused();
   const field = useRef<TextInput>(null);
   const { keyed, awaitNext, sentOff } = useCodeField(field);
   const [typed, setTyped] = useState('');
@@ -104,7 +102,7 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
     if (text && (isNext || embedded)) takeExact(text);
     if (embedded) sentOff(text);
   };
-  useScannedCodes(takeExact, embedded && focused);
+  useScannedCodes(embedded ? takeExact : submit);
   const bar = (
     <SearchBar
       ref={field}
@@ -141,6 +139,7 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
       ) : (
         <ListSearchRacikan key={search.count} {...{ input, prescription, actions }} text={search.text} />
       )}
+      <ReadyForCodes />
       {alerts}
     </View>
   );

@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { Empty } from '#/core/ui/Empty';
 import { foot, fullPage, look } from '#/core/ui/look';
 import { LoadingFullScreen } from '#/core/ui/Progress';
@@ -27,7 +28,13 @@ export const ReceiptPreviewScreen = (props: Props) => {
     navigation.goBack();
     return true;
   });
-  return <View style={fullPage}>{identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}</View>;
+  return (
+    <View style={fullPage}>
+      {identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}
+      {/* the next customer's items */}
+      <ReadyForCodes />
+    </View>
+  );
 };
 
 const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {

@@ -9,6 +9,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { keyPressed, told } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
@@ -164,6 +165,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       waiting={finding}
       busy={saving || removing || clearing || opening}
     >
+      <ReadyForCodes />
       {alerts}
     </CartPage>
   );

@@ -1,15 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useRef } from 'react';
 
+import { useTurns } from '#/core/hooks/useTurns';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
-/**
- * Codes come faster than answers: each is looked up after the one before. Those that come during a question wait until what
- * it leads to is done, and those that come during a question of a screen above wait for the way back.
- */
+/** Each code is looked up after the one before. Those that come during a question wait until what it leads to is done. */
 export function useCodes(lookUp: (code: string) => Promise<unknown>, ask: Alerts['ask']) {
-  const last = useRef<Promise<unknown>>(Promise.resolve());
+  const turns = useTurns();
   const latest = useRef(lookUp);
   useEffect(() => {
     latest.current = lookUp;
@@ -20,29 +17,20 @@ export function useCodes(lookUp: (code: string) => Promise<unknown>, ask: Alerts
       // a double tap asks twice: the first question has no answer
       release();
       const held = new Promise<void>((done) => (release = done));
-      last.current = last.current.then(() => held);
+      void turns.take(() => held);
       return release;
     };
     return {
-      add: (code: string) => {
-        const next = () => latest.current(code);
-        last.current = last.current.then(next, next);
-      },
+      add: (code: string) => void turns.take(() => latest.current(code)),
       /** Resolves once the codes up to now have been looked up. */
-      done: () => last.current,
+      done: turns.last,
       ask: (question: Parameters<Alerts['ask']>[0], yes: () => unknown, no?: () => unknown) => {
         const go = hold();
         const after = (answer?: () => unknown) => () => void Promise.resolve().then(answer).finally(go);
         ask(question, after(yes), after(no));
       },
     };
-  }, [ask]);
-
-  const focused = useIsFocused();
-  const early = useRef<string[]>([]);
-  useEffect(() => {
-    if (focused) early.current.splice(0).forEach(codes.add);
-  }, [focused, codes]);
-  useScannedCodes((code) => (focused ? codes.add(code) : early.current.push(code)));
+  }, [turns, ask]);
+  useScannedCodes(codes.add);
   return codes;
 }

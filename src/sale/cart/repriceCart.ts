@@ -1,5 +1,5 @@
 import { readAmount } from '#/core/format/numbers';
-import { fill, msg, unitTaken } from '#/sale/messages';
+import { fill, msg } from '#/sale/messages';
 import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
 
 import { changeUnit } from './cart';

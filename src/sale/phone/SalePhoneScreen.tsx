@@ -1,16 +1,15 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, type TextInput, View } from 'react-native';
+import { type TextInput, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { useReturn } from '#/core/hooks/useReturn';
 import { useIdentitas } from '#/core/session/identity';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { focusIfFree, giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
@@ -19,7 +18,6 @@ import { fullPage } from '#/core/ui/look';
 import { OpeningProgress } from '#/core/ui/Progress';
 import { getSales } from '#/sale/opening';
 import type { SaleScreenProps } from '#/sale/SaleScreen';
-import { waitingCodes } from '#/sale/search/scanning';
 import { setDetailObj, setState } from '#/sale/state';
 
 import { CartList } from './CartList';
@@ -96,27 +94,22 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
     search.current?.blur();
     search.current?.focus();
   };
-  const scanning = useRef(false);
-  // the next customer's first code has nowhere else to go; later, who is quick would be typing a quantity or a name
-  useReturn(navigation, () => void (scanning.current && search.current?.focus()));
   /** One code after the other is looked up, over the till. */
   const lookUp = (text: string) => {
-    scanning.current = !Keyboard.isVisible();
-    if (!navigation.isFocused()) return void waitingCodes.push(text);
     dispatch(setState({ cari: text }));
-    return navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
+    navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
   };
-  useScannedCodes(lookUp, focused && !embedded);
+  useScannedCodes(lookUp, !embedded);
   /** After a scanned code the field is ready for the next one. */
   const goBack = () => {
     navigation.goBack();
     // the progress dialog gives the focus back to nobody when it has faded
-    setTimeout(() => navigation.isFocused() && search.current?.focus(), 250);
+    setTimeout(() => navigation.isFocused() && void focusIfFree(search.current), 250);
   };
 
   return (
     <View collapsable={false} style={fullPage} pointerEvents={loading ? 'none' : 'auto'}>
-      {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={lookUp} />}
+      {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={giveCode} />}
       <KeyboardSpace>
         {selling ? (
           <CartList warn={warn} ask={ask} navigation={navigation} />
@@ -153,6 +146,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       />
       {!shiftMissing && <SellingInfo navigation={navigation} ask={ask} />}
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
+      {!embedded && <ReadyForCodes />}
       {alerts}
       <OpeningProgress visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} version={2} />
     </View>

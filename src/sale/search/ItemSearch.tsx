@@ -5,7 +5,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { useReturn } from '#/core/hooks/useReturn';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -39,7 +39,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const input = useRef<TextInput>(null);
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
   const [text, setText] = useState(cari);
-  const { keyed, awaitNext, sentOff, returned } = useCodeField(input, cari);
+  const { keyed, awaitNext, sentOff } = useCodeField(input, cari);
   const searches = useRef(0);
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
@@ -61,7 +61,6 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   useReturn(navigation, () => {
     // a code that went into the cart is dealt with: who taps the field before the next one would write behind it
     if (submitted.text && !searching) type('');
-    returned();
   });
   const onClearSearch = useCallback(() => type('', true), [type]);
   const focus = () => {
@@ -77,7 +76,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     // a code from the camera brings up no keyboard over what it has found
     if (embedded || input.current?.isFocused()) sentOff(next);
   };
-  useScannedCodes(addExact, embedded && focused);
+  useScannedCodes(embedded ? addExact : onSubmitEditing);
   // the scanner leaves its code here, for the search that is open next
   const kodeBarcode = useAppSelector((state) => state.transaksipenjualanReducer.kodeBarcode);
   const takeCode = useEffectEvent((code: string) => {
@@ -118,6 +117,7 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
           </View>
         )}
       </View>
+      <ReadyForCodes />
       {alerts}
     </View>
   );

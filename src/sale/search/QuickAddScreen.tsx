@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -16,7 +16,6 @@ import { snackWarning } from '#/core/ui/toast';
 import { setState } from '#/sale/state';
 
 import { addByCode } from './addByCode';
-import { waitingCodes } from './scanning';
 
 /** Lies over the till while typed or scanned codes are looked up, and leaves by itself after the last one. */
 export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () => void }>) => {
@@ -28,12 +27,15 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   const leave = route.params?.goBack ?? (() => navigation.goBack());
   useBackHandler(() => true);
 
+  const waitingCodes = useRef<string[]>([]);
+  useScannedCodes((code) => waitingCodes.current.push(code));
+
   const isOpen = useIsOpen();
   const run = useEffectEvent(async () => {
     for (
       let code = store.getState().transaksipenjualanReducer.cari as string | undefined;
       code !== undefined;
-      code = waitingCodes.shift()
+      code = waitingCodes.current.shift()
     ) {
       dispatch(setState({ cari: code }));
       const outcome = await dispatch(addByCode(client));
@@ -44,7 +46,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
       // the next code may be half typed
       await betweenCodes();
       // the search would swallow what is scanned after a code that nobody knows
-      if (!waitingCodes.length && !isBarcode(code)) {
+      if (!waitingCodes.current.length && !isBarcode(code)) {
         Keyboard.dismiss();
         return navigation.replace('menuSearchObat');
       }
@@ -52,11 +54,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
     }
     return leave();
   });
-  useEffect(() => {
-    void run();
-    return () => void waitingCodes.splice(0);
-  }, []);
-  useScannedCodes((code) => waitingCodes.push(code));
+  useEffect(() => void run(), []);
 
   return (
     <View style={styles.cover}>

@@ -3,8 +3,10 @@ import { Keyboard, type TextInput } from 'react-native';
 
 import { selectAll } from '#/core/device/selectAll';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
+import { useTurns } from '#/core/hooks/useTurns';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
+import { focusIfFree } from '#/core/ui/dialog/ScannedCodes';
 import { betweenCodes, isBarcode, keyPressed, told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
@@ -17,7 +19,6 @@ export const besideCart = { ...waitFor(30_000), queryDeduplication: true };
 /** The field that a scanner types one code after the other into. */
 export function useCodeField(field: RefObject<TextInput | null>, first = '') {
   const latest = useRef(first);
-  const scanning = useRef(false);
   const keyed = useCallback((text: string) => {
     latest.current = text;
     keyPressed();
@@ -25,19 +26,14 @@ export function useCodeField(field: RefObject<TextInput | null>, first = '') {
   return useMemo(() => {
     /** The next text typed or scanned replaces this one, unless it has begun. */
     const awaitNext = (held: string) => {
-      if (!field.current?.isFocused()) field.current?.focus();
+      if (!field.current?.isFocused()) void focusIfFree(field.current);
       else if (latest.current === held) selectAll(field.current, held);
     };
     return {
       keyed,
       awaitNext,
       /** A scanner types the next code without looking; whoever types on the screen wants to see what was found. */
-      sentOff: (text: string) => {
-        scanning.current = !Keyboard.isVisible();
-        return scanning.current ? awaitNext(text) : field.current?.blur();
-      },
-      /** A scanner goes on typing after a screen above. */
-      returned: () => void (scanning.current && awaitNext(latest.current)),
+      sentOff: (text: string) => (Keyboard.isVisible() ? field.current?.blur() : awaitNext(text)),
     };
   }, [field, keyed]);
 }
@@ -63,8 +59,7 @@ type Codes<Answer> = {
  * their order, each once the message about the one before has been read.
  */
 export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atEnd, awaitNext, warn }: Codes<Answer>) {
-  const turn = useRef(Promise.resolve());
-  const waiting = useRef(0);
+  const turns = useTurns();
   const dispatch = useAppDispatch();
   const isOpen = useIsOpen();
 
@@ -85,15 +80,7 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
   return (text: string) => {
     // whoever leaves a search that covers the till isn't held up there by its answer
     const asked = (quiet ? ask(text) : dispatch(withLoadingPJ(() => ask(text)))).catch(() => undefined);
-    waiting.current += 1;
-    turn.current = turn.current
-      .then(() => deal(text, asked))
-      .catch((error: Error) => console.log('scanned code:', error.message))
-      .then(async () => {
-        waiting.current -= 1;
-        if (!atEnd || waiting.current) return;
-        await betweenCodes();
-        if (!waiting.current) atEnd();
-      });
+    const turn = turns.take(() => deal(text, asked));
+    if (atEnd) void turn.then(betweenCodes).then(() => turn === turns.last() && atEnd());
   };
 }

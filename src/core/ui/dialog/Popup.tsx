@@ -49,6 +49,8 @@ const Shown = ({
     const timer = setTimeout(() => setTouchable(true), 250);
     return () => clearTimeout(timer);
   }, []);
+  // a browser gives the focus to a button of the window below: a scanner's Enter would close that one unread
+  useEffect(() => () => void setTimeout(focusScannedCodes), []);
   const zooms = (open ? animationIn : animationOut).startsWith('zoom');
   const zoom = zooms && { transform: [{ scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] }) }] };
   return (
@@ -69,8 +71,6 @@ const Shown = ({
           aria-hidden
           focusable={false}
           style={[StyleSheet.absoluteFill, styles.outside]}
-          // a browser does so when another window closes: a scanner's Enter would close this one unread
-          onFocus={open ? focusScannedCodes : undefined}
           onPress={() => {
             if (open && touchable) onPressOutside?.();
           }}
