@@ -68,7 +68,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   await form.getByLabel('Umur').fill('30');
   await form.getByRole('radio', { name: 'Perempuan' }).click();
   await form.getByRole('button', { name: 'SIMPAN' }).click();
-  await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeVisible();
+  await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeInViewport({ ratio: 1 });
   await form.getByLabel('No. WA').fill('081234567890');
 
   for (const does of ['lost', 'answer-lost'] as const) {

@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, use } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { Navigation } from '#/core/navigation/types';
@@ -55,6 +55,8 @@ export const HeaderCustom = ({
 }: Props) => {
   const notifData = useAppSelector((state) => state.sistemReducer.cekNotifAlert);
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
+  // in the middle, as the list below it is
+  const wide = useWindowDimensions().width > look.column;
   const touch = (label: string, name: string, onPress?: () => void) => (
     <IconTouch label={label} name={name} color={textColor} onPress={onPress} />
   );
@@ -69,7 +71,9 @@ export const HeaderCustom = ({
           {backButtonCustom && touch('Kembali', 'arrow-left', backButtonOnpress)}
         </View>
         {children ? (
-          <View style={styles.middle}>{children}</View>
+          <View style={styles.middle}>
+            <View style={styles.search}>{children}</View>
+          </View>
         ) : (
           <View style={styles.middle}>
             <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={largeGrows} style={[styles.title, { color: textColor }]}>
@@ -77,7 +81,7 @@ export const HeaderCustom = ({
             </Text>
           </View>
         )}
-        <View style={[styles.side, styles.right, Boolean(children) && styles.narrow]}>
+        <View style={[styles.side, styles.right, Boolean(children) && !wide && styles.narrow]}>
           {menuButton && touch('Menu', 'bars', () => navigation.navigate('screenDashboard', { screen: 'akunsScreen' }, { pop: true }))}
           {customRightButton?.()}
         </View>
@@ -100,5 +104,6 @@ const styles = StyleSheet.create({
   right: { justifyContent: 'flex-end' },
   narrow: { minWidth: 8 },
   middle: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  search: { flex: 1, maxWidth: look.column, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { ...font.title, flexShrink: 1, lineHeight: 23, textAlign: 'center' },
 });

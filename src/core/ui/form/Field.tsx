@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, use, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -13,6 +13,8 @@ import {
 
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
+
+import { ShowPart } from './FormScroll';
 
 type FrameProps = {
   label: string;
@@ -31,10 +33,15 @@ type FrameProps = {
 /** The frame of every field, with its label inside at the top. What it holds leaves `labelRoom` free above itself. */
 export const FieldFrame = ({ label, mandatoryLabel, focused, tintColor, readOnly, error, style, children }: FrameProps) => {
   const wrong = Boolean(error);
+  const place = useRef<View>(null);
+  const showPart = use(ShowPart);
+  useEffect(() => {
+    if (wrong && place.current) showPart(place.current);
+  }, [wrong, showPart]);
   const frame = wrong ? look.danger : focused ? (tintColor ?? look.brand) : look.edge;
   const text = wrong ? look.danger : focused ? (tintColor ?? look.deep) : look.muted;
   return (
-    <View style={style}>
+    <View ref={place} collapsable={false} style={style}>
       <View style={[styles.frame, { borderColor: frame }, readOnly && styles.readOnly]}>
         <Text numberOfLines={1} style={[font.label, styles.label, { color: text }]}>
           {label}

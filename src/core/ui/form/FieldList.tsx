@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { isValidElement, type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { isValidElement, type ReactElement, type ReactNode, type Ref, use, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -8,6 +8,7 @@ import { font } from '#/core/ui/look';
 
 import { Chips } from './Chip';
 import { Field, Select } from './Field';
+import { ShowPart } from './FormScroll';
 
 type TextProps = Omit<React.ComponentProps<typeof Field>, 'ref' | 'title' | 'value' | 'error' | 'onChangeText' | 'onBlur'> & {
   /** Stands at its right: a button that looks something up. */
@@ -37,7 +38,13 @@ type Props<K extends string> = {
 /** A form as a table. The keyboard's next key leads from text to text, and goes away before a choice or a day. */
 export function FieldList<K extends string>({ ref, fields, values, errors, onChange, onLeave }: Props<K>) {
   const inputs = useRef<Partial<Record<K, TextInput | null>>>({});
-  useImperativeHandle(ref, () => ({ focus: (name) => inputs.current[name]?.focus() }), []);
+  const showPart = use(ShowPart);
+  const focus = (name: K) => {
+    const input = inputs.current[name];
+    input?.focus();
+    if (input) showPart(input);
+  };
+  useImperativeHandle(ref, () => ({ focus }));
   return (
     <View style={styles.form}>
       {fields.map((field, at) => {
