@@ -80,21 +80,26 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await scan(page, amoxicillin);
   await button(page, 'OK').click();
   await total(page, 'Bayar 13.800, 2 Item');
-  // the till gives the focus back to the search a moment later
-  await page.waitForTimeout(400);
+  // the quantity that is tapped right after a scan keeps the focus; what is scanned into it is no quantity
   const quantity = page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' });
-  for (const code of ['AMX500', amoxicillin]) {
-    await quantity.click();
-    await scan(page, code);
-    await expect(page.getByText(`${code} adalah kode, bukan jumlah`)).toBeVisible();
-    await button(page, 'OK').click();
-  }
+  await quantity.click();
+  await page.waitForTimeout(500);
+  await expect(quantity).toBeFocused();
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 22.700, 2 Item');
   // after a quantity the next item is scanned as ever
   await quantity.fill('2');
   await page.keyboard.press('Enter');
   await nextCode(page);
   await scan(page, amoxicillin);
-  await total(page, 'Bayar 27.600, 2 Item');
+  await total(page, 'Bayar 36.500, 2 Item');
+  // so it is while a unit is chosen
+  await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
+  await expect(page.getByRole('dialog', { name: 'Pilih Satuan' })).toBeVisible();
+  await nextCode(page);
+  await scan(page, amoxicillin);
+  await page.getByRole('radio', { name: 'Tablet' }).click();
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('4');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();

@@ -31,5 +31,3 @@ export const removedFromCart = (obatnama: string | null) => `Obat ${obatnama ?? 
 
 export const unitTaken = (obatnama: string | null, sonama: string | null) =>
   `Obat ${obatnama ?? ''} dengan satuan ${sonama ?? ''} sudah ada didalam keranjang.`;
-
-export const notQuantity = (text: string) => `${text} adalah kode, bukan jumlah`;

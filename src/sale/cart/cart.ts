@@ -1,7 +1,7 @@
 import { toCurrencyv2 } from '#/core/format/money';
 import { readAmount, readNumber } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
-import { fill, msg, notQuantity, unitTaken } from '#/sale/messages';
+import { fill, msg, unitTaken } from '#/sale/messages';
 import type { CartLine, ItemUnit, PricedItem, PriceLevel } from '#/sale/types';
 
 import { constrctInCart } from './keys';
@@ -42,8 +42,6 @@ export function changeQuantity(cart: Cart, line: CartLine, quantity: number, opt
  * line; among search results it is the other way round.
  */
 export function typeQuantity(cart: Cart, line: CartLine, text: string, options: EditOptions & { inSearch?: boolean } = {}): LineEdit {
-  // a scanner types into whatever has the focus
-  if (/[a-z]|\d{8}/i.test(text)) return { kind: 'refuse', message: notQuantity(text) };
   const quantity = typedNumber.amount.read(text);
   if (Number.isNaN(quantity) && (text.trim() === '') !== Boolean(options.inSearch)) return { kind: 'keep' };
   return changeQuantity(cart, line, quantity, options);

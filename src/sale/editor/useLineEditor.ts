@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { tookCode } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { changeUnit, type LineEdit } from '#/sale/cart/cart';
 import { changeLevel, isService } from '#/sale/cart/lines';
@@ -38,7 +39,10 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
   /** What was typed counts when its field is left, or when a button is pressed. Says no when it was refused. */
   const onEndEditing = (): boolean => {
     const { line, typed } = now.current;
-    return !typed || apply(editField({ cart: sale().cart, opened, line }, typed.field, typed.text));
+    // no fee has twelve digits
+    if (typed && tookCode(typed.text, 12)) change({ line });
+    else if (typed) return apply(editField({ cart: sale().cart, opened, line }, typed.field, typed.text));
+    return true;
   };
 
   const lastUnit = useRef(0);

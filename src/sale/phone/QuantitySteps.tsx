@@ -1,3 +1,4 @@
+import { tookCode } from '#/core/ui/dialog/ScannedCodes';
 import { Stepper } from '#/core/ui/form/Stepper';
 import { finishTyping } from '#/core/ui/form/typing';
 import { useTyped } from '#/core/ui/form/useTyped';
@@ -15,7 +16,7 @@ type Props = {
 
 /** One less, the quantity itself, one more. While the cashier types, the box shows the typed text. It counts when the box is left. */
 export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false, onStep, onDone }: Props) => {
-  const { typed, type, finish } = useTyped(onDone);
+  const { typed, type, finish } = useTyped((text) => tookCode(text, 8) || onDone(text));
   return (
     <Stepper
       name={name ?? ''}
@@ -24,8 +25,8 @@ export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false
         if (finishTyping()) onStep(by);
       }}
       editable={!typingOff}
-      // room for a scanned code, so that it's known for one
-      maxLength={20}
+      // room for a scanned code
+      maxLength={40}
       value={typed ?? value.replace('.00', '')}
       onChangeText={type}
       onBlur={() => void finish()}

@@ -4,12 +4,13 @@ import { type TextInput, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useBackHandler } from '#/core/device/backButton';
+import { focusIfFree } from '#/core/device/focusIfFree';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { useIdentitas } from '#/core/session/identity';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { focusIfFree, giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
@@ -103,8 +104,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   /** After a scanned code the field is ready for the next one. */
   const goBack = () => {
     navigation.goBack();
-    // the progress dialog gives the focus back to nobody when it has faded
-    setTimeout(() => navigation.isFocused() && void focusIfFree(search.current), 250);
+    focusIfFree(search.current);
   };
 
   return (

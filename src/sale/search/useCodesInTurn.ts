@@ -1,12 +1,12 @@
 import { type RefObject, useCallback, useMemo, useRef } from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 
+import { focusIfFree } from '#/core/device/focusIfFree';
 import { selectAll } from '#/core/device/selectAll';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { useTurns } from '#/core/hooks/useTurns';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
-import { focusIfFree } from '#/core/ui/dialog/ScannedCodes';
 import { betweenCodes, isBarcode, keyPressed, told } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
@@ -26,7 +26,7 @@ export function useCodeField(field: RefObject<TextInput | null>, first = '') {
   return useMemo(() => {
     /** The next text typed or scanned replaces this one, unless it has begun. */
     const awaitNext = (held: string) => {
-      if (!field.current?.isFocused()) void focusIfFree(field.current);
+      if (!field.current?.isFocused()) focusIfFree(field.current);
       else if (latest.current === held) selectAll(field.current, held);
     };
     return {

@@ -1,10 +1,10 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { type Ref, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
-import { anyFocus } from '#/core/device/anyFocus';
+import { focusIfFree } from '#/core/device/focusIfFree';
 
-import { betweenCodes, keyPressed } from './scanning';
+import { keyPressed } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -14,6 +14,13 @@ const takers: { isFocused: () => boolean; take: Take }[] = [];
 export function giveCode(code: string) {
   const taker = takers.find(({ isFocused }) => isFocused()) ?? takers.at(-1);
   taker?.take(code);
+}
+
+/** A scanner types into whatever has the focus: what a field for numbers holds is given on if it has that many digits in a row. */
+export function tookCode(text: string, digits: number): boolean {
+  const isCode = new RegExp(`[a-z]|\\d{${digits}}`, 'i').test(text);
+  if (isCode) giveCode(text);
+  return isCode;
 }
 
 /**
@@ -52,14 +59,6 @@ export const ScannedCodes = () => {
   return taken && <Hidden ref={field} autoFocus />;
 };
 
-const ready: RefObject<TextInput | null>[] = [];
-
-/** Gives a field the focus, unless somebody is about to type into another one. */
-export async function focusIfFree(field: TextInput | null) {
-  await betweenCodes();
-  if (!anyFocus() || ready.some(({ current }) => current?.isFocused())) field?.focus();
-}
-
 /**
  * The same on a screen, while nobody types into a field of it: after a quantity, say, or a scrolled list, the next code would
  * have nowhere to go.
@@ -69,24 +68,21 @@ export const ReadyForCodes = () => {
   const focused = useIsFocused();
   useEffect(() => {
     if (!focused) return undefined;
-    ready.push(field);
-    const timer = setInterval(() => !anyFocus() && field.current?.focus(), 200);
-    return () => {
-      clearInterval(timer);
-      ready.splice(ready.indexOf(field), 1);
-    };
+    const timer = setInterval(() => focusIfFree(field.current), 200);
+    return () => clearInterval(timer);
   }, [focused]);
-  return <Hidden ref={field} />;
+  // a browser would give the focus back to the same field when a window closes, also if another one has been tapped meanwhile
+  const [turn, setTurn] = useState(0);
+  return <Hidden key={turn} ref={field} onBlur={() => setTurn(turn + 1)} />;
 };
 
-const Hidden = ({ ref, autoFocus }: { ref?: Ref<TextInput>; autoFocus?: boolean }) => {
+const Hidden = (props: Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref: Ref<TextInput> }) => {
   const [text, setText] = useState('');
   return (
     <TextInput
-      ref={ref}
+      {...props}
       aria-label="Kode berikutnya"
       importantForAccessibility="no"
-      autoFocus={autoFocus}
       caretHidden
       showSoftInputOnFocus={false}
       submitBehavior="submit"
