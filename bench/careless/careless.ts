@@ -66,7 +66,7 @@ async function round({ phone, network, note, wrong }: User, trade: Trade, isOpen
 
 /**
  * Lets a careless user do one piece of work after the other, on the real app, over a network and servers that fail in every way.
- * `ROUNDS=1000 SEED=5 npx jest --selectProjects careless buyer` does it more often, or again.
+ * `ROUNDS=1000 SEED=5 npx jest buyer --selectProjects careless` does it more often, or again.
  */
 export function careless(name: string, { trade: enter, closes = 0.01, ...wire }: Options): void {
   test(

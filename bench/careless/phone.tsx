@@ -13,6 +13,7 @@ import { resetForSession, store } from '#/core/store/store';
 
 import { deliver } from './database';
 import type { Luck } from './dice';
+import { forget } from './memory';
 import type { Network } from './network';
 
 onSessionChanged((sameUser) => store.dispatch(resetForSession(sameUser)));
@@ -85,6 +86,7 @@ export class Phone {
     await AsyncStorage.clear();
     await AsyncStorage.multiSet(kept.map(([key, value]) => [key, value!]));
     store.dispatch(resetForSession());
+    forget();
     this.network.gone = false;
   }
 

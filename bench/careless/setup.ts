@@ -5,6 +5,7 @@ jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null
 jest.mock('react-native-maps', () => ({ __esModule: true, default: () => null }));
 jest.mock('expo-audio', () => ({}));
 jest.mock('firebase/database', () => jest.requireActual('./database'));
+jest.mock('#/core/hooks/shared', () => jest.requireActual('./memory'));
 // it asks over the real network, and nothing here is kept from strangers
 jest.mock('#/core/cloud/serviceAccount', () => ({ cloudSignedIn: async () => {}, signInToCloud: () => {} }));
 
