@@ -125,14 +125,14 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   await expect(page.getByLabel('Tinggi Badan')).toHaveValue('170,50');
   await button(page, 'Gigi 18').click();
   await expect(page.getByText('Gigi Hilang')).toBeVisible();
-  // a colleague writes into the same record meanwhile
-  Object.assign(made(office)[0]!.fields, { rmuppright17: 'une' });
+  // a colleague writes into the same record meanwhile, also about this tooth
+  Object.assign(made(office)[0]!.fields, { rmuppright17: 'une', rmuppright18: 'mis-une' });
   await saveTooth(page, 18);
   await toothClosed(page);
   Object.assign(made(office)[0]!.fields, { rmterapi: 'Cabut' });
   await save(page);
   await told(page, 'Data sama. Tidak ada peubahan yang disimpan.');
-  expect(made(office)).toMatchObject([{ fields: { rmgigi18: drawing, rmuppright18: 'mis', rmuppright17: 'une', rmterapi: 'Cabut' } }]);
+  expect(made(office)).toMatchObject([{ fields: { rmgigi18: drawing, rmuppright18: 'mis-une', rmuppright17: 'une', rmterapi: 'Cabut' } }]);
   expect(pictures(office)).toHaveLength(3);
 });
 
@@ -338,7 +338,7 @@ test('a photo that is taken away makes room for those behind it, stored or not; 
   await save(page);
   await told(page, 'Data rekam medis berhasil disimpan.');
   const { rmfotoA1, rmfotoA2, rmfotoA3, rmfotoB1, rmfotoB2 } = made(office)[0]!.fields;
-  expect([rmfotoA2, rmfotoA3, rmfotoB1, rmfotoB2]).toEqual([third, '', third, expect.stringContaining('_sesudah2_')]);
+  expect([rmfotoA2, rmfotoA3, rmfotoB1, rmfotoB2]).toEqual([third, '', third, expect.stringContaining('_sesudah1_')]);
   const kept = [...stored(office.world)].find(([key]) => key.endsWith(rmfotoA1!))!;
   expect(kept[1].data.equals(fs.readFileSync('img/qris.png'))).toBe(true);
 });

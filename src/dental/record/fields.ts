@@ -133,7 +133,7 @@ export const photoKinds = [
 export type PhotoField = (typeof photoKinds)[number]['slots'][number];
 const photoFields: PhotoField[] = photoKinds.flatMap(({ slots }) => slots);
 
-type Field =
+export type Field =
   | (typeof told)[number]
   | (typeof elsewhere)[number]
   | FindingField

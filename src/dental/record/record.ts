@@ -1,6 +1,6 @@
 import { conditionFields } from '#/dental/tooth/teeth';
 
-import { type DentalRecord, type PhotoField, photoKinds, recordFields } from './fields';
+import { type DentalRecord, type Field, type PhotoField, photoKinds, recordFields } from './fields';
 
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
@@ -23,31 +23,36 @@ export function writeRecord(record: DentalRecord, names: readonly (keyof DentalR
 export const changedIn = (record: DentalRecord, before: DentalRecord, names = recordFields) =>
   names.filter((name) => (record[name] ?? '') !== (before[name] ?? ''));
 
-/**
- * The record as somebody else has left it, with what was changed here since `before`: what an answer that got lost has stored
- * comes in, and so does what a colleague has entered meanwhile.
- */
-export function takeIn(found: DentalRecord, record: DentalRecord, before: DentalRecord): DentalRecord {
-  return { ...found, ...Object.fromEntries(changedIn(record, before).map((name) => [name, record[name]])) };
-}
-
-/** What the server had before others wrote: also what a save of ours has stored whose answer got lost. */
-export const withArrived = (saved: DentalRecord, found: DentalRecord, sent: DentalRecord | undefined): DentalRecord => {
-  const arrived = recordFields.filter((name) => sent && (found[name] ?? '') === (sent[name] ?? ''));
-  return { ...saved, ...Object.fromEntries(arrived.map((name) => [name, found[name]])) };
-};
-
 /** Photos chosen on the phone, by the slot they are meant for. */
 export type Chosen = Partial<Record<PhotoField, string>>;
 
+export type Form = {
+  record: DentalRecord;
+  /** As the server had it when it was last asked. */
+  saved: DentalRecord;
+  /** What was sent since then: it may have arrived. */
+  sent: DentalRecord;
+  /** Chosen on the phone, and not in the record yet. */
+  photos: Chosen;
+  /** The names of those that are uploaded. */
+  uploaded: Record<string, string>;
+};
+
+/** Takes in what others have written; what was changed here stays. */
+export function takeIn({ record, saved, sent, photos }: Form, found: DentalRecord): Partial<Form> {
+  const theirs = changedIn(found, saved, changedIn(found, sent));
+  const ours = changedIn(record, saved);
+  const news = theirs.filter((name) => !ours.includes(name)).map((name) => [name, found[name]]);
+  return { record: { ...record, ...Object.fromEntries(news) }, saved: found, sent: found, photos: makeRoom(photos, found, theirs) };
+}
+
 /** A photo that somebody else has stored meanwhile stays: the one chosen for its slot goes to the next free one. */
-export function makeRoom(photos: Chosen, found: DentalRecord, record: DentalRecord, before: DentalRecord): Chosen {
+function makeRoom(photos: Chosen, found: DentalRecord, theirs: Field[]): Chosen {
   const moved = { ...photos };
   for (const { slots } of photoKinds) {
     for (const slot of slots) {
       const free = slots.find((one) => !found[one] && !moved[one]);
-      const taken = found[slot] && found[slot] !== before[slot] && found[slot] !== record[slot];
-      if (moved[slot] && taken && free) Object.assign(moved, { [free]: moved[slot], [slot]: undefined });
+      if (moved[slot] && found[slot] && theirs.includes(slot) && free) Object.assign(moved, { [free]: moved[slot], [slot]: undefined });
     }
   }
   return moved;

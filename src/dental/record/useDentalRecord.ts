@@ -15,21 +15,14 @@ import type { Tooth } from '#/dental/tooth/teeth';
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
 import { contents, type DentalRecord, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { changedIn, type Chosen, makeRoom, readRecord, takeIn, withArrived, writeRecord } from './record';
+import { changedIn, type Chosen, type Form, readRecord, takeIn, writeRecord } from './record';
 
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
 export type Finding = { id: string; code: string; meaning: string };
 
-type Form = {
-  record: DentalRecord;
-  /** As the server has it. */
-  saved: DentalRecord;
-  /** Chosen on the phone and not stored yet. */
-  photos: Chosen;
-};
-
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+const untouched = (record: DentalRecord): Form => ({ record, saved: record, sent: record, photos: {}, uploaded: {} });
 const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
 
 /** Ends a save, with what the user reads. */
@@ -45,19 +38,19 @@ class NotSaved extends Error {
 /** What was entered stays here until the server has it. One save runs at a time; each begins where the last one failed. */
 export function useDentalRecord(first: DentalRecord, session: DentalSession, warn: Alerts['warn']) {
   const client = useApolloClient();
-  const [form, draw] = useState<Form>({ record: first, saved: first, photos: {} });
+  const [form, draw] = useState<Form>(() => untouched(first));
   /** The form as it is, also before it is drawn. */
   const now = useRef(form);
   const put = useCallback((change: Partial<Form>) => {
     now.current = { ...now.current, ...change };
     draw(now.current);
   }, []);
-  /** What the last save of this record has sent. */
-  const sent = useRef<DentalRecord>(undefined);
   const set = useCallback((change: Partial<DentalRecord>) => put({ record: merge(now.current.record, change) }), [put]);
   /** What the server has too. */
-  const keep = (change: Partial<DentalRecord>) =>
-    put({ record: merge(now.current.record, change), saved: merge(now.current.saved, change) });
+  const keep = (change: Partial<DentalRecord>) => {
+    const saved = merge(now.current.saved, change);
+    put({ record: merge(now.current.record, change), saved, sent: saved });
+  };
 
   /** The record of a visit as the server has it, also of one that has none yet. Old visits may have two. */
   const find = async (kunid: string | null, rmid: string | null): Promise<DentalRecord> => {
@@ -75,7 +68,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     mutation: TypedDocumentNode<A, Record<string, string | null>>,
     field: K,
     names: readonly (keyof DentalRecord)[] = [],
-    more: Record<string, string | null> = {},
+    more: Partial<Record<string, string | null>> = {},
   ) => {
     const { record } = now.current;
     const { kunid, pasid, kunnomer, rmid } = record;
@@ -86,16 +79,12 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   const look = async () => {
     const found = await find(now.current.record.kunid, now.current.record.rmid);
-    const { record, photos } = now.current;
-    const before = withArrived(now.current.saved, found, sent.current);
-    put({ record: takeIn(found, record, before), saved: found, photos: makeRoom(photos, found, record, before) });
+    put(takeIn(now.current, found));
   };
 
-  /**
-   * Sees to it that there is a record to change. A save sends more than was changed here: what others have entered meanwhile has to
-   * be in it. `whole`: where a bare one is refused, one with all entries is tried.
-   */
+  /** Sees to it that there is a record to change. `whole`: where a bare one is refused, one with all entries is tried. */
   const begin = async (whole: boolean) => {
+    if (now.current.record.rmid) return;
     await look();
     if (now.current.record.rmid) return;
     const made = await send(insertLite, 'mKlTraRekMedGigiInsertPasien');
@@ -104,7 +93,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // an earlier try may have arrived only now
     await look();
     if (now.current.record.rmid) return;
-    sent.current = now.current.record;
+    put({ sent: now.current.record });
     const full = whole && made.kind === 'refused' ? await send(insertFull, 'mKlTraRekMedGigiInsertPasien', contents.insertFull) : made;
     if (full.kind === 'failed') throw new NotSaved(`${trouble} ${maybeSaved}`);
     if (full.kind === 'refused') throw refusal(full, 'Proses Simpan Awal Gagal.', 'Proses Simpan Awal Gagal!');
@@ -120,57 +109,63 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     return stored.status ? `${stem}.${png ? 'png' : 'jpeg'}` : undefined;
   };
 
-  /** Gives the names of those that could not be stored: they stay chosen. */
-  const storePhotos = async () => {
-    const left: string[] = [];
-    for (const { heading, fileWord, slots } of photoKinds) {
+  const uploadPhotos = async () => {
+    for (const { fileWord, slots } of photoKinds) {
       for (const [at, slot] of slots.entries()) {
-        const uri = now.current.photos[slot];
-        const name = uri && (await store(uri, `${fileWord}${at + 1}`));
-        if (name) put({ record: { ...now.current.record, [slot]: name }, photos: { ...now.current.photos, [slot]: undefined } });
-        else if (uri) left.push(`${heading} ${at + 1}`);
+        const { photos, uploaded } = now.current;
+        const uri = photos[slot];
+        const name = uri && !uploaded[uri] && (await store(uri, `${fileWord}${at + 1}`));
+        if (name) put({ uploaded: { ...now.current.uploaded, [uri]: name } });
       }
     }
-    return left;
   };
 
   const saveAll = async () => {
     await begin(true);
-    const left = await storePhotos();
-    const record = now.current.record;
-    sent.current = record;
-    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull);
+    await uploadPhotos();
+    // a save sends more than was changed here: what others have entered, also during the upload, has to be in it
+    await look();
+    const { photos, uploaded } = now.current;
+    const added: Partial<DentalRecord> = {};
+    const left: string[] = [];
+    for (const { heading, slots } of photoKinds) {
+      for (const [at, slot] of slots.entries()) {
+        const uri = photos[slot];
+        if (uri && uploaded[uri]) added[slot] = uploaded[uri];
+        else if (uri) left.push(`${heading} ${at + 1}`);
+      }
+    }
+    const record = merge(now.current.record, added);
+    put({ sent: record });
+    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, added);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
     // the server leaves the status empty when it has all of it already
     const same = answer.kind === 'refused' && !hasStatus(answer.status);
     if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
-    put({ saved: record });
+    const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
+    put({ record: merge(now.current.record, added), saved: record, photos: Object.fromEntries(waiting) });
     const text = same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.';
     if (left.length) warn(`${text}\nFoto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
     else warn(text, { title: same ? undefined : 'Proses Berhasil' });
   };
 
-  /** `draw` gives the picture of a tooth that was changed. */
-  const saveTooth = async (tooth: Tooth, findings: Finding[], draw?: () => Promise<string>) => {
+  const saveTooth = async (tooth: Tooth, findings: Finding[], draw: () => Promise<string>) => {
     await begin(false);
-    const { record } = now.current;
-    const picture = await draw?.().catch((error: Error) => console.log('drawing a tooth:', error.message));
-    const name = picture ? await store(picture, tooth.number, true) : record[tooth.drawing];
-    if (draw && !(picture && name)) throw new NotSaved(trouble);
+    const picture = await draw().catch((error: Error) => console.log('drawing a tooth:', error.message));
+    const name = picture && (await store(picture, tooth.number, true));
+    if (!name) throw new NotSaved(trouble);
+    await look();
     const codes = findings.map(({ code }) => code);
-    const change = { [tooth.condition]: conditionText(record, tooth, codes), [tooth.drawing]: name ?? null };
+    const change = { [tooth.condition]: conditionText(now.current.record, tooth, codes), [tooth.drawing]: name };
     const more = { ...change, rmdnogigi: tooth.number, modtid: findings.map(({ id }) => id).join(',') };
     const answer = await send(updateLite, 'mKlTraRekMedGigiUpdatePasienLite', contents.updateLite, more);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
-    // an unchanged tooth: the server has all of it already
-    if (answer.kind === 'refused' && (draw || hasStatus(answer.status))) throw refusal(answer, trouble, trouble);
+    if (answer.kind === 'refused') throw refusal(answer, trouble, trouble);
     keep(change);
   };
 
   const openVisit = async (kunid: string, rmid: string | null) => {
-    const found = await find(kunid, rmid);
-    sent.current = undefined;
-    put({ record: found, saved: found, photos: {} });
+    put(untouched(await find(kunid, rmid)));
   };
 
   /** True when it is done; else the user has been told. */

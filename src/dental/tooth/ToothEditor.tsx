@@ -32,8 +32,8 @@ type Props = {
   /** The name of the tooth's stored drawing. */
   stored: string | null;
   saving: boolean;
-  /** `draw` gives the picture of a tooth that was changed. True: it is stored. */
-  onSave: (tooth: Tooth, findings: Finding[], draw?: () => Promise<string>) => Promise<boolean | undefined>;
+  /** `draw` gives the tooth's picture. True: it is stored. */
+  onSave: (tooth: Tooth, findings: Finding[], draw: () => Promise<string>) => Promise<boolean | undefined>;
   onClose: () => void;
 };
 
@@ -65,8 +65,8 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
 
   const save = async () => {
     if (!findings) return;
-    const draw = () => captureRef(frame, { format: 'png', quality: 1 });
-    if (await onSave(tooth, findings, changed || !stored ? draw : undefined)) onClose();
+    const isSaved = stored && !changed;
+    if (isSaved || (await onSave(tooth, findings, () => captureRef(frame, { format: 'png', quality: 1 })))) onClose();
   };
   const figure = { kind, jaw, drawing, codes };
   return (
