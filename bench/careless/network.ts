@@ -78,7 +78,8 @@ export class Network {
     }
     if (!luck.chance(stores ? 0.3 : 0.04)) return carryOut();
     const trouble = luck.pick(['lost', 'answer lost', 'late', 'half', 'empty', 'page', 'error', 'outage', 'refused', 'twice'] as const);
-    const arrives = luck.chance(0.5);
+    // an upload that is done has an empty answer, too
+    const arrives = luck.chance(0.5) || (trouble === 'empty' && name.startsWith('PUT'));
     const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
     this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
     if (trouble === 'refused') return refusal(name);

@@ -29,7 +29,7 @@ const startOf = (name: RouteName, params?: object): Place => {
   throw new Error(`no screen is called "${name}"`);
 };
 
-type Drawn = string | { type: string; props: Record<string, string>; children: Drawn[] | null };
+type Drawn = string | { type: string; props: Record<string, string> & { source?: { uri?: string } }; children: Drawn[] | null };
 
 const windowsIn = (nodes: Drawn[]): Drawn[][] =>
   nodes.flatMap((node) => {
@@ -43,7 +43,8 @@ function textsIn(nodes: Drawn[]): string[] {
   const inside = nodes.flatMap((node) => {
     // what another screen covers
     if (typeof node === 'string' || node.props['aria-hidden'] || node.props.accessibilityElementsHidden) return [];
-    return [node.props['aria-label'] ?? node.props.accessibilityLabel, node.props.value, ...textsIn(node.children ?? [])];
+    const { value, source } = node.props;
+    return [node.props['aria-label'] ?? node.props.accessibilityLabel, value, source?.uri, ...textsIn(node.children ?? [])];
   });
   return [loose, ...inside].filter((text): text is string => typeof text === 'string' && text.trim() !== '');
 }
@@ -119,7 +120,7 @@ export class Phone {
     return this.texts.some((text) => (typeof what === 'string' ? text === what : what.test(text)));
   }
 
-  /** What can be read there, from top to bottom. */
+  /** What can be read there, from top to bottom; a picture is told by its address. */
   get texts(): string[] {
     const all = [screen.toJSON() ?? []].flat() as Drawn[];
     return textsIn(windowsIn(all).at(-1) ?? all);
