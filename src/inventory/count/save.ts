@@ -2,7 +2,6 @@ import type { ApolloClient } from '@apollo/client';
 
 import { tglSpasi } from '#/core/format/dates';
 import { plainCurrency } from '#/core/format/money';
-import { readAmount } from '#/core/format/numbers';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import { catatLog } from '#/core/server/activityLog';
 import type { Answer } from '#/core/server/answer';
@@ -78,14 +77,14 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
   const validated = present(ItemsValidasi).slice(0, limit);
   if (!validated.length) return { kind: 'failed', message: `Gagal mengambil data Stok obat${sent ? `. ${maybeSaved}` : ''}` };
 
-  const stockOf = ({ stok }: Batch) => readAmount(stok);
   const isAsSeen = (batch: CheckedBatch) => {
-    const before = seen.find(({ mshid }) => mshid === batch.mshid);
-    return !before || equal(stockOf(batch), stockOf(before));
+    const before = seen.find(({ mshid }) => Number(mshid) === Number(batch.mshid));
+    return equal(countTotals({ ...batch, ...before }).book, countTotals(batch).book);
   };
   if (!validated.every(isAsSeen)) {
     const same = sent?.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
-    const arrived = same && validated.every((batch) => equal(stockOf(batch), countTotals(batch).counted));
+    const isAsCounted = (batch: CheckedBatch) => equal(countTotals(batch).book, countTotals(batch).counted);
+    const arrived = same && validated.every(isAsCounted);
     // else something was sold, or another phone has counted: before the shelf was looked at or after it, nobody can tell
     if (!arrived) return { kind: 'changed' };
     tellOthers(asking, rows);
