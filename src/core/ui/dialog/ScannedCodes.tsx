@@ -84,6 +84,9 @@ const Hidden = (props: Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref: Ref
       aria-label="Kode berikutnya"
       importantForAccessibility="no"
       caretHidden
+      // a phone writes the first letter of a scanned code large, too
+      autoCapitalize="none"
+      autoCorrect={false}
       showSoftInputOnFocus={false}
       submitBehavior="submit"
       blurOnSubmit={false}
