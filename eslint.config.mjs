@@ -15,6 +15,10 @@ const looks = [
 const english =
   "CallExpression[callee.name=/^(systemAlert|snack|warn|failed)/] MemberExpression[property.name='message'][object.property.name='error']";
 
+/** A phone before Android 11 gives the first tap in it to the keyboard, also when there is none: a field has the focus, and that is all. */
+const scrolls =
+  "JSXOpeningElement[name.name=/^(ScrollView|FlatList|FlashList)$/]:not(:has(JSXAttribute[name.name='keyboardShouldPersistTaps']))";
+
 export default tseslint.config(
   { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
   {
@@ -67,6 +71,7 @@ export default tseslint.config(
         'error',
         ...looks.map((selector) => ({ selector, message: ownLook })),
         { selector: english, message: 'Browsers, phones and servers say it in English: tell people noAnswer of core/format/text.' },
+        { selector: scrolls, message: 'Old phones lose the first tap in it without keyboardShouldPersistTaps="handled".' },
       ],
     },
   },

@@ -52,7 +52,7 @@ export const OrderStatusHistory = ({ navigation, route: { params } }: ScreenProp
       ) : state === 'failed' || order?.status !== 1 ? (
         <Failed onAgain={refresh} />
       ) : (
-        <ScrollView>
+        <ScrollView keyboardShouldPersistTaps="handled">
           <StatusLog
             number={pjnofaktur}
             steps={

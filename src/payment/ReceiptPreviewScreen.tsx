@@ -62,7 +62,7 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
   if (!datastruk) return <Text style={styles.text}>{`Loadingg...\n${saved}`}</Text>;
   return (
     <>
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.paper}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll} contentContainerStyle={styles.paper}>
         {previewRows(datastruk).map((row, index) => (
           <Row key={index} {...row} />
         ))}

@@ -32,7 +32,7 @@ export const RoleScreen = ({ navigation, route }: Props) => {
     <View style={styles.page}>
       <StatusBar style="dark" />
       <SignInGradient />
-      <ScrollView contentContainerStyle={styles.scroll}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.scroll}>
         <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
         <View style={styles.area}>
           <WhiteArc top={side / 6} />

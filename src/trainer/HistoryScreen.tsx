@@ -43,7 +43,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
       ) : status !== 1 ? (
         <Empty icon="ban" title="Peringatan" hint={message || '[S0] Gagal mengambil data!'} />
       ) : rows?.length ? (
-        <ScrollView contentContainerStyle={styles.line}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.line}>
           {rows.map((row, at) => (
             <View key={at} style={styles.step}>
               <View style={styles.mark}>

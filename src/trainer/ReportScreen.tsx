@@ -83,7 +83,12 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
           {day('Tanggal akhir', 'tanggalakhir')}
         </View>
         <View>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.chips}
+          >
             <Chips
               light
               label="Status"

@@ -83,7 +83,7 @@ export function useLedger({ caption, balance, kinds, write, between, action }: O
             {day('Tanggal akhir', 'tglsampai')}
           </View>
         </View>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <ScrollView keyboardShouldPersistTaps="handled" horizontal showsHorizontalScrollIndicator={false}>
           <Chips light label="Jenis transaksi" options={kinds} value={filters.jenis} onChange={(jenis) => change({ jenis })} />
         </ScrollView>
       </View>

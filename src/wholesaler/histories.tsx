@@ -97,6 +97,6 @@ type PageProps = Pick<ScreenProps, 'navigation'> & { title: string; loading: boo
 const Page = ({ navigation, title, loading, children }: PageProps) => (
   <View style={fullPage}>
     <HeaderCustom navigation={navigation} title={title} backButton disableNotif backgroundColor={look.white} textColor={look.brand} />
-    {loading ? <FullLoading /> : <ScrollView>{children}</ScrollView>}
+    {loading ? <FullLoading /> : <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>}
   </View>
 );

@@ -62,7 +62,10 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   if (!head && state === 'loading') return <FullLoading />;
   if (!head && notice) {
     return (
-      <ScrollView refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        refreshControl={refreshControl ? <RefreshControl refreshing={refreshing} onRefresh={refresh} /> : undefined}
+      >
         {notice}
       </ScrollView>
     );

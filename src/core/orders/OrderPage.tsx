@@ -40,7 +40,11 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
     {state === 'loading' ? (
       <FullLoading />
     ) : (
-      <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      >
         {state === 'failed' ? (
           <Failed {...texts?.failed} onAgain={refresh} />
         ) : found ? (

@@ -122,7 +122,12 @@ export const PeriodFilterPanel = ({
           {isVisibleSubView && (
             <View>
               <Label text={textPeriodeJatuhTempo} />
-              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.periods}>
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                horizontal
+                showsHorizontalScrollIndicator={false}
+                contentContainerStyle={styles.periods}
+              >
                 {quickPeriods.map((text, at) => (
                   <Chip key={at} text={text} chosen={at + 1 === activePeriode} onPress={() => onPressPeriode(at + 1)} />
                 ))}

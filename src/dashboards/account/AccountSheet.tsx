@@ -21,7 +21,7 @@ type Props = {
 /** The accounts that are saved on this phone. */
 export const AccountSheet = ({ dialog, accounts: { list, active }, onChoose, onAdd, onLogoutAll }: Props) => (
   <BottomSheet dialog={dialog} label="Akun">
-    <ScrollView>
+    <ScrollView keyboardShouldPersistTaps="handled">
       {list.map(({ datalogin }, position) => {
         const { name, logo } = outletOf(datalogin);
         return (

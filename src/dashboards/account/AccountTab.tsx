@@ -58,7 +58,11 @@ export const AccountTab = ({ navigation }: ScreenProps) => {
         button="Lihat Cabang Lain"
         onAccounts={showAccounts}
       />
-      <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      >
         {user?.lvl === '1' && (
           <BalanceCards
             saldoDompi={saldo}

@@ -130,7 +130,12 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
     <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Pemeriksaan Utama Gigi" />
       <View style={styles.filters}>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
           <Button place="row" icon="calendar-alt" text={labelOf(period)} style={styles.period} onPress={() => sheet.show(undefined)} />
           <Chips label="Status" options={statuses} value={kunstatus} onChange={setStatus} style={styles.statuses} />
         </ScrollView>

@@ -27,7 +27,7 @@ export const PeriodSheet = ({ dialog, onApply }: Props) => {
       <Text role="heading" style={styles.title}>
         Pilih Periode Kunjungan
       </Text>
-      <ScrollView role="radiogroup" aria-label="Periode">
+      <ScrollView keyboardShouldPersistTaps="handled" role="radiogroup" aria-label="Periode">
         {periods.map((name) => (
           <ListRow key={name} name={name} chosen={name === choice} onPress={() => setPeriod((now) => ({ ...now, choice: name }))} />
         ))}

@@ -58,7 +58,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
     <View style={styles.place}>
       {children}
       {paged.state === 'done' && days.length > 0 ? (
-        <ScrollView contentContainerStyle={styles.days}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.days}>
           {days.map(({ day, slots }) => (
             <DayGroup
               key={day}

@@ -126,6 +126,7 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
     <View style={fullPage}>
       <View style={{ height: top, backgroundColor: look.brand }} />
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         refreshControl={<RefreshControl refreshing={details.refreshing} onRefresh={details.refresh} />}
       >

@@ -90,6 +90,7 @@ export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenPr
       />
       <View style={styles.place}>
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
           refreshControl={<RefreshControl refreshing={paged.refreshing} onRefresh={paged.refresh} />}
         >

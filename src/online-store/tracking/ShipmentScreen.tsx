@@ -47,6 +47,7 @@ export const ShipmentScreen = ({ navigation, ask, waiting }: Props) => {
         <FullLoading />
       ) : (
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
           refreshControl={<RefreshControl refreshing={reading} onRefresh={() => void read()} />}
         >

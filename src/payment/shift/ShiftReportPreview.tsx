@@ -62,7 +62,7 @@ type PageProps = Props & { letterhead?: Letterhead; report?: ShiftReport; body: 
 
 const Page = ({ letterhead, report, body, kl_nama, kl_logo, onCetak, onClose }: PageProps) => (
   <View style={fullPage}>
-    <ScrollView contentContainerStyle={styles.paper}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.paper}>
       {letterhead && <Head {...{ letterhead, kl_nama, kl_logo }} />}
       {body}
       {report && <ShiftReportBody report={report} />}

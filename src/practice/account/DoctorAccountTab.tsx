@@ -66,7 +66,11 @@ export const DoctorAccountTab = ({ navigation }: ScreenProps) => {
         button="Tambah Akun Lain"
         onAccounts={showAccounts}
       />
-      <ScrollView contentContainerStyle={styles.content} refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      >
         <MenuAccordion menu={[...menu, logoutRow]} onOpen={(item) => void changeMenu(item)} />
         <VersionApp />
       </ScrollView>

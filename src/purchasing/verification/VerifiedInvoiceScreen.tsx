@@ -28,7 +28,7 @@ export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {
         textColor={look.brand}
         notifOrderChatVisible={false}
       />
-      <ScrollView contentContainerStyle={styles.form}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         {text('No. PO', pemHeader.pono)}
         {text('No. Faktur', pemHeader.pemofaktur)}
         {text('Tanggal Faktur', pemHeader.pemotanggal)}

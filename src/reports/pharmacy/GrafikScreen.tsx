@@ -58,7 +58,7 @@ export const GrafikScreen = ({ navigation, route }: ScreenProps<Params>) => {
       ) : !known || !complete ? (
         <FullLoading />
       ) : (
-        <ScrollView>
+        <ScrollView keyboardShouldPersistTaps="handled">
           {may('/laporan-transaksi-pembelian-obat') && (
             <GraphSection
               title="Grafik Pembelian Obat"

@@ -8,7 +8,9 @@ import { font, look } from '#/core/ui/look';
 /** Where accounts and their sums stand. */
 export const Statement = ({ children }: { children: ReactNode }) => (
   <ReportBody>
-    <ScrollView contentContainerStyle={styles.statement}>{children}</ScrollView>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.statement}>
+      {children}
+    </ScrollView>
   </ReportBody>
 );
 

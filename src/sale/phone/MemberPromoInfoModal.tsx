@@ -51,6 +51,7 @@ const Info = () => {
   };
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       style={styles.list}
       contentContainerStyle={styles.blocks}
       refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}

@@ -67,7 +67,11 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
         <FullLoading />
       ) : order ? (
         <>
-          <ScrollView refreshControl={<RefreshControl refreshing={loading} onRefresh={reload} />} contentContainerStyle={styles.content}>
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            refreshControl={<RefreshControl refreshing={loading} onRefresh={reload} />}
+            contentContainerStyle={styles.content}
+          >
             <ListRow
               name={status.text}
               facts={['Status']}

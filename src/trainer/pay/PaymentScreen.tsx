@@ -137,7 +137,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
         backgroundColor={look.white}
         textColor={look.brand}
       />
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <Facts
             rows={{

@@ -45,6 +45,7 @@ export const DashboardFigures = ({ state, refreshing = false, onRefresh, failure
   if (state === 'loading') return <FullLoading />;
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={100}

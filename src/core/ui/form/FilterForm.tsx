@@ -22,7 +22,7 @@ export const FilterForm = ({ title, apply, onApply, onReset, children }: Props) 
       </Text>
       <Button kind="quiet" place="row" text="Reset" onPress={onReset} />
     </View>
-    <ScrollView style={styles.grow} contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.grow} contentContainerStyle={styles.content}>
       {children}
     </ScrollView>
     <View style={styles.foot}>

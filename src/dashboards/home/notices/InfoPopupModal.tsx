@@ -27,7 +27,7 @@ export const InfoPopupModal = ({ title, deskripsi, image, captTombol, largeImage
           </Pressable>
         )}
         <Image source={image} resizeMode="contain" style={[styles.picture, { height: height * (largeImage ? 0.4 : 0.33) }]} />
-        <ScrollView style={styles.texts}>
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.texts}>
           <Text role="heading" style={[font.title, styles.title]}>
             {title}
           </Text>
