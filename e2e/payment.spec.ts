@@ -104,7 +104,7 @@ test('when the network goes away the same sale goes out again; a refusal keeps t
   await payCash(page);
   await expect(page.getByText('Loading...')).toBeVisible();
   // without its receipt, too, the cashier knows that it is saved
-  await expect(screen(page, preview).getByText(/^Penjualan PJ\d+ sudah tersimpan$/)).toBeVisible();
+  await expect(screen(page, preview).getByText(/^Penjualan PJ\d+ \(Rp 47.500\) sudah tersimpan$/)).toBeVisible();
   await screen(page, preview).getByText('Reload').click();
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   const [first, second] = office.bodies('bayarpenjualan').slice(-2);

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
@@ -47,8 +48,8 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
   });
   const sale = data?.StrukPenjualanbatchV2;
   const { paid, faktur } = route.params ?? {};
-  // without its receipt a sale would seem not to be saved, and would be typed again
-  const saved = faktur ? `Penjualan ${faktur} sudah tersimpan` : '';
+  // without its receipt a sale would seem not to be saved, and would be typed again; it may be an earlier customer's
+  const saved = faktur ? `Penjualan ${faktur}${paid ? ` (Rp ${toCurrency(paid.total)})` : ''} sudah tersimpan` : '';
   const datastruk = useMemo(() => {
     if (!sale?.header || !sale.detail || !sale.identitas) return undefined;
     const { header, detail, identitas: outlet, promo, setting } = sale;
@@ -58,8 +59,7 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
 
   if (loading) return <LoadingFullScreen title={saved} />;
   if (error) return <Failure texts={['Gagal mengambil data struk', saved]} onReload={refetch} />;
-  if (!sale) return <Failure texts={['Something was wrong..', `Gagal mengambil data struk penjualan\n${saved}`]} onReload={refetch} />;
-  if (!datastruk) return <Text style={styles.text}>{`Loadingg...\n${saved}`}</Text>;
+  if (!datastruk) return <Failure texts={['Something was wrong..', `Gagal mengambil data struk penjualan\n${saved}`]} onReload={refetch} />;
   return (
     <>
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll} contentContainerStyle={styles.paper}>

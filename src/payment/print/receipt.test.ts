@@ -144,7 +144,7 @@ test('right after its payment the receipt tells what was paid, not what the roun
     [1, 2, 3].map(() => ({ ...vitamin, pjdtotal: 334 })),
   );
   expect(shown(stored)).toEqual(expect.arrayContaining(['Total|1,002.00', 'Kembalian : 0.00']));
-  const paid = { subtotal: 1000.2, totalTanpaPembulatan: 1000, selisihPembulatan: 0, change: 0 };
+  const paid = { total: 1000, subtotal: 1000.2, totalTanpaPembulatan: 1000, selisihPembulatan: 0, change: 0 };
   expect(shown(stored, false, paid)).toEqual(
     expect.arrayContaining(['Subtotal|1,000.00', 'Total|1,000.00', 'Terbilang : Seribu Rupiah', 'Kembalian : 0.00']),
   );

@@ -131,7 +131,7 @@ function sumMixtures(detail: ReceiptLine[]): Datastruk['dataRacikan'] {
 const switchOf = (value: Amount, fallback: number) => (value == null ? fallback : Number(value));
 
 /** What the customer was asked for. */
-export type PaidTotals = Pick<SaleTotals, 'subtotal' | 'totalTanpaPembulatan' | 'selisihPembulatan' | 'change'>;
+export type PaidTotals = Pick<SaleTotals, 'total' | 'subtotal' | 'totalTanpaPembulatan' | 'selisihPembulatan' | 'change'>;
 
 type Told = {
   username: string;

@@ -15,7 +15,9 @@ export type QrisOutcome =
   | { kind: 'waiting'; code: QrisCode }
   /** There is no code. The server may hold the sale, unpaid. */
   | { kind: 'failed'; message: string }
-  | { kind: 'given-up' };
+  | { kind: 'no-shift' | 'given-up' };
+
+class NoShift extends Error {}
 
 type Saved = { pjid: Id; faktur: string };
 type SaveReply = Partial<Saved> & { status: number; message?: string; errorMessage?: string };
@@ -63,6 +65,7 @@ export async function createQris(
     return await run();
   } catch (error) {
     if (error instanceof GivenUp) return { kind: 'given-up' };
+    if (error instanceof NoShift) return { kind: 'no-shift' };
     if (error instanceof NotSaved) return { kind: 'failed', message: error.message };
     console.log('no QRIS payment:', (error as Error).message);
     return { kind: 'failed', message: coded('QR15') };
@@ -98,6 +101,7 @@ async function prepare(given: Payment, world: World, exit: WayOut): Promise<Requ
 async function saveUnpaid(request: Request, world: World, unheard: boolean, exit: WayOut): Promise<Saved> {
   const { ask } = asking<SaveReply>({ world, complete: ({ pjid, faktur }) => !empty(pjid) && !empty(faktur), unheard, restarting: 0 });
   const { status, pjid = '', faktur = '', message } = (await ask(request, exit.unlessGivenUp, exit.again)) ?? {};
+  if (status === 3) throw new NoShift();
   if (status !== 1) throw new NotSaved(message ? coded('QR10', message) : coded('QR11'));
   return { pjid, faktur };
 }
