@@ -40,7 +40,7 @@ const rounds = Number(process.env.ROUNDS) || 10;
 const first = Number(process.env.SEED) || (process.env.ROUNDS ? Date.now() % 1e9 : 1);
 /** So many pieces of work are done one after the other, at the same outlet. */
 const day = 10;
-const tries = 40;
+const tries = 80;
 
 /** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
 async function round({ phone, network, note, wrong }: User, trade: Trade, isOpen: boolean): Promise<void> {
@@ -56,6 +56,7 @@ async function round({ phone, network, note, wrong }: User, trade: Trade, isOpen
       if (!open) await trade.open();
       open = true;
       if (await trade.act()) return trade.check();
+      await phone.pass(300);
     } catch (error) {
       if (!(error instanceof Closed)) throw error;
       open = false;
@@ -84,7 +85,11 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         const start = Date.now();
         let story: string[] = [];
         let failed = false;
-        const note = (what: string) => void story.push(`${((Date.now() - start) / 1000).toFixed(1)} ${what}`);
+        let last = '';
+        const note = (what: string) => {
+          if (what !== last) story.push(`${((Date.now() - start) / 1000).toFixed(1)} ${what}`);
+          last = what;
+        };
         const wrong = (fault: Fault, what: string) => {
           found[fault] += 1;
           failed = true;
@@ -101,7 +106,7 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
           story = [`SEED=${first + done}, piece ${piece + 1}`];
           await round(user, trade, phone.isOpen);
         }
-        if (failed) stories.push(story.join('\n  '));
+        if (failed) stories.push([story[0], ...story.slice(1).slice(-(Number(process.env.LINES) || 60))].join('\n  '));
       }
       if (process.env.ROUNDS) process.stderr.write(`${name}: ${rounds} rounds, ${JSON.stringify(found)}\n`);
       expect(stories.slice(0, 3).join('\n\n')).toBe('');

@@ -58,8 +58,10 @@ export class Network {
     await pause(20 + this.luck.upTo(150));
     for (const arrives of this.onTheWay.splice(0)) await arrives();
     this.meanwhile(name);
+    if (process.env.TRACE) this.note(`  ${name.slice(0, 100)}`);
     const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw));
     await pause(20 + this.luck.upTo(150));
+    if (process.env.TRACE) this.note(`  ${name.slice(0, 60)}: ${reply.status} ${String(text(reply)).slice(0, 150)}`);
     return reply;
   }
 

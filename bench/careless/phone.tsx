@@ -18,6 +18,9 @@ import type { Network } from './network';
 
 onSessionChanged((sameUser) => store.dispatch(resetForSession(sameUser)));
 
+/** React draws nothing before so many milliseconds have gone by, like a phone that is busy. */
+const step = 100;
+
 /** Thrown out of whatever the user was doing. */
 export class Closed extends Error {}
 
@@ -93,12 +96,12 @@ export class Phone {
 
   /** Time goes by. The app may close. */
   async pass(ms: number): Promise<void> {
-    for (let left = ms; left > 0; left -= 500) {
+    for (let left = ms; left > 0; left -= step) {
       await act(async () => {
-        await jest.advanceTimersByTimeAsync(Math.min(left, 500));
+        await jest.advanceTimersByTimeAsync(Math.min(left, step));
         deliver();
       });
-      if (this.network.troubled && this.luck.chance(this.closes / 2)) {
+      if (this.network.troubled && this.luck.chance((this.closes * step) / 1000)) {
         this.note('the app closes');
         this.isOpen = false;
         throw new Closed();
