@@ -15,15 +15,14 @@ export const confirming = {
   routes: {
     'POST kelvo/kelvo-pbf-pesan-obat/request-otp-kelvo': ({ body, world }) => {
       need(body, { a: 'filled', popid: 'filled' });
-      if (orderOf(world, body.a, body.popid).status !== 11) return no('Pesanan ini sudah diverifikasi.');
+      if (orderOf(world, body.a, body.popid).status !== 11) return no('Status pesanan sudah berubah.');
       codes(world).set(body.popid, String(randomInt(100_000, 1_000_000)));
       return { status: 1, message: 'Kode OTP telah dikirim.' };
     },
     'POST kelvo/kelvo-pbf-pesan-obat/submit-verifikasi-otp': ({ body, world }) => {
       need(body, { a: 'filled', popid: 'filled', otp: 'filled' });
       const { status, uid } = orderOf(world, body.a, body.popid);
-      if (status !== 11) return no('Pesanan ini sudah diverifikasi.');
-      if (codes(world).get(body.popid) !== body.otp) return no('Kode OTP salah.');
+      if (status === 11 && codes(world).get(body.popid) !== body.otp) return no('Kode OTP salah.');
       return goOn(world, body.popid, 1, uid);
     },
   },

@@ -37,7 +37,9 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
   // one at a time: only the latest code counts
   const [requestOtp, requesting] = useAction(async () => {
     const answer = await ask('request-otp-kelvo');
-    if (answer.kind !== 'done' && isOpen()) systemAlert('', 'Gagal melakukan request otp!');
+    if (answer.kind === 'done') return;
+    params?.changed?.();
+    if (isOpen()) systemAlert('', (answer.kind === 'refused' && answer.message) || 'Gagal melakukan request otp!');
   });
   const open = useEffectEvent(() => params && void requestOtp());
   useEffect(() => void open(), []);
@@ -45,8 +47,8 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
   const [submit, submitting] = useAction(async () => {
     if (!otpInput) return warn('Harap masukkan kode OTP!');
     const answer = await ask('submit-verifikasi-otp', { otp: otpInput });
-    // without an answer it may have gone on all the same
-    if (answer.kind !== 'refused') params?.changed?.();
+    // whatever the answer: it may have gone on all the same, or by somebody else
+    params?.changed?.();
     if (!isOpen()) return;
     if (answer.kind === 'done') {
       systemAlert('', 'Berhasil melakukan verifikasi OTP');

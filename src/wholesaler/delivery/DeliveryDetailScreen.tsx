@@ -15,7 +15,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Button } from '#/core/ui/Button';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackWarning, wentWrong } from '#/core/ui/toast';
+import { snackHide, snackWarning, wentWrong } from '#/core/ui/toast';
 import { DeliveryAddress, OrderBody } from '#/wholesaler/order/OrderParts';
 import { useOrder } from '#/wholesaler/order/useOrder';
 
@@ -51,7 +51,10 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     return true;
   };
   useEffect(() => {
-    if (moved && leave()) systemAlert('', 'Status Pesanan telah berubah!');
+    if (!moved || !leave()) return;
+    // there is nothing to try again
+    snackHide();
+    systemAlert('', 'Status Pesanan telah berubah!');
   });
 
   const [change, changing] = useAction(async ({ popid, appid_pel, popno }: DeliveryRow, date: string) => {
