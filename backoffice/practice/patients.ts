@@ -12,6 +12,17 @@ export const educations = ['SD', 'SMP', 'SMA', 'Diploma', 'Sarjana'];
 type Details = Record<string, string>;
 const details = part(() => new Map<number, Details>());
 
+const guardianFields = 'pennama pennik pentgllahir penhubungan penjk pentelp penpengantar penidentitas pentempatlahir penalamat'.split(' ');
+/** Everybody who has ever answered for a patient; the last one does. */
+export const guardians = part<{ pasid: number; person: Details }[]>(() => []);
+
+/** Another guardian is another record, with nothing of the one before. */
+function saveGuardian(world: World, pasid: number, person: Details, isNew: boolean) {
+  const known = guardians(world).findLast((one) => one.pasid === pasid);
+  if (known && !isNew) Object.assign(known.person, person);
+  else if (person.pennama || person.pennik) guardians(world).push({ pasid, person });
+}
+
 /** All practices share one numbering of patients. */
 const idOf = ({ id }: User, pasid: number) => Number(id) * 100_000 + pasid;
 
@@ -37,7 +48,8 @@ function rowOf(world: World, user: User, customer: Readonly<Customer>) {
   const pasid = idOf(user, customer.pasid);
   const more = details(world).get(pasid) ?? seeded(customer);
   const { pasrm, pasnama, pasalamat, pastelp, pasjk, pastgllahir, idravika, pasidgen, active } = customer;
-  const guardian = more.pennik || more.pennama;
+  const penid = guardians(world).findLastIndex((one) => one.pasid === pasid) + 1;
+  const guardian = guardians(world)[penid - 1]?.person;
   return {
     ...{ pasrm, pasnama, pasalamat, pastelp, pasjk, pastgllahir, idravika, pasidgen },
     label: `${pasrm} - ${pasnama}`,
@@ -45,13 +57,14 @@ function rowOf(world: World, user: User, customer: Readonly<Customer>) {
     pasaktif: active ? 1 : 2,
     ...districtOf(more.pasidkec ?? ''),
     ...more,
+    ...guardian,
     pasid,
     pasconsent: Number(more.pasconsent ?? 0),
     pasagama: more.agnama || religions[Number(more.agid) - 1],
     paspendidikan: more.pendnama || educations[Number(more.pendid) - 1],
     passtatussambung: Number(more.passtatussambung ?? 0),
-    penhubungan: Number(more.penhubungan ?? 0),
-    penid: guardian ? pasid : null,
+    penhubungan: Number(guardian?.penhubungan ?? 0),
+    penid: penid || null,
   };
 }
 type PatientRow = ReturnType<typeof rowOf> & Details;
@@ -88,7 +101,11 @@ export function savePatient(world: World, user: User, data: Details, id?: number
   const fresh = { idravika: '', pasidgen: '', jumKupon: 0, saldoPoin: 0, pasjenisharga: '', pasjenissatuan: '' };
   customers.set(pasid, { ...fresh, pastglreg: world.today, active: true, ...old, ...same });
   const stored = details(world).get(idOf(user, pasid)) ?? (old && seeded(old));
-  details(world).set(idOf(user, pasid), { ...stored, ...data });
+  const [person, own] = [true, false].map((isGuardians) =>
+    Object.fromEntries(Object.entries(data).filter(([name]) => guardianFields.includes(name) === isGuardians)),
+  );
+  details(world).set(idOf(user, pasid), { ...stored, ...own });
+  saveGuardian(world, idOf(user, pasid), person!, data.insertpen === '1');
   return { status: 1, message: 'Data pasien berhasil disimpan.', data: String(idOf(user, pasid)) };
 }
 

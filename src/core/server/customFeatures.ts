@@ -67,8 +67,9 @@ export const getCustom = (client: ApolloClient, kl_id: string | number, affid: s
 export async function cekCustom(uid: string | number, name: FeatureName): Promise<boolean | undefined> {
   const url = joinUrl(BASE_API_DOKTER(), 'backend-data-registrasi/get-custom');
   const answer = await postForm<{ data?: Record<string, unknown> | null }>(url, { uid }, { done: 'any' });
-  // half an answer says nothing
-  if (answer.kind === 'done' && answer.data && typeof answer.data === 'object') return !empty(answer.data.data?.[customFeature[name]]);
+  const features = answer.kind === 'done' ? answer.data?.data : undefined;
+  // half an answer says nothing, nor does a server that is busy
+  if (features !== undefined) return !empty(features?.[customFeature[name]]);
   console.log('Terjadi Kesalahan saat Cek Custom BPJS PCare');
   return undefined;
 }

@@ -4,9 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved } from '#/core/hooks/useCreate';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
+import type { Answer, Id } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -22,10 +23,10 @@ import { usePcare } from '#/practice/usePcare';
 import { BirthFields } from './BirthFields';
 import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
-import { changedFrom, guardianFrom, isOther, pasienEmpty, type Patient, withGuardian } from './patient';
+import { guardianFrom, isOther, pasienEmpty, type Patient } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
-import { createPatient, findByRm, getRm, logPatient, storedPatient, updatePatient } from './savePatient';
+import { changePatient, createPatient, findByRm, getRm, logPatient } from './savePatient';
 
 export type PatientFormParams = {
   /** The patient to change; without one it makes a new one. */
@@ -92,28 +93,24 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
   }
 
-  /** What was sent when the answer was lost: the patient may be there. It has its id once it was found. */
+  const create = useCreate();
+  /** The new patient as last sent; with an id once it was found after a lost answer. */
   const sent = useRef<Patient>(undefined);
 
-  /** Makes the patient once: a press after a lost answer looks for what the last one sent. Gives the id, or what the doctor is told. */
-  async function make(after: Patient): Promise<{ pasid: number } | { message: string }> {
-    const failed = { message: `Terjadi kesalahan saat Menambahkan Pasien. ${maybeSaved}` };
-    if (sent.current?.pasid === 0) {
-      const pasid = await findByRm(client, session!, sent.current);
-      if (pasid === undefined) return failed;
-      sent.current = pasid ? { ...sent.current, pasid } : undefined;
+  /** Makes the patient, or changes the one that an earlier press has made. The answer's `data` is the id. */
+  async function make(entered: Patient): Promise<Answer<{ data?: Id } | undefined>> {
+    if (!sent.current?.pasid) {
+      const look = async () => {
+        const found = await findByRm(client, session!, sent.current!);
+        if (found) sent.current = found;
+        return Boolean(found);
+      };
+      const made = await create({ look, make: () => createPatient(uid!, (sent.current = entered)) });
+      if (!sent.current?.pasid) return made;
     }
-    const before = sent.current;
-    if (before) {
-      const changed = await updatePatient(uid!, { ...after, pasid: before.pasid }, before);
-      return changed.kind === 'done' ? before : changed.kind === 'refused' ? changed : failed;
-    }
-    const made = await createPatient(uid!, after);
-    if (made.kind === 'refused') return made;
-    const pasid = made.kind === 'done' ? Number(made.data.data) : 0;
-    if (pasid) return { pasid };
-    sent.current = after;
-    return failed;
+    const { pasid } = sent.current;
+    const { changed } = await changePatient({ uid: uid!, patient: entered, before: sent.current });
+    return changed.kind === 'done' ? { ...changed, data: { data: pasid } } : changed;
   }
 
   const [save, saving] = useAction(async () => {
@@ -123,22 +120,23 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const after = { ...patient, ...corrected };
     if (stored) return saveChange(after, stored);
     const made = await make(after);
-    if ('message' in made) return warn(made.message || 'Terjadi kesalahan saat Menambahkan Pasien.');
+    const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
+    if (made.kind === 'refused') return warn(made.message || failed);
+    if (made.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
     void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
     updateConsent(uid, after.pasid_satusehat);
-    const pasien = { ...after, pasid: made.pasid, pasconsent: after.consents.some(Boolean) ? 1 : 0 };
+    const pasien = { ...after, pasid: Number(made.data?.data), pasconsent: after.consents.some(Boolean) ? 1 : 0 };
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 
-  async function saveChange(entered: Patient, before: Patient) {
-    const after = withGuardian(entered, before);
-    const logged = await storedPatient(uid!, before.pasrm);
-    const changed = await updatePatient(uid!, after, changedFrom(after, before, logged));
+  async function saveChange(after: Patient, before: Patient) {
+    const { was, changed } = await changePatient({ uid: uid!, patient: after, before });
+    // also when the answer got lost: the change may be there
+    params?.reload?.();
     if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);
     if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');
-    void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: logged, after });
+    void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: was, after });
     updateConsent(uid!, after.pasid_satusehat);
-    params?.reload?.();
     return navigation.goBack();
   }
 

@@ -10,6 +10,9 @@ const none: Named = { id: '', nama: '' };
 /** What the guardian is to the patient, numbered from 1. */
 export const relations = ['Orang Tua', 'Anak', 'Pasangan (Suami/Istri)', 'Saudara', 'Lainnya'].map((text, at) => ({ value: at + 1, text }));
 
+/** What no form shows of a guardian, and whose it is: the number, or the name of somebody without one. */
+const unseen = { known_consent: '', pengantar_consent: '', noidentitas_consent: '', tgllahir_consent: '', tempatlahir_consent: '' };
+
 /** A patient as the screens know one, the guardian included (`..._consent`). */
 export const pasienEmpty = () => ({
   pasid: 0,
@@ -50,10 +53,7 @@ export const pasienEmpty = () => ({
   jk_consent: 'Laki-laki',
   notelp_consent: '',
   alamat_consent: '',
-  pengantar_consent: '',
-  noidentitas_consent: '',
-  tgllahir_consent: tglDashymd(new Date()),
-  tempatlahir_consent: '',
+  ...unseen,
 });
 
 export type Patient = ReturnType<typeof pasienEmpty>;
@@ -106,6 +106,7 @@ export const toPatient = (row: PatientRow): Patient => ({
   jk_consent: row.penjk ?? '',
   notelp_consent: row.pentelp ?? '',
   alamat_consent: row.penalamat ?? '',
+  known_consent: row.pennik || row.pennama || '',
   pengantar_consent: row.penpengantar ?? '',
   noidentitas_consent: row.penidentitas ?? '',
   tgllahir_consent: row.pentgllahir ?? '',
@@ -121,24 +122,11 @@ export const guardianFrom = ({ pasid, pasrm, pasnama, nik, pasjk, wa, pastgllahi
   nik_consent: nik,
   jk_consent: pasjk,
   notelp_consent: wa,
-  tgllahir_consent: pastgllahir,
   alamat_consent: pasalamat,
-  pengantar_consent: '',
-  noidentitas_consent: '',
-  tempatlahir_consent: '',
+  ...unseen,
+  known_consent: nik || pasnama,
+  tgllahir_consent: pastgllahir,
 });
-
-const hidden = ['tgllahir_consent', 'pengantar_consent', 'noidentitas_consent', 'tempatlahir_consent'] as const;
-/** What no form shows of a guardian belongs to the one before, once another one is typed in. */
-export function withGuardian(patient: Patient, before: Patient): Patient {
-  if (patient.nik_consent === before.nik_consent) return patient;
-  const left = hidden.filter((name) => patient[name] === before[name]).map((name) => [name, '']);
-  return { ...patient, ...Object.fromEntries(left) };
-}
-
-/** What a change starts from: `now`, as the server has the patient, if an earlier press has made the new guardian. */
-export const changedFrom = (patient: Patient, before: Patient, now: Patient | undefined): Patient =>
-  now?.pasid === before.pasid && now.penid && now.nik_consent === patient.nik_consent ? now : before;
 
 /** What the server calls each field that a save sends; null stays here. */
 const sentAs: Record<keyof Patient, string | null> = {
@@ -181,6 +169,7 @@ const sentAs: Record<keyof Patient, string | null> = {
   penid: null,
   pasconsent: null,
   aktif: null,
+  known_consent: null,
   parentid: null,
   parentrm: null,
   parentnama: null,
@@ -193,6 +182,8 @@ const sentAs: Record<keyof Patient, string | null> = {
 export function patientData(patient: Patient, before?: Patient): Record<string, unknown> {
   const values: Record<keyof Patient, unknown> = {
     ...patient,
+    // another guardian has been typed in since
+    ...(patient.known_consent !== (patient.nik_consent || patient.nama_consent) && unseen),
     // a day that couldn't be read stays as the server has it
     pastgllahir: patient.pastgllahir || undefined,
     kecamatan: patient.kecamatan.id,

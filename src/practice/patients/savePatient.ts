@@ -25,44 +25,57 @@ export const listInput = (uid: string, reg: string, search: { cari?: string; pas
   input: { uid: Number(uid), limit: 10, offset: 0, reg, ...search },
 });
 
-/** The id of this patient, the same person under the same record number; 0 when there is none, nothing when nobody can tell. */
-export async function findByRm(
-  client: ApolloClient,
-  { uid, reg }: Record<'uid' | 'reg', string>,
-  patient: Patient,
-): Promise<number | undefined> {
-  try {
-    // a short number also stands in many others, and in phone numbers
-    const variables = listInput(uid, reg, { cari: patient.pasrm, pasaktif: 1, limit: 200 });
-    const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
-    const found = data?.DokTransaksiPasienList?.map((row) => row && toPatient(row)).find(
-      (one) => one?.pasrm === patient.pasrm && one.pasnama === patient.pasnama && one.pastgllahir === patient.pastgllahir,
-    );
-    return data?.DokTransaksiPasienList ? (found?.pasid ?? 0) : undefined;
-  } catch {
-    return undefined;
-  }
+/** The same person under the same record number, if there is one; rejects when nobody can tell. */
+export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, patient: Patient) {
+  // a short number also stands in many others, and in phone numbers
+  const variables = listInput(uid, reg, { cari: patient.pasrm, pasaktif: 1, limit: 200 });
+  const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
+  return data!
+    .DokTransaksiPasienList!.map((row) => row && toPatient(row))
+    .find((one) => one?.pasrm === patient.pasrm && one.pasnama === patient.pasnama && one.pastgllahir === patient.pastgllahir);
 }
 
 /** A new patient; the answer's `data` is the id. */
 export async function createPatient(uid: string, patient: Patient): Promise<Answer<{ data?: Id }>> {
   const data = { ...patientData(patient), passtatussambung: 0 };
-  return doctorPost('pasien-v2/create', { uid, tgl: getSekarang().slice(0, 16), data });
+  const made = await doctorPost<{ data?: Id }>('pasien-v2/create', { uid, tgl: getSekarang().slice(0, 16), data });
+  return made.kind === 'done' && !Number(made.data.data) ? { kind: 'failed', error: new Error('the answer has no id') } : made;
 }
 
-/** Changes a patient. `more`: what only a visit's registration sends. */
-export const updatePatient = (uid: string, patient: Patient, before: Patient, more: object = { passtatussambung: 0 }) =>
-  doctorPost(`pasien-v2/update?id=${patient.pasid}`, { uid, data: { ...patientData(patient, before), ...more } });
+type Change = {
+  uid: string;
+  patient: Patient;
+  /** As the form got the patient. */
+  before: Patient;
+  /** What only a visit's registration sends. */
+  more?: object;
+};
+
+/**
+ * Changes a patient. Another guardian is made only once, and an earlier press may have done it: that is looked up first.
+ * `was`: the patient as the server had it.
+ */
+export async function changePatient({ uid, patient, before, more = { passtatussambung: 0 } }: Change) {
+  const stored = await storedPatient(uid, patient, before);
+  if (stored.kind === 'failed' && patient.nik_consent !== before.nik_consent) return { changed: stored };
+  const was = stored.kind === 'done' ? stored.data : undefined;
+  const data = { ...patientData(patient, was ?? before), ...more };
+  return { was, changed: await doctorPost<{ data?: Id }>(`pasien-v2/update?id=${before.pasid}`, { uid, data }) };
+}
+
+/** The patient as the server has it at this moment, under the number before or the new one; nothing when it is under neither. */
+async function storedPatient(uid: string, patient: Patient, { pasid, pasrm }: Patient): Promise<Answer<Patient | undefined>> {
+  for (const number of new Set([pasrm, patient.pasrm])) {
+    const answer = await doctorPost<PatientRow[]>('pasien-v2/mobile-pasien', { uid, pasrm: number, device: 'web' }, 'any');
+    if (answer.kind !== 'done' || !Array.isArray(answer.data)) return { kind: 'failed', error: new Error('nobody tells of the patient') };
+    const found = answer.data.map(toPatient).find((one) => one.pasid === pasid);
+    if (found) return { kind: 'done', data: found };
+  }
+  return { kind: 'done', data: undefined };
+}
 
 export const deletePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/hapus?id=${pasid}`, { a: practiceTenant });
 export const activatePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/aktif?id=${pasid}`, { a: practiceTenant });
-
-/** The patient as the server has it at this moment, for the log. */
-export async function storedPatient(uid: string, pasrm: string): Promise<Patient | undefined> {
-  const answer = await doctorPost<PatientRow[]>('pasien-v2/mobile-pasien', { uid, pasrm, device: 'web' }, 'any');
-  const row = answer.kind === 'done' && Array.isArray(answer.data) ? answer.data[0] : undefined;
-  return row && toPatient(row);
-}
 
 /** A patient in the words of the activity log. */
 const inWords = (patient: Patient) => ({

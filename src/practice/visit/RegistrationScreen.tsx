@@ -108,7 +108,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
     const saved = await saveVisit({ uid, patient, before, isStored: patient === stored, date: now, pcare, confirm });
-    if (saved.messages.length) warn(saved.messages.join('\n'));
+    if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.told?.() });
     if (saved.kunid) setKunid(saved.kunid);
     if (saved.isStored) setStored(patient);
     return undefined;

@@ -39,14 +39,13 @@ test('another complaint doesn’t send the insurer a second registration while t
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 
-test('a visit changes nothing of the patient that the doctor didn’t see', async () => {
+test('a visit changes nothing of the patient that the doctor didn’t see, and a new guardian has nothing of the one before', async () => {
   const { pasid, pasnama, pasrm, pastgllahir } = stored();
   const typed = { agid: '0', agnama: 'Kejawen', pennik: '1', pentgllahir: '1960-01-01' };
   savePatient(office.world, doctor(), { pasnama, pasrm, pastgllahir, ...typed }, pasid);
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' } });
   await press({ nik_consent: '2' });
-  expect(stored()).toMatchObject({ pasagama: 'Kejawen', pennik: '2' });
-  expect(office.bodies('pasien-v2/update')[0].data).not.toHaveProperty('pentgllahir');
+  expect(stored()).toMatchObject({ pasagama: 'Kejawen', pennik: '2', pentgllahir: '' });
 });
 
 test('a new guardian is made once, also when the visit takes a second press and his number has come in between', async () => {

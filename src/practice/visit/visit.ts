@@ -6,8 +6,8 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 import { pcarePost, updateConsent } from '#/practice/patients/checks';
-import { changedFrom, isOther, type Patient } from '#/practice/patients/patient';
-import { logMenu, storedPatient, updatePatient } from '#/practice/patients/savePatient';
+import { isOther, type Patient } from '#/practice/patients/patient';
+import { changePatient, logMenu } from '#/practice/patients/savePatient';
 
 /** What the doctor tells the insurer of a visit. */
 export const emptyPcare = {
@@ -51,7 +51,7 @@ type PcareRecord = ReturnType<typeof pcareRecord>;
  */
 type Note = {
   /** What the insurer was told, and the number that he gave it; none as long as nobody has answered. */
-  insurer?: { record: string; number?: string };
+  insurer?: { record: PcareRecord; number?: string };
   visit?: 'open';
 };
 
@@ -85,8 +85,8 @@ type VisitToSave = {
   confirm: (question: string) => Promise<boolean>;
 };
 
-/** `kunid` when there is a visit now; `messages` are for the doctor. */
-type Saved = { kunid?: string; messages: string[]; isStored?: boolean };
+/** `kunid` when there is a visit now; `messages` are for the doctor, and `told` follows once they were read. */
+type Saved = { kunid?: string; messages: string[]; told?: () => Promise<void>; isStored?: boolean };
 
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
@@ -97,15 +97,15 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
 
   if (note.visit && !(await sendAgain('Kunjungan'))) return { messages: [] };
 
+  const messages: string[] = [];
   let kunpcareno = '';
   if (pcare) {
-    const record = JSON.stringify(pcare);
-    const earlier = note.insurer;
-    if (earlier?.record === record && earlier.number !== undefined) kunpcareno = earlier.number;
-    else {
-      if (earlier && earlier.number === undefined && !(await sendAgain('Pendaftaran PCare')))
+    // another card is another person's
+    const earlier = note.insurer?.record.noKartu === pcare.noKartu ? note.insurer : undefined;
+    if (earlier?.number === undefined) {
+      if (earlier && !(await sendAgain('Pendaftaran PCare')))
         return { messages: ['Jika sudah terdaftar di PCare, pilih "Tidak" pada Entri Pendaftaran PCare, lalu daftarkan kunjungannya.'] };
-      await write({ insurer: { record } });
+      await write({ insurer: { record: pcare } });
       const answer = await pcarePost<Insured>('add-pendaftaran-pcare', uid, { data: pcare });
       if (answer.kind !== 'done' || !answer.data?.metaData) return { messages: [`[RGP01] Terjadi Kesalahan entri data PCare. ${unsure}`] };
       const { metaData, response } = answer.data;
@@ -114,20 +114,20 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
         const refused = `[RGP02] Gagal menambahkan Data Pendaftaran PCare dengan No. Kartu ${pcare.noKartu}. `;
         return { messages: [refused + (metaData.message ?? '')] };
       }
-      kunpcareno = response?.message ?? '';
-      await write({ insurer: { record, number: kunpcareno } });
-    }
+      await write({ insurer: { record: pcare, number: response?.message ?? '' } });
+    } else if (JSON.stringify(earlier.record) !== JSON.stringify(pcare))
+      messages.push('Di PCare tetap tercatat data pendaftaran yang pertama.');
+    kunpcareno = note.insurer!.number!;
   }
 
   const earlier = note.visit;
   await write({ visit: 'open' });
-  const [changed, visit] = await Promise.all([save.isStored ? undefined : changePatient(save), createVisit(save, kunpcareno)]);
-  const messages = changed ? [changed] : [];
+  const [changed, visit] = await Promise.all([save.isStored ? undefined : updatePatient(save), createVisit(save, kunpcareno)]);
+  if (changed) messages.push(changed);
   const isStored = !changed;
   if (visit.kunid) {
-    await saved.forget();
     tellOfVisit(save, visit);
-    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages] };
+    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages], told: saved.forget };
   }
   // who refuses says why; half an answer may have left a visit behind
   if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages], isStored };
@@ -135,23 +135,18 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   return { messages: [visit.message, ...messages], isStored };
 }
 
-/** What the registration doesn't show isn't sent, and stays as the server has it: another guardian has another day of birth. */
+/** What the registration doesn't show isn't sent, and stays as the server has it. */
 const shown = ({ statussambung, agama, pendidikan }: Patient) => ({
   passtatussambung: statussambung,
-  penpengantar: undefined,
-  penidentitas: undefined,
-  pentgllahir: undefined,
-  pentempatlahir: undefined,
   ...(!isOther(agama) && { agnama: undefined }),
   ...(!isOther(pendidikan) && { pendnama: undefined }),
 });
 
 /** Gives what went wrong. */
-async function changePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
-  const now = patient.nik_consent === before.nik_consent ? undefined : await storedPatient(uid, before.pasrm);
-  const answer = await updatePatient(uid, patient, changedFrom(patient, before, now), shown(patient));
-  if (answer.kind === 'refused') return `${answer.message} [TP0002]`;
-  if (answer.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
+async function updatePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
+  const { changed } = await changePatient({ uid, patient, before, more: shown(patient) });
+  if (changed.kind === 'refused') return `${changed.message} [TP0002]`;
+  if (changed.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
   updateConsent(uid, patient.pasid_satusehat);
   return undefined;
 }
