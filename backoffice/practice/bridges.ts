@@ -9,7 +9,7 @@ export const pcareVisits = part<Record<string, string>[]>(() => []);
 type Person = { noKartu: string; noKTP: string; nama: string; sex: 'L' | 'P'; tglLahir: string; ketAktif: string };
 
 /** Insured people who are no patients yet; one has stopped paying. */
-const strangers: Person[] = [
+export const strangers = part<Person[]>(() => [
   { noKartu: '0009990000001', noKTP: '3273015503920001', nama: 'Wulan Pertiwi', sex: 'P', tglLahir: '15-03-1992', ketAktif: 'AKTIF' },
   {
     noKartu: '0009990000002',
@@ -19,7 +19,7 @@ const strangers: Person[] = [
     tglLahir: '01-01-1980',
     ketAktif: 'PREMI BELUM LUNAS',
   },
-];
+]);
 
 function insured(world: World, uid: string, type: string, number: string): Person | undefined {
   const patients = patientsOf(world, doctorOf(world, uid)).filter(({ pasnobpjs }) => pasnobpjs);
@@ -32,7 +32,7 @@ function insured(world: World, uid: string, type: string, number: string): Perso
     ketAktif: 'AKTIF',
   }));
   // the strangers' cards are theirs also once they are patients
-  return [...strangers, ...members].find((one) => number === (type === 'nik' ? one.noKTP : one.noKartu));
+  return [...strangers(world), ...members].find((one) => number === (type === 'nik' ? one.noKTP : one.noKartu));
 }
 
 const pcare = { a: 'filled', uid: 'filled' } as const;

@@ -1,3 +1,5 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
 import { Office } from '@backoffice/server/office';
 import { getSekarang } from '#/core/format/dates';
 
@@ -81,6 +83,7 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
       for (let done = 0; done < rounds; done += day) {
         // the platform's stand-ins remember every call
         jest.clearAllMocks();
+        await AsyncStorage.clear();
         const luck = dice(first + done);
         const start = Date.now();
         let story: string[] = [];

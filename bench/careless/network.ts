@@ -56,13 +56,18 @@ export class Network {
     const request = { method: init.method ?? 'GET', url: url.replace(backOfficeOrigin(), ''), headers };
     const name = request.url === '/graphql' ? graphNames(JSON.parse(raw.toString())).join(' ') : `${request.method} ${request.url}`;
     await pause(20 + this.luck.upTo(150));
-    for (const arrives of this.onTheWay.splice(0)) await arrives();
+    await this.arrive();
     this.meanwhile(name);
     if (process.env.TRACE) this.note(`  ${name.slice(0, 100)}`);
     const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw));
     await pause(20 + this.luck.upTo(150));
     if (process.env.TRACE) this.note(`  ${name.slice(0, 60)}: ${reply.status} ${String(text(reply)).slice(0, 150)}`);
     return reply;
+  }
+
+  /** What was late has arrived: before each request, and before a user looks elsewhere whether it has. */
+  async arrive(): Promise<void> {
+    for (const arrives of this.onTheWay.splice(0)) await arrives();
   }
 
   private async disturbed(name: string, carryOut: () => Promise<Reply>): Promise<Reply> {

@@ -1,0 +1,171 @@
+import { pcareVisits, strangers } from '@backoffice/practice/bridges';
+import { doctorOf, guardians, nextNumber, patientsOf, savePatient } from '@backoffice/practice/patients';
+import { booksOf } from '@backoffice/world/outlets';
+
+import { careless } from './careless';
+
+const registration = 'menuRegistrasiPasienDokterPribadi';
+const search = 'Cari No. WA / No. RM / Nama / Alamat Pelanggan';
+
+careless('a private doctor who registers patients, their guardians and their visits', {
+  saves: /pasien-v2\/(create|update)|kunjungan-v2|add-pendaftaran/,
+  async trade({ office, phone, network, luck, note, wrong }) {
+    const { world } = office;
+    const doctor = doctorOf(world, '8');
+    let people = 100;
+    /** A name and a national number that nobody else has. */
+    const somebody = (who: string) => {
+      people += 1;
+      return { name: `${who} ${people}`, nik: `32730101019${String(people).padStart(5, '0')}` };
+    };
+    const newcomer = () => {
+      const { name, nik } = somebody('Pasien');
+      const noKartu = `000777${nik.slice(-7)}`;
+      strangers(world).push({ noKartu, noKTP: nik, nama: name, sex: 'P', tglLahir: '15-03-1992', ketAktif: 'AKTIF' });
+      return { name, nik, noKartu, guardian: somebody('Wali'), phone: '', visits: 0 };
+    };
+    const known: ReturnType<typeof newcomer>[] = [];
+    let patient: (typeof known)[number];
+    let complaint = '';
+    /** What he hasn't been told as done yet. */
+    const due = { visit: false, guardian: false };
+    /** What he read when the visit was made. */
+    let told = '';
+
+    const rows = () => patientsOf(world, doctor).filter(({ pasnoktp }) => pasnoktp === patient.nik);
+    const visits = () => {
+      const ids = rows().map(({ pasid }) => pasid % 100_000);
+      return [...booksOf(world, doctor).visits.values()].filter(({ pasid }) => ids.includes(pasid));
+    };
+    const insured = () => pcareVisits(world).filter(({ noKartu }) => noKartu === patient.noKartu);
+
+    network.meanwhile = (name) => {
+      if (!network.troubled || !/pasien-v2.create/.test(name) || !luck.chance(0.1)) return;
+      const { name: pasnama, nik: pasnoktp } = somebody('Tamu');
+      savePatient(world, doctor, { pasnama, pasnoktp, pasrm: nextNumber(world, doctor), pastgllahir: '1990-01-01' });
+      note('his assistant registers a patient, too');
+    };
+
+    const changeMind = () => {
+      if (luck.chance(0.15)) Object.assign(patient, { guardian: somebody('Wali') });
+      if (luck.chance(0.15)) Object.assign(patient, { phone: `0812${luck.upTo(1e6)}` });
+    };
+    const fillGuardian = async () => {
+      due.guardian = true;
+      await phone.type('Nama Lengkap', patient.guardian.name);
+      await phone.type('NIK', patient.guardian.nik);
+      await phone.type('No. Telepon', patient.phone);
+    };
+    const answered = () => phone.until(() => !phone.reads('Loading...'));
+    /** False when the list doesn't come. */
+    const choose = async (label: string, name: string) => {
+      if (!(await phone.press(new RegExp(`^${label} Pilih`)))) return true;
+      await phone.until(() => phone.reads(name) || phone.reads('Tidak ada data'), 65_000);
+      return (await phone.press(name)) || ((await phone.press('Kembali')) && false);
+    };
+
+    async function saveForm() {
+      if (phone.reads('Tambah Pasien Baru')) {
+        await phone.type('No. NIK', patient.nik);
+        await phone.type('Nama Pasien', patient.name);
+        await phone.type('No. BPJS', patient.noKartu);
+        if (luck.chance(0.3)) await phone.type('No. RM', String(500_000 + luck.upTo(1e5)));
+        for (const [label, name] of Object.entries({ Provinsi: 'Jawa Barat', Kota: 'Kota Bandung', Kecamatan: 'Coblong' }))
+          if (!(await choose(label, name))) return;
+      }
+      // no, it isn't the mother who came
+      if (luck.chance(0.2) && (await phone.press(/^Hubungan dengan pasien lain/))) {
+        await phone.until(() => phone.reads(/ Thn$/) || phone.reads('Coba lagi'), 70_000);
+        if (!(await phone.press(/ Thn$/))) await phone.press('Kembali');
+      }
+      changeMind();
+      await fillGuardian();
+      await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
+      await answered();
+      if (!phone.reads('Simpan') && !phone.reads('OK')) due.guardian = false;
+    }
+    async function find() {
+      await phone.type(search, patient.name);
+      await phone.until(() => phone.reads(/^Sudah tidak ada data|^Data tidak ditemukan/) || phone.reads('Coba lagi'), 70_000);
+      if (await phone.press('Coba lagi')) return phone.pass(luck.upTo(30_000));
+      if (!phone.reads(`Ubah ${patient.name}`)) await phone.press('Tambah Pasien');
+      else await phone.press(!due.visit || luck.chance(0.2) ? `Ubah ${patient.name}` : patient.name);
+    }
+    async function register() {
+      changeMind();
+      await fillGuardian();
+      if (luck.chance(0.3)) complaint = `Batuk ${luck.upTo(100)}`;
+      await phone.type('Keluhan', complaint);
+      await phone.press('Daftar Kunjungan', luck.chance(0.2) ? 2 : 1);
+    }
+    /** He looks at the insurer's pages, or at his practice's, and answers. */
+    async function answer() {
+      await network.arrive();
+      const isVisit = phone.reads(/^Kunjungan pasien ini/);
+      const isThere = (isVisit ? visits() : insured()).length === patient.visits;
+      await phone.press(isThere ? 'Tidak' : 'Ya');
+      if (!isVisit || !isThere) return;
+      due.visit = false;
+      // the phone would take a second visit today for this one
+      known.splice(known.indexOf(patient), 1);
+    }
+
+    await phone.signIn('drratna');
+    const stated = () => JSON.stringify({ patient, complaint, rows: rows(), visits: visits(), insured: insured() });
+    return {
+      begin() {
+        patient = known.length && luck.chance(0.5) ? luck.pick(known) : newcomer();
+        if (!known.includes(patient)) known.push(patient);
+        patient.visits += 1;
+        told = '';
+        Object.assign(due, { visit: true, guardian: true });
+        note(`${patient.name} comes`);
+      },
+      open: () => phone.open(registration),
+      async act() {
+        await answered();
+        if (phone.reads('OK')) {
+          const said = phone.texts.join(' | ');
+          note(`reads ${said}`);
+          if (said.includes('Berhasil membuat kunjungan')) {
+            told = said;
+            Object.assign(due, { visit: false, guardian: said.includes('[TP000') });
+          }
+          await phone.press('OK');
+          if (said.includes('pilih "Tidak"')) await phone.press('Tidak');
+        }
+        if (!due.visit && !due.guardian) return true;
+        if (phone.reads(/Belum ada, kirim lagi/)) await answer();
+        else if (phone.reads(/^Tidak dapat memeriksa/)) {
+          await phone.press('Tidak');
+          await phone.pass(luck.upTo(60_000));
+        } else if (phone.reads('Simpan')) await saveForm();
+        else if (phone.reads('Status pasien')) await find();
+        else if (due.visit && phone.reads('Daftar Kunjungan') && phone.reads(patient.name)) await register();
+        else if (!(await phone.press('Kosongkan'))) await phone.press('Pilih Pasien');
+        return false;
+      },
+      check() {
+        const [row, ...more] = rows();
+        if (!row || visits().length < patient.visits || insured().length < patient.visits) return wrong('lost', stated());
+        if (more.length || visits().length > patient.visits || insured().length > patient.visits) return wrong('doubled', stated());
+        const { guardian, phone: pentelp } = patient;
+        const his = {
+          pasnama: patient.name,
+          pasnobpjs: patient.noKartu,
+          pennama: guardian.name,
+          pennik: guardian.nik,
+          pentelp,
+          pentgllahir: '',
+        };
+        if (Object.entries(his).some(([name, text]) => row[name as keyof typeof row] !== text)) return wrong('misreported', stated());
+        const numbers = guardians(world).flatMap(({ pasid, person }) => (pasid === row.pasid ? [person.pennik] : []));
+        if (new Set(numbers).size < numbers.length) return wrong('doubled', `guardians ${numbers.join()}`);
+        const { pcare } = visits().at(-1)!;
+        const record = pcare ? pcareVisits(world)[Number(pcare.slice(1)) - 1]! : undefined;
+        const isOther = told && !told.includes('tetap tercatat') && record?.keluhan !== complaint;
+        if (record && (record.noKartu !== patient.noKartu || isOther)) wrong('misreported', stated());
+      },
+    };
+  },
+});
