@@ -102,7 +102,6 @@ careless('a wholesaler and his customer, who hand each other one phone', {
       async act() {
         // a list has more rows than he needs
         if (!phone.reads(/^Cari No/)) await loaded();
-        await phone.pass(300);
         const said = phone.texts.join(' | ');
         if (phone.reads('OK')) note(`reads ${said}`);
         const steps = order().log!.map(({ status }) => status);
