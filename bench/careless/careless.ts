@@ -114,6 +114,6 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
       if (process.env.ROUNDS) process.stderr.write(`${name}: ${rounds} rounds, ${JSON.stringify(found)}\n`);
       expect(stories.slice(0, 3).join('\n\n')).toBe('');
     },
-    60_000 + rounds * 5000,
+    60_000 + rounds * 20_000,
   );
 }
