@@ -138,7 +138,7 @@ export default {
     pembatalanObatTolak: byInput(step('refuse cancelling', ({ id }) => id)),
     komplainSelesai: step('close complaint', byNo),
     komplainTerima: step('accept complaint', byNo),
-    komplainTolak: step('refuse complaint', byNo),
+    komplainTolak: step('refuse complaint', byNo, ({ reason }) => ({ refusal: reason })),
     homecareLapTerimaOrderV2: byInput(step('accept', byNo)),
     homecareLapTolakOrderV2: byInput(step('reject', byNo, ({ reason }) => ({ refusal: reason }))),
     homecareLapTerimaOrder: step('accept', byNo),

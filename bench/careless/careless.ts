@@ -45,10 +45,10 @@ const day = 10;
 const tries = 80;
 
 /** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
-async function round({ phone, network, note, wrong }: User, trade: Trade, isOpen: boolean): Promise<void> {
+async function round({ phone, network, note, wrong }: User, trade: Trade): Promise<void> {
   network.troubled = true;
   trade.begin();
-  let open = isOpen;
+  let open = phone.isOpen;
   for (let acts = 0; acts < tries; acts++) {
     if (acts === tries / 2) {
       note('all is well again');
@@ -107,7 +107,7 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         const trade = await enter(user);
         for (let piece = 0; piece < Math.min(day, rounds - done) && !failed; piece++) {
           story = [`SEED=${first + done}, piece ${piece + 1}`];
-          await round(user, trade, phone.isOpen);
+          await round(user, trade);
         }
         if (failed) stories.push([story[0], ...story.slice(1).slice(-(Number(process.env.LINES) || 60))].join('\n  '));
       }

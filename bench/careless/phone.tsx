@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { Modal } from 'react-native';
+import { Modal, RefreshControl } from 'react-native';
 
 import type { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
@@ -143,6 +143,13 @@ export class Phone {
     this.note(`presses ${what}`);
     for (let tap = 0; tap < times; tap++) fireEvent.press(target);
     return true;
+  }
+
+  /** Pulls the screen down, to read it anew. */
+  async pull(): Promise<void> {
+    const pulled = screen.UNSAFE_queryAllByType(RefreshControl).at(-1);
+    if (pulled) fireEvent(pulled, 'refresh');
+    await this.pass(1000);
   }
 
   /** Taps a field, types, and leaves it. */

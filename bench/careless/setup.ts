@@ -3,9 +3,11 @@ jest.mock('react-native-safe-area-context', () => jest.requireActual('react-nati
 jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: () => null }));
-jest.mock('expo-audio', () => ({}));
+jest.mock('#/core/device/sound', () => ({ loopSound: () => () => {} }));
 jest.mock('firebase/database', () => jest.requireActual('./database'));
 jest.mock('#/core/hooks/shared', () => jest.requireActual('./memory'));
+// the app is at the front already
+jest.mock('#/core/device/links', () => ({ ...jest.requireActual('#/core/device/links'), bringToFront: () => {} }));
 // it asks over the real network, and nothing here is kept from strangers
 jest.mock('#/core/cloud/serviceAccount', () => ({ cloudSignedIn: async () => {}, signInToCloud: () => {} }));
 

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
@@ -76,7 +76,12 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
     next: () => null,
   });
   // a colleague may have answered it, or a try of one's own that nobody confirmed
-  const waits = pjstatus === 30 && !rows.some((item) => Number(item.pjstatus) > 30);
+  const isNews = pjstatus === 30 && rows.some((item) => Number(item.pjstatus) > 30);
+  const waits = pjstatus === 30 && !isNews;
+  const tell = useEffectEvent(() => refresh?.());
+  useEffect(() => {
+    if (isNews) tell();
+  }, [isNews]);
   const { take, progress } = useSteps(() => {
     refresh?.();
     read.refresh();
