@@ -1,5 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, Image, StyleSheet, Text, View } from 'react-native';
 
 import { MessageField } from '#/core/chat/MessageField';
@@ -70,27 +70,33 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
   const [text, setText] = useState('');
 
   const create = useCreate();
-  /** What was last sent; the same words sent again are the same reply. */
-  const sent = useRef({ diskusi: '', tgldiskusi: '' });
-  const isThere = async () => {
-    const { data } = await client.query({ query: qLoadChatDiskusi, variables: first, fetchPolicy: 'no-cache' });
-    const { diskusi: words, tgldiskusi: time } = sent.current;
-    return rowsIn(data?.loadChatDiskusi).some((reply) => reply?.pengirim === 1 && reply.diskusi === words && reply.tgldiskusi === time);
-  };
   const [send, sending] = useAction(async () => {
     if (!text) return systemAlert('', 'Diskusi tidak boleh kosong!');
-    if (sent.current.diskusi !== text) sent.current = { diskusi: text, tgldiskusi: getSekarang() };
-    const variables = { ...sent.current, diskusiid: first.diskusiid, pengirim: 1 };
+    const entry = { diskusi: text, tgldiskusi: getSekarang() };
+    let stored: string | null = text;
     const saved = await create({
-      look: isThere,
-      make: () => answerOf(client.mutate({ mutation: mTambahDiskusi, variables }), 'actionTambahDiskusi', 'not 0'),
+      entry,
+      look: async (tried) => {
+        const { data } = await client.query({ query: qLoadChatDiskusi, variables: first, fetchPolicy: 'no-cache' });
+        const there = rowsIn(data?.loadChatDiskusi).find(
+          (reply) => reply?.pengirim === 1 && tried.some((one) => one.diskusi === reply.diskusi && one.tgldiskusi === reply.tgldiskusi),
+        );
+        if (there) stored = there.diskusi;
+        return Boolean(there);
+      },
+      make: () =>
+        answerOf(
+          client.mutate({ mutation: mTambahDiskusi, variables: { ...entry, diskusiid: first.diskusiid, pengirim: 1 } }),
+          'actionTambahDiskusi',
+          'not 0',
+        ),
     });
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
     // without an answer it may be there all the same
     paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
-    sent.current = { diskusi: '', tgldiskusi: '' };
-    return setText('');
+    // an earlier try with other words is there: the user sees it before he sends these, too
+    return stored === text ? setText('') : undefined;
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);

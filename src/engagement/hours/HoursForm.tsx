@@ -18,7 +18,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackWarning } from '#/core/ui/toast';
 
 import { qTambahJadwal, qUbahJadwal } from './documents';
-import { hasSlot, type HoursSlot } from './hours';
+import { findSlot, type HoursSlot, sameTime } from './hours';
 
 export type HoursFormParams = {
   /** The slot to change; false for a new one. */
@@ -43,13 +43,21 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
     if (!slot.day) return snackWarning(chooseDay);
     const { appid } = await readSession('appid');
     const datain = { appid, johari: slot.day, jojamawal: slot.from, jojamakhir: slot.to, jo24jam: slot.allDay ? 1 : 0 };
+    const change = (id: number) =>
+      answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid: id } }), 'jadOprUbah', 'not 0');
     const saved =
       joid === undefined
         ? await create({
-            look: () => hasSlot(client, appid, slot),
+            entry: slot,
+            look: async (tried) => {
+              const there = await findSlot(client, appid, tried);
+              if (there && !sameTime(there, slot) && (await change(there.joid)).kind !== 'done')
+                throw new Error('the slot was not changed');
+              return Boolean(there);
+            },
             make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah', 'not 0'),
           })
-        : await answerOf(client.mutate({ mutation: qUbahJadwal, variables: { datain, joid } }), 'jadOprUbah', 'not 0');
+        : await change(joid);
     const failed = 'Terjadi kesalahan pada transaksi server.';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
     params?.reload();

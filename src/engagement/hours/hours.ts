@@ -23,10 +23,12 @@ export const toSlot = ({ joid, johari, jojamawal, jojamakhir, jo24jam, jostatus 
 /** All of them: a week has only so many. */
 export const everySlot = (appid: string) => ({ appid, limit: 1000, offset: 0 });
 
-const sameTime = (a: Slot, b: Slot) => a.day === b.day && a.allDay === b.allDay && (a.allDay || (a.from === b.from && a.to === b.to));
+export const sameTime = (a: Slot, b: Slot) =>
+  a.day === b.day && a.allDay === b.allDay && (a.allDay || (a.from === b.from && a.to === b.to));
 
-/** Whether the outlet has such a slot already. */
-export async function hasSlot(client: ApolloClient, appid: string, wanted: Slot): Promise<boolean> {
+/** The outlet's latest slot that is like one of these. */
+export async function findSlot(client: ApolloClient, appid: string, wanted: Slot[]): Promise<HoursSlot | undefined> {
   const { data } = await client.query({ query: qJadwal, variables: everySlot(appid), fetchPolicy: 'no-cache' });
-  return rowsIn(data?.jadOprLoad).some((row) => row && sameTime(toSlot(row), wanted));
+  const slots = rowsIn(data?.jadOprLoad).flatMap((row) => (row ? toSlot(row) : []));
+  return slots.findLast((slot) => wanted.some((one) => sameTime(one, slot)));
 }

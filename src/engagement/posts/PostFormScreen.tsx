@@ -47,6 +47,7 @@ type Session = Record<'appid' | 'uid' | 'reg' | 'kl_id', string>;
 type Picture = { uri: string; name?: string };
 /** Without an item's id none was ever chosen; 0 says that it was taken away. */
 type Post = Item & { status: string; picture?: Picture };
+type Sent = { tglstatus: string; status: string };
 
 const noItem = { obatid: null, obatkode: null, obatnama: null };
 const empty: Post = { ...noItem, status: '' };
@@ -124,16 +125,14 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   const create = useCreate();
   /** 0 for a single post; of several the first has 1, the others 2. */
   const place = useRef(Number(banyak));
-  /** A new post keeps its time through all tries: by it the post is found, with one of the texts that it was sent with. */
-  const sent = useRef<{ tglstatus?: string; texts: (string | null)[] }>({ texts: [] });
   const change = (variables: VariablesOf<typeof mUpdateStatus>) =>
     answerOf(client.mutate({ mutation: mUpdateStatus, variables }), 'updateStatus');
-  /** Whether the post is there; it takes over what was changed in the form since. */
-  const isThere = async (now: Omit<VariablesOf<typeof mUpdateStatus>, 'statusid'>) => {
+  /** Whether the post is there, by its time and text; it takes over what was changed in the form since. */
+  const isThere = async (tried: Sent[], now: Omit<VariablesOf<typeof mUpdateStatus>, 'statusid'>) => {
     const variables = { appid, statusuid: uid, limit: 15, offset: 0 };
     const { data } = await client.query({ query: qLoadStatus, variables, fetchPolicy: 'no-cache' });
-    const { tglstatus, texts } = sent.current;
-    const there = rowsIn(data?.loadStatus2).find((row) => row && row.tglstatus === tglstatus && texts.includes(row.status));
+    const has = (row: Record<keyof Sent, string | null>, key: keyof Sent) => tried.some((one) => one[key] === row[key]);
+    const there = rowsIn(data?.loadStatus2).find((row) => row && has(row, 'tglstatus') && has(row, 'status'));
     if (there && (await change({ ...now, statusid: there.statusid })).kind !== 'done') throw new Error('the post was not changed');
     return Boolean(there);
   };
@@ -156,11 +155,11 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
       snackSuccess('Berhasil memperbarui status');
       return navigation.goBack();
     }
-    const tglstatus = (sent.current.tglstatus ??= getSekarang());
-    sent.current.texts.push(status);
-    const variables = { appid, obatid, tglstatus, status, banyak: place.current, statusuid: uid, statusgambar };
+    const entry = { tglstatus: getSekarang(), status };
+    const variables = { appid, obatid, ...entry, banyak: place.current, statusuid: uid, statusgambar };
     const saved = await create({
-      look: () => isThere({ obatid, status, statusgambar }),
+      entry,
+      look: (tried) => isThere(tried, { obatid, status, statusgambar }),
       make: () => answerOf(client.mutate({ mutation: mInsertStatus, variables }), 'insertStatus2'),
     });
     const failed = 'Gagal membuat status';
@@ -169,7 +168,6 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
     if (saved.kind === 'failed') return snackWarning(`${failed}. ${maybeSaved}`);
     snackSuccess('Berhasil membuat status');
     if (!several) return navigation.goBack();
-    sent.current = { texts: [] };
     place.current = 2;
     set({ status: '', picture: undefined });
   });
