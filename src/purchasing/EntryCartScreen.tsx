@@ -10,7 +10,7 @@ import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
-import { keyPressed, told } from '#/core/ui/dialog/scanning';
+import { keyPressed, sentText, told } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
@@ -134,7 +134,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
             keyPressed();
             dispatch(setPurchase('cariItem', text));
           }}
-          onSubmitEditing={({ nativeEvent }) => onPencarian(nativeEvent.text)}
+          onSubmitEditing={(event) => onPencarian(sentText(event))}
           onPressIcon={() => onPencarian(cariItem)}
           onClear={() => {
             dispatch(setPurchase('cariItem', ''));

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, type TextInput, useWindowDimensions, View 
 import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
-import { keyPressed } from '#/core/ui/dialog/scanning';
+import { keyPressed, sentText } from '#/core/ui/dialog/scanning';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -89,9 +89,11 @@ const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch:
         keyPressed();
         setShown({ cari, text });
       }}
-      onSubmitEditing={() => {
-        if (ref.current) selectAll(ref.current, shown.text);
-        onSearch(shown.text);
+      onSubmitEditing={(event) => {
+        const text = sentText(event);
+        setShown({ cari, text });
+        if (ref.current) selectAll(ref.current, text);
+        onSearch(text);
       }}
     />
   );

@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
+import { sentText } from '#/core/ui/dialog/scanning';
 import { SearchField } from '#/core/ui/form/SearchField';
 
 type Props = {
@@ -36,7 +37,7 @@ export const SearchBar = ({
     style={styles.field}
     value={text}
     onChangeText={(next) => onType(next)}
-    onSubmitEditing={() => onSearch(text)}
+    onSubmitEditing={(event) => onSearch(sentText(event))}
     onClear={clearable ? () => onSearch('') : undefined}
     onScan={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
   />

@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
 
-import { keyPressed } from './scanning';
+import { keyPressed, sentText } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -96,9 +96,10 @@ const Hidden = (props: Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref: Ref
         keyPressed();
         setText(typed);
       }}
-      onSubmitEditing={() => {
+      onSubmitEditing={(event) => {
         setText('');
-        if (text.trim()) giveCode(text.trim());
+        const code = sentText(event).trim();
+        if (code) giveCode(code);
       }}
     />
   );

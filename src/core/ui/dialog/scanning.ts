@@ -8,6 +8,15 @@ export const keyPressed = () => {
   lastKey = Date.now();
 };
 
+let sent = '';
+/** What Enter sends off. While a phone is behind, the code before still stands in the field, in front of the new one. */
+export function sentText({ nativeEvent: { text } }: { nativeEvent: { text: string } }): string {
+  const added = text.startsWith(sent) ? text.slice(sent.length) : '';
+  const isNext = isBarcode(sent) && isBarcode(added);
+  sent = text;
+  return isNext ? added : text;
+}
+
 /** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */
 export async function betweenCodes(): Promise<void> {
   // a slow phone may hold keys that it hasn't dealt with: it gets a moment for them first

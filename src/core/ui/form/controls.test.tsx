@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { PickList } from '#/core/ui/dialog/PickList';
 import { Field } from '#/core/ui/form/Field';
 import { Picker } from '#/core/ui/form/Picker';
+import { SentSearch } from '#/core/ui/form/SearchField';
 
 const NumberField = () => {
   const [text, setText] = useState('12');
@@ -18,6 +19,18 @@ test.each([
   render(<NumberField />);
   fireEvent.changeText(screen.getByLabelText('Nomor KTP'), typed);
   expect(screen.getByLabelText('Nomor KTP')).toHaveDisplayValue(held);
+});
+
+test('a phone that hands over the typing and its end at once searches for the whole text', async () => {
+  const onSearch = jest.fn();
+  render(<SentSearch placeholder="Cari Layanan" onSearch={onSearch} />);
+  const field = screen.getByLabelText('Cari Layanan');
+  act(() => {
+    fireEvent.changeText(field, 'budi');
+    fireEvent(field, 'submitEditing', { nativeEvent: { text: 'budi' } });
+  });
+  await act(async () => {});
+  expect(onSearch.mock.calls).toEqual([['budi']]);
 });
 
 test('a picker shows the item of its value, opens in place and tells the choice and its position', () => {
