@@ -158,8 +158,11 @@ export class Phone {
     if (!field) return false;
     this.note(`types "${text}" into ${what}`);
     fireEvent(field, 'focus');
-    fireEvent.changeText(field, text);
-    for (const event of ['submitEditing', 'endEditing', 'blur']) fireEvent(field, event, { nativeEvent: { text } });
+    // a phone that is behind hands over all of it before it draws anything
+    act(() => {
+      fireEvent.changeText(field, text);
+      for (const event of ['submitEditing', 'endEditing', 'blur']) fireEvent(field, event, { nativeEvent: { text } });
+    });
     return true;
   }
 }
