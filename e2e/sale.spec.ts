@@ -85,21 +85,25 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await quantity.click();
   await page.waitForTimeout(500);
   await expect(quantity).toBeFocused();
+  office.trouble({ match: 'BarcodeKode', does: 'late', ms: 2000 });
   await scan(page, amoxicillin);
-  await total(page, 'Bayar 22.700, 2 Item');
+  // nor is the next one lost, which comes before the answer
+  await page.waitForTimeout(500);
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 31.600, 2 Item');
   // after a quantity the next item is scanned as ever
   await quantity.fill('2');
   await page.keyboard.press('Enter');
   await nextCode(page);
   await scan(page, amoxicillin);
-  await total(page, 'Bayar 36.500, 2 Item');
+  await total(page, 'Bayar 45.400, 2 Item');
   // so it is while a unit is chosen
   await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
   await expect(page.getByRole('dialog', { name: 'Pilih Satuan' })).toBeVisible();
   await nextCode(page);
   await scan(page, amoxicillin);
   await page.getByRole('radio', { name: 'Tablet' }).click();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('4');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('5');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();

@@ -99,6 +99,8 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const lookUp = (text: string) => {
     dispatch(setState({ cari: text }));
     navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
+    // a code that was scanned into a quantity leaves nothing with the focus, and the next one comes before the answer
+    setTimeout(() => focusIfFree(search.current));
   };
   useScannedCodes(lookUp, !embedded);
   /** After a scanned code the field is ready for the next one. */
