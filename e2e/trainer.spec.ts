@@ -37,6 +37,9 @@ async function wish(page: Page) {
   await calendar.getByRole('button', { name: 'OK' }).click();
   await form.getByRole('button', { name: 'Titik Lokasi Alamat' }).click();
   const map = screen(page, 'menuPilihLokasi');
+  await expect(map).toBeVisible();
+  // a warning about the form doesn't cover the map's title
+  expect(await page.getByRole('alert').count()).toBe(0);
   await map.getByLabel('Ketik Alamat Anda').fill('gejayan');
   await page.keyboard.press('Enter');
   await expect(map.getByText('Jl. Gejayan No. 1, Sleman')).toBeVisible();

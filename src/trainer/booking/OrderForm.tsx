@@ -141,7 +141,11 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
           icon="map-marker-alt"
           value={alamat}
           placeholder="Pilih Lokasi Anda"
-          onPress={() => navigation.navigate('menuPilihLokasi', alamat ? { start: { latitude, longitude } } : {})}
+          onPress={() => {
+            // "Harap Pilih Lokasi Anda" would cover the map's title
+            snackHide();
+            navigation.navigate('menuPilihLokasi', alamat ? { start: { latitude, longitude } } : {});
+          }}
         />
         <Field title="Catatan" value={catatan} onChangeText={setCatatan} />
       </FormScroll>
