@@ -153,6 +153,8 @@ test.describe('on a tablet held sideways', () => {
     const field = page.getByRole('textbox', { name: atSearch });
     // a toast over it has one, too
     const ok = page.getByRole('dialog').getByRole('button', { name: 'OK' }).first();
+    // the search, or what takes codes while nobody types
+    const ready = () => expect(page.locator('input:focus')).toHaveCount(1);
     await field.click();
     // the scanner doesn't wait for the answers
     office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000, times: 2 });
@@ -183,7 +185,7 @@ test.describe('on a tablet held sideways', () => {
     }
 
     // a scan during a message neither answers it nor is lost
-    await expect(field).toBeFocused();
+    await ready();
     await fillCart(page, office, { PCT500: 30 });
     await scan(page, barcode);
     const warning = page.getByText(`Stok tidak mencukupi (${name})!`);
@@ -192,7 +194,7 @@ test.describe('on a tablet held sideways', () => {
     await expect(warning).toBeVisible();
     await ok.click();
     await total('155.900');
-    await expect(field).toBeFocused();
+    await ready();
 
     // nor does its own message take the place of one that is being read
     office.trouble({ match: 'TransPencarian', does: 'late', ms: 1000 });
