@@ -48,7 +48,8 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
     if (faktur.trim()) {
       unchecked.current = faktur;
       // one that was sent without an answer may be in use by this very purchase: its save finds out
-      const used = faktur.trim() !== unanswered.trim() && (await apiCekFaktur(faktur, pemHeader.pemoid));
+      const mayBeOwn = unanswered.some((sent) => sent.pemHeader.pemofaktur.trim() === faktur.trim());
+      const used = !mayBeOwn && (await apiCekFaktur(faktur, pemHeader.pemoid));
       unchecked.current = '';
       if (used) setFaktur('');
       dispatch(setHeader({ pemofaktur: used ? '' : faktur }));

@@ -100,7 +100,7 @@ export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState
   dispatch(pemMultiFunc({ action: 'reset' }, types.pemUbahJumlahType));
   dispatch(setHeader(zeros));
   dispatch(setPurchase('pemLogBefore', false));
-  dispatch(setPurchase('unanswered', ''));
+  dispatch(setPurchase('unanswered', []));
   if (refusal) throw refusal;
   return stored;
 };

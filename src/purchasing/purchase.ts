@@ -107,6 +107,9 @@ export type PurchaseHeader = typeof emptyHeader & { setting_transaksi?: Settings
 /** The line that the editor opens, and the route it goes back to. */
 export type LineToEdit = { index: number; screen: 'menuPembelianIndex' | 'menuPembelianCari'; data: PurchaseLine };
 
+/** A purchase as a save sends it. */
+export type Sent = { pemHeader: PurchaseHeader; cart: PurchaseLine[] };
+
 const initial = {
   pemHeader: emptyHeader as PurchaseHeader,
   pemDetail: {
@@ -119,8 +122,8 @@ const initial = {
   ubahItem: null as LineToEdit | null,
   /** The purchase as it was loaded, as JSON, for the activity log. */
   pemLogBefore: false as string | false,
-  /** The invoice number of a save or removal that got no answer: the server may have carried it out. */
-  unanswered: '',
+  /** Saves that got no answer: the server may have carried them out. */
+  unanswered: [] as Sent[],
 };
 
 export type PurchaseState = typeof initial;

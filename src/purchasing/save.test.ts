@@ -3,6 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
 import { tglPendek } from '#/core/format/dates';
 import { makeStore } from '#/core/store/store';
 
@@ -99,6 +100,25 @@ test('what was entered, changed or submitted on another phone meanwhile is not w
   for (const field of ['pemHeader', 'cart', 'pemLogBefore'] as const) dispatch(setPurchase(field, here[field]));
   expect(await press('PENDING')).toMatchObject({ done: false, message: 'Faktur F1 sudah diproses.' });
   expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).find(({ no }) => no === 'F1')?.status).toBe(4);
+});
+
+test('what colleagues have made of a purchase whose save got no answer is neither written over nor entered again', async () => {
+  const books = booksAt(office.world, '101');
+  const stored = () => papersOf(books, ['purchase'], undefined, ['draft', 'booked']).filter(({ no }) => /^F\d$/.test(no));
+  const press = () => dispatch(onProsesSimpanPembelian('entry', 'PENDING'));
+  await enter('F1');
+  office.trouble({ match: 'create-pending', does: 'answer-lost' });
+  expect(await press()).toMatchObject({ done: false, message: expect.stringMatching('Mungkin sudah tersimpan') });
+  post(books, { ...stored()[0]!, gudid: 2 });
+  expect(await press()).toMatchObject({ done: false, message: expect.stringMatching('^Faktur F1 sudah diubah pengguna lain') });
+
+  await enter('F2');
+  office.trouble({ match: 'create-pending', does: 'answer-lost' });
+  await press();
+  post(books, { ...stored()[1]!, state: 'booked', status: 1, due: '2029-01-31' });
+  dispatch(setHeader({ pemofaktur: 'F3' }));
+  expect(await press()).toMatchObject({ done: false, message: 'Faktur F2 sudah diproses.' });
+  expect(stored()).toMatchObject([{ no: 'F1', gudid: 2 }, { no: 'F2' }]);
 });
 
 test('of two verifiers of one purchase the second is told that its prices have changed', async () => {

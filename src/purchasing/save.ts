@@ -3,7 +3,7 @@ import { requestFilePermission } from '#/core/device/permissions';
 import { jamMntDtk, tglPendek } from '#/core/format/dates';
 import { readAmount } from '#/core/format/numbers';
 import { countRandom } from '#/core/format/text';
-import type { Answer } from '#/core/server/answer';
+import type { Answer, Numeric } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
 import { ServerError } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
@@ -25,7 +25,7 @@ import {
 import { roundPrices } from './arithmetic';
 import { cartLine, type LineRecord, lineRecord } from './lines';
 import { type deeds, getLogv2 } from './log';
-import { levels, type PemVar, type PurchaseContext, type PurchaseHeader, type PurchaseLine, type PurchaseState } from './purchase';
+import { levels, type PemVar, type PurchaseContext, type PurchaseHeader, type PurchaseState, type Sent } from './purchase';
 import { loadContext, setHeader, setPurchase } from './state';
 
 /** The two carts: of who enters a purchase, and of who verifies it. */
@@ -119,65 +119,66 @@ async function askForFiles(): Promise<void> {
 
 type Step<Result> = (dispatch: AppDispatch, getState: () => RootState) => Promise<Result>;
 
-/**
- * A new purchase whose first answer was lost may be there already: then it is changed, not made again. False when the invoice
- * number is in use: by somebody else, or by the same user on another phone.
- */
-const takeOwn = (): Step<boolean> => async (dispatch, getState) => {
-  const { pemHeader, cart, unanswered } = getState().pembelianReducer;
-  const { pemofaktur, pemotanggal, uid } = pemHeader;
-  const search = { ...firstPage, carimobile: unanswered, tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
-  const rows = unanswered ? await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus }))) : [];
-  const found = rows.flat().find((row) => row.pemofaktur?.trim() === unanswered.trim());
-  // one that is booked by now is no longer listed
-  if (!found) return !(await apiCekFaktur(pemofaktur, ''));
-  const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
-  if (String(pembelian.uid) !== String(uid)) return false;
-  dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
-  const known = cart.map((line, at) => (String(lines[at]?.sodid) === String(line.sodid) ? { ...line, pemdoid: lines[at]!.pemdoid } : line));
-  dispatch(setPurchase('cart', known));
-  return true;
-};
-
-/** Whether the purchase was booked before, with these selling prices. */
-function isBooked({ cart }: PurchaseState, { pembelian, detail_pembelian: lines }: Stored): boolean {
-  const samePrice = (line: PurchaseLine, stored: PurchaseLine) =>
-    levels.every((level) => Math.abs(readAmount(line[`hrgjual${level}`]) - readAmount(stored[`hrgjual${level}`])) < 0.01);
-  return (
-    Number(pembelian.pemostatus) === 1 && lines.length === cart.length && lines.every((line, at) => samePrice(cart[at]!, cartLine(line)))
-  );
-}
-
-/** What people change in a purchase's lines, in whatever order they come. */
-const contentOf = (cart: PurchaseLine[], { setting_transaksi }: PurchaseContext): string => {
-  const amounts = ['jumlah', 'hrgbeli', ...levels.flatMap((level) => [`hrgjual${level}`, `hrgdiskon${level}`] as const)] as const;
-  return (
-    cart
-      // a verifier sees rounded prices
-      .map((line) => roundPrices(line, setting_transaksi))
-      .map((line) => [line.sodid, line.pemdonobatch, line.pemdoexpired, ...amounts.map((name) => readAmount(line[name]).toFixed(2))].join())
-      .sort()
-      .join('\n')
-  );
-};
-
-/** Tells what somebody else has done to the purchase since it was taken over. */
-function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, { pembelian, detail_pembelian }: Stored) {
-  if (!pemLogBefore || unanswered) return undefined;
-  const loaded = JSON.parse(pemLogBefore) as PemVar;
-  const { pemofaktur } = pemHeader;
-  if (readAmount(loaded.pemHeader.pemostatus) !== readAmount(pembelian.pemostatus)) return `Faktur ${pemofaktur} sudah diproses.`;
-  const sameLines = contentOf(loaded.cart, pemDetail) === contentOf(detail_pembelian.map(cartLine), pemDetail);
-  const sameTotals = (['pemototal', 'pemograndtotal'] as const).every(
-    (name) => readAmount(loaded.pemHeader[name]) === readAmount(pembelian[name]),
-  );
-  if (sameLines && sameTotals) return undefined;
-  return `Faktur ${pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`;
-}
-
 type Outcome = { done: boolean; title: string; message: string };
 const succeeded = ({ done }: Deed): Outcome => ({ done: true, title: 'Proses Berhasil', message: done });
 const failed = (message: string): Outcome => ({ done: false, title: 'Proses Gagal', message });
+
+/**
+ * A new purchase whose first answer was lost may be there already: then it is changed, not made again. Gives what speaks against
+ * that: its number is in use by somebody else, or by the same user on another phone.
+ */
+const takeOwn = (): Step<Outcome | undefined> => async (dispatch, getState) => {
+  const { pemHeader, cart, unanswered } = getState().pembelianReducer;
+  const { pemofaktur, pemotanggal, uid } = pemHeader;
+  const inUse = {
+    done: false,
+    title: 'No. Faktur sudah digunakan',
+    message: 'No. Faktur yang anda isi sudah pernah digunakan.',
+  };
+  const sent = unanswered.at(-1)?.pemHeader.pemofaktur.trim();
+  const search = { ...firstPage, carimobile: sent ?? '', tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
+  const rows = sent ? await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus }))) : [];
+  const found = rows.flat().find((row) => row.pemofaktur?.trim() === sent);
+  if (!found) {
+    // one that is booked by now is no longer listed
+    if (sent && sent !== pemofaktur.trim() && (await apiCekFaktur(sent, ''))) return failed(`Faktur ${sent} sudah diproses.`);
+    return (await apiCekFaktur(pemofaktur, '')) ? inUse : undefined;
+  }
+  const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
+  if (String(pembelian.uid) !== String(uid)) return inUse;
+  dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
+  const known = cart.map((line, at) => (String(lines[at]?.sodid) === String(line.sodid) ? { ...line, pemdoid: lines[at]!.pemdoid } : line));
+  dispatch(setPurchase('cart', known));
+  return undefined;
+};
+
+/** What people change in a purchase, in whatever order its lines come. */
+const contentOf = ({ pemHeader, cart }: Sent, { setting_transaksi }: PurchaseContext): string => {
+  const amounts = ['jumlah', 'hrgbeli', ...levels.flatMap((level) => [`hrgjual${level}`, `hrgdiskon${level}`] as const)] as const;
+  const { pemofaktur, supid, gudid, pemojenis, pemototal, pemograndtotal } = pemHeader;
+  const money = (amount: Numeric) => readAmount(amount).toFixed(2);
+  const lines = cart
+    // a verifier sees rounded prices
+    .map((line) => roundPrices(line, setting_transaksi))
+    .map((line) => [line.sodid, line.pemdonobatch, tglPendek(line.pemdoexpired), ...amounts.map((name) => money(line[name]))].join());
+  return [pemofaktur?.trim(), supid, gudid, pemojenis, money(pemototal), money(pemograndtotal), ...lines.sort()].join('\n');
+};
+
+const storedContent = ({ pembelian, detail_pembelian }: Stored): Sent => ({ pemHeader: pembelian, cart: detail_pembelian.map(cartLine) });
+const statusOf = ({ pemHeader }: Sent) => readAmount(pemHeader.pemostatus);
+
+/** Whether the purchase was booked before, as it is now. */
+const isBooked = (purchase: PurchaseState, stored: Sent): boolean =>
+  statusOf(stored) === 1 && contentOf(purchase, purchase.pemDetail) === contentOf(stored, purchase.pemDetail);
+
+/** Tells what somebody else has done to the purchase since it was taken over, or sent without an answer. */
+function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, stored: Sent): string | undefined {
+  const known: Sent[] = pemLogBefore ? [JSON.parse(pemLogBefore) as PemVar, ...unanswered] : unanswered;
+  const sameStatus = known.filter((one) => statusOf(one) === statusOf(stored));
+  if (statusOf(stored) === 1 || !sameStatus.length) return `Faktur ${pemHeader.pemofaktur} sudah diproses.`;
+  if (sameStatus.some((one) => contentOf(one, pemDetail) === contentOf(stored, pemDetail))) return undefined;
+  return `Faktur ${pemHeader.pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`;
+}
 
 function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
   const { useless, lost } = deed;
@@ -191,14 +192,15 @@ function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
 const send =
   (kind: CartKind, deed: Deed, purchase: PurchaseState): Step<Outcome | undefined> =>
   async (dispatch) => {
-    const { cart, pemHeader, pemLogBefore } = purchase;
+    const { cart, pemHeader, pemLogBefore, unanswered } = purchase;
+    const model = { ...pemHeader, pemostatus: deed.pemostatus };
     const files = await upload(cart.map(lineRecord), pemHeader.uid);
     if (!files) return undefined;
     const log = () => void getLogv2({ ...menus[kind], type: deed.log, pemLogBefore, pemLogAfter: purchase });
     if (kind === 'entry' || deed.send === 'book') log();
     const request = operations[deed.send]({
       ...files,
-      model: { ...pemHeader, pemostatus: deed.pemostatus },
+      model,
       uid: pemHeader.uid,
       grand: pemHeader.pemograndtotal,
       total: pemHeader.pemototal,
@@ -208,7 +210,7 @@ const send =
     });
     const answer = await request.catch(() => undefined);
     if (!answer) return failed(deed.unsent);
-    if (answer.kind === 'failed') dispatch(setPurchase('unanswered', pemHeader.pemofaktur));
+    if (answer.kind === 'failed') dispatch(setPurchase('unanswered', [...unanswered, { pemHeader: model, cart }]));
     log();
     return outcomeOf(answer, deed);
   };
@@ -220,12 +222,12 @@ export const onProsesSimpanPembelian =
     const { pemHeader, pemDetail } = getState().pembelianReducer;
     void askForFiles();
     if (!pemDetail.data_gudang) await dispatch(loadContext());
-    if (deedOf(kind, act, pemHeader).send === 'create' && !(await dispatch(takeOwn())))
-      return { done: false, title: 'No. Faktur sudah digunakan', message: 'No. Faktur yang anda isi sudah pernah digunakan.' };
+    const refusal = deedOf(kind, act, pemHeader).send === 'create' && (await dispatch(takeOwn()));
+    if (refusal) return refusal;
 
     const purchase = getState().pembelianReducer;
     const deed = deedOf(kind, act, purchase.pemHeader);
-    const stored = deed.send === 'create' ? undefined : await apiPemPilihPending(purchase.pemHeader.pemoid);
+    const stored = deed.send === 'create' ? undefined : storedContent(await apiPemPilihPending(purchase.pemHeader.pemoid));
     const booked = stored && deed.send === 'book' && isBooked(purchase, stored);
     const change = stored && !booked && outdated(purchase, stored);
     if (change) return failed(change);

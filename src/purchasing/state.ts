@@ -68,7 +68,7 @@ export const takeOver =
     const { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart } = getState().pembelianReducer;
     const loaded: PemVar = { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart };
     dispatch(setPurchase('pemLogBefore', JSON.stringify(loaded)));
-    dispatch(setPurchase('unanswered', ''));
+    dispatch(setPurchase('unanswered', []));
   };
 
 const defaultsOf = ({ default_gudang, default_kas, setting_transaksi, setting_group }: PurchaseContext): Partial<PurchaseHeader> => ({
