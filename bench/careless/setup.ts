@@ -8,6 +8,7 @@ jest.mock('firebase/database', () => jest.requireActual('./database'));
 jest.mock('#/core/hooks/shared', () => jest.requireActual('./memory'));
 // the app is at the front already
 jest.mock('#/core/device/links', () => ({ ...jest.requireActual('#/core/device/links'), bringToFront: () => {} }));
+jest.mock('#/core/device/selectAll', () => ({ selectAll: () => {} }));
 // it asks over the real network, and nothing here is kept from strangers
 jest.mock('#/core/cloud/serviceAccount', () => ({ cloudSignedIn: async () => {}, signInToCloud: () => {} }));
 
@@ -19,6 +20,10 @@ AbortSignal.timeout = (ms) => {
 };
 // the platform's stand-in remembers every call, and React asks for the time all day
 globalThis.performance.now = () => Date.now();
+
+// React writes down where each element was made, until it has done so too often lately: that costs time, and nobody reads it here
+const internals = Object.entries(jest.requireActual<object>('react')).find(([name]) => name.startsWith('__CLIENT_INTERNALS'))![1] as object;
+Object.defineProperty(internals, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set: () => {} });
 
 // a picture that the user takes is a file without a text
 jest.mock('#/core/device/files', () => {
