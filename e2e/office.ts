@@ -17,8 +17,16 @@ type Running = { office: Office; url: string };
 /** A phone of somebody else's, with these users signed in. */
 type Another = (...usernames: string[]) => Promise<Page>;
 
+/** With SLOW=6 its processor is six times slower, as on a cheap phone. */
+async function slowed(page: Page): Promise<Page> {
+  const rate = Number(process.env.SLOW) || 1;
+  if (rate > 1) await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate });
+  return page;
+}
+
 /** `office` is a back office of this test's own, serving the built app; the page starts at its address. */
 export const test = base.extend<{ office: Office; baseURL: string; another: Another }, { running: Running }>({
+  page: async ({ page }, use) => use(await slowed(page)),
   running: [
     async ({}, use) => {
       const office = new Office({ web: path.join(__dirname, '../dist'), quiet: !process.env.DEBUG });
@@ -41,7 +49,7 @@ export const test = base.extend<{ office: Office; baseURL: string; another: Anot
   another: async ({ browser, office }, use) => {
     const pages: Page[] = [];
     await use(async (...usernames) => {
-      const page = await browser.newPage();
+      const page = await slowed(await browser.newPage());
       pages.push(page);
       await signedIn(page, office, ...usernames);
       return page;
