@@ -8,7 +8,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: Number(process.env.E2E_WORKERS) || '75%',
   // generous, for a machine that is busy with other things: they cost nothing while all is well
-  timeout: 150_000,
+  timeout: 300_000,
   expect: { timeout: 30_000 },
   // a machine that stumbles once doesn't stop a landing; what passed only the second time is listed as flaky
   retries: process.env.CI ? 1 : 0,

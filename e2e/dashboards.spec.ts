@@ -176,10 +176,13 @@ test('a message is shown once a day, whoever signs in; an old app stays shut unt
   const message = page.getByRole('dialog', { name: 'Libur Nasional' });
   // who has gone on to work isn't disturbed, and still reads it when the phone has closed the app meanwhile
   for (const start of [1, 2]) {
-    office.trouble({ match: 'infoPopUpV3', does: 'late', ms: 1000 });
+    let gone = () => {};
+    office.trouble({ match: 'infoPopUpV3', does: 'late', until: new Promise((done) => (gone = done)) });
     await (start === 1 ? signedIn(page, office, 'budi', 'rina') : page.reload());
     await open(page, 'Home');
     await open(page, 'menuLapPenjualan');
+    await expect(screen(page, 'menuLapPenjualan')).toBeVisible();
+    gone();
     await expect.poll(() => office.bodies('mutCekVersiZuMob')).toHaveLength(start);
     await expect(message).toHaveCount(0);
   }

@@ -12,7 +12,6 @@ test('a clinic: medicine at the till, bills of visits and home care are told apa
   office,
   another,
 }) => {
-  test.setTimeout(120_000);
   const { now, today } = office.world;
   const books = booksAt(office.world, '102');
   await signedIn(cashier, office, 'agus');

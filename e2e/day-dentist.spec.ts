@@ -1,14 +1,9 @@
-import { booksAt } from '@backoffice/world/outlets';
-
 import { openFromHome } from './day';
+import { waiting } from './dental';
 import { button, expect, open, screen, signedIn, test } from './office';
 
 test('a dentist: who waits is examined, and leaves the queue of every phone', async ({ page: dentist, office, another }) => {
-  const books = booksAt(office.world, '102');
-  const { pasid } = [...books.customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!;
-  const kunid = books.visits.size + 1;
-  const visit = { kunid, kunnomer: `KUN${kunid}`, at: `${office.world.today} 07:30:00`, pasid, dokid: 1, polid: 2, note: 'Gigi nyeri' };
-  books.visits.set(kunid, { ...visit, status: 'waiting' });
+  waiting(office);
 
   const owner = await another('rina');
   const queue = async () => {
@@ -20,21 +15,21 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   await signedIn(dentist, office, 'drgmaya');
   const list = await openFromHome(dentist, 'menuRekamMedisGigiIndex');
   await expect(list.getByRole('button', { name: /^Periksa / }).first()).toBeVisible();
-  const waiting = await list.getByRole('button', { name: /^Periksa / }).count();
-  expect(await queue()).toEqual([String(waiting), '000']);
+  const patients = await list.getByRole('button', { name: /^Periksa / }).count();
+  expect(await queue()).toEqual([String(patients), '000']);
 
   await button(dentist, 'Periksa Sari Puspita').click();
   await button(dentist, 'Data Medis Umum').click();
   await dentist.getByLabel('Keluhan Utama').fill('Gigi nyeri');
   await screen(dentist, 'menuRekamMedisGigiPasien').getByRole('button', { name: 'Simpan' }).click();
   await button(dentist, 'OK').click();
-  expect(await queue()).toEqual([String(waiting - 1), expect.not.stringMatching('000')]);
+  expect(await queue()).toEqual([String(patients - 1), expect.not.stringMatching('000')]);
 
   await button(dentist, 'Kembali').click();
   await button(dentist, 'Selesai Sari Puspita').click();
   await button(dentist, 'YA').click();
   await button(dentist, 'OK').click();
-  expect(await queue()).toEqual([String(waiting - 1), '000']);
+  expect(await queue()).toEqual([String(patients - 1), '000']);
 
   const report = await openFromHome(owner, 'menuKllapkunjunganpasien');
   await expect(report.getByText('Sari Puspita').first()).toBeVisible();

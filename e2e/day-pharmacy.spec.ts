@@ -76,7 +76,6 @@ async function payBy(page: Page, method: string) {
 }
 
 test('a pharmacy from the opening of the shift to its end', async ({ page: cashier, office, another }) => {
-  test.setTimeout(150_000);
   const books = booksAt(office.world, '101');
   const [buyer, owner] = [await another('wahyu.nugroho'), await another('budi')];
   await signedIn(cashier, office, 'siti');

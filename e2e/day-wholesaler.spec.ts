@@ -9,7 +9,6 @@ test('a wholesaler: what is delivered is sold, owed and gone here, and bought, o
   office,
   another,
 }) => {
-  test.setTimeout(120_000);
   office.do('wholesale-order', { a: '101', no: 'PO-1', items: { 1: 7 }, status: 1 });
   office.do('order-becomes', { no: 'PO-1', status: 10 });
   office.do('order-becomes', { no: 'PO-1', status: 6 });

@@ -6,24 +6,12 @@ import { recordsOf } from '@backoffice/dental/feature';
 import type { Office } from '@backoffice/server/office';
 import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
-import { users } from '@backoffice/world/people';
 
+import { rina, waiting } from './dental';
 import { button, expect, open, screen, signedIn, tablet, test } from './office';
 
 const index = 'menuRekamMedisGigiIndex';
 const editor = 'menuRekamMedisGigiPasien';
-
-const rina = ({ world }: Office) => users(world).find(({ username }) => username === 'rina')!;
-
-/** A patient who waits for the dentist today. */
-function waiting(office: Office, pasnama = 'Sari Puspita', day = office.world.today): string {
-  const { visits, customers } = booksOf(office.world, rina(office));
-  const { pasid } = [...customers.values()].find((one) => one.pasnama === pasnama)!;
-  const kunid = visits.size + 1;
-  const kunnomer = `KJ ${kunid}/A`;
-  visits.set(kunid, { kunid, kunnomer, at: `${day} 08:00:00`, pasid, dokid: 4, polid: 2, status: 'waiting', note: '' });
-  return kunnomer;
-}
 
 /** Those that were begun in this test. */
 const made = (office: Office) => recordsOf(office.world, rina(office)).filter(({ locked, fields }) => !locked || fields.rmjenisodonto);

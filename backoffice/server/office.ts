@@ -31,10 +31,12 @@ type Trouble = {
   match: string;
   /**
    * lost: the request never arrives, which shows after `ms`. answer-lost: it is carried out, the answer never arrives.
-   * hang: neither carried out nor answered. late: answered after `ms`. answer: `status` and `body` instead of being carried out.
+   * hang: neither carried out nor answered. late: answered after `ms`, or once `until` has come.
+   * answer: `status` and `body` instead of being carried out.
    */
   does: 'lost' | 'answer-lost' | 'hang' | 'late' | 'answer';
   ms?: number;
+  until?: Promise<void>;
   status?: number;
   body?: unknown;
   headers?: Record<string, string>;
@@ -195,7 +197,7 @@ export class Office {
     if (trouble.does === 'answer') return new Reply(trouble.status ?? 200, (trouble.body ?? '') as object, trouble.headers);
     const reply = await carryOut();
     if (trouble.does === 'answer-lost') return 'nothing';
-    await pause(trouble.ms ?? 1000);
+    await (trouble.until ?? pause(trouble.ms ?? 1000));
     return reply;
   }
 
