@@ -127,16 +127,18 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
       },
       open: () => phone.open(task.screen),
       async act() {
+        await phone.until(() => !phone.reads('Memuat'));
         if (await phone.press(/^(ok|coba lagi)$/i)) return false;
         const there = wishes.find(isThere);
         if (there) {
           told = there.text;
           return true;
         }
-        if (phone.reads(/sudah dibalas$/)) await phone.press('Kembali');
+        if (phone.reads(/sudah dibalas$|^Tidak ada data$/)) await phone.press('Kembali');
         if (!phone.reads(task.field)) {
+          // a busy server says that there is nothing
           if (phone.reads(/tidak ditemukan|^Tidak ada Data$/)) await phone.pull();
-          for (const step of task.way) await phone.press(step);
+          else for (const step of task.way) await phone.press(step);
           if (phone.reads('SUDAH DIBALAS')) await phone.press(luck.pick(['SUDAH DIBALAS', 'BELUM DIBALAS']));
           await phone.pass(2000);
           return false;

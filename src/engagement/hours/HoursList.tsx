@@ -72,7 +72,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
           ))}
         </ScrollView>
       ) : (
-        <PagedList paged={paged} renderItem={() => null} message="Tidak ada Data" />
+        <PagedList paged={paged} refreshControl renderItem={() => null} message="Tidak ada Data" />
       )}
       <AddButton label="Tambah Jadwal" onPress={() => openForm(false, paged.refresh)} />
       {progress}
