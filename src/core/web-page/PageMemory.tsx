@@ -22,12 +22,10 @@ export const PageMemory = () => {
   useEffect(
     () =>
       onSessionChanged(() => {
+        // a browser has no such module
+        NativeModules.Networking?.clearCookies(() => undefined);
         getItem(key)
-          .then((known) => {
-            if (!known) return;
-            NativeModules.Networking.clearCookies(() => undefined);
-            setLeft(ownOrigins);
-          })
+          .then((known) => known && setLeft(ownOrigins))
           .catch(() => undefined);
       }),
     [],
