@@ -59,7 +59,11 @@ careless('a shop keeper who answers orders, home care and complaints beside a co
         await phone.pass(500);
         await phone.type('Alasan', reason);
         if (phone.reads('Konfirmasi Terima Komplain')) await phone.press('Terima');
-        else if (!(await phone.press(/^(saya setuju|iya|ya|kirim)$/i))) break;
+        else if (!(await phone.press(/^(saya setuju|iya|ya|kirim)$/i))) {
+          // a window that has just opened took no tap
+          if (!question) return;
+          break;
+        }
       }
       await phone.until(() => phone.reads(/^ok$/i) || (!phone.reads('Loading...') && !(rings && inSight() === key)), 100_000);
       note(`reads ${phone.texts.slice(0, 6).join(' | ')}`);

@@ -70,10 +70,10 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
   const [text, setText] = useState('');
 
   const create = useCreate();
-  const [send, sending] = useAction(async () => {
-    if (!text) return systemAlert('', 'Diskusi tidak boleh kosong!');
-    const entry = { diskusi: text, tgldiskusi: getSekarang() };
-    let stored: string | null = text;
+  const [send, sending] = useAction(async (words: string) => {
+    if (!words) return systemAlert('', 'Diskusi tidak boleh kosong!');
+    const entry = { diskusi: words, tgldiskusi: getSekarang() };
+    let stored: string | null = words;
     const saved = await create({
       entry,
       look: async (tried) => {
@@ -96,7 +96,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
     // an earlier try with other words is there: the user sees it before he sends these, too
-    return stored === text ? setText('') : undefined;
+    return stored === words ? setText('') : undefined;
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);
@@ -159,9 +159,9 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
               placeholder="Tulis komentar Anda"
               value={text}
               onChangeText={setText}
-              onSubmitEditing={() => void send()}
+              onSubmitEditing={({ nativeEvent }) => void send(nativeEvent.text)}
             />
-            <IconTouch label="Kirim" type="MaterialIcons" name="send" size={24} onPress={() => void send()} />
+            <IconTouch label="Kirim" type="MaterialIcons" name="send" size={24} onPress={() => void send(text)} />
           </View>
         </View>
       </KeyboardSpace>

@@ -36,16 +36,16 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
   const { ulasanid = 0, appid, obatfoto, obatnama, bintang, tglulas, komentar } = review ?? {};
   const [balasan, setBalasan] = useState('');
   const create = useCreate();
-  const isAnswered = async () => {
+  const isAnswered = async (answer: string) => {
     const variables = { ...(await readSession('appid')), type: 1, offset: 0, limit: 1000 };
     const { data } = await client.query({ query: qLoadListUlasan, variables, fetchPolicy: 'no-cache' });
-    return rowsIn(data?.loadListUlasan).some((one) => one?.ulasanid === ulasanid && one.balasan === balasan);
+    return rowsIn(data?.loadListUlasan).some((one) => one?.ulasanid === ulasanid && one.balasan === answer);
   };
-  const [simpan, saving] = useAction(async () => {
-    if (!balasan) return snackError('harap isi balasan!');
-    const variables = { ulasanid, tglbalas: getSekarang(), balasan };
+  const [simpan, saving] = useAction(async (answer: string) => {
+    if (!answer) return snackError('harap isi balasan!');
+    const variables = { ulasanid, tglbalas: getSekarang(), balasan: answer };
     const saved = await create({
-      look: isAnswered,
+      look: () => isAnswered(answer),
       make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan', 'not 0'),
     });
     // also after a refusal: a colleague may have answered it
@@ -79,9 +79,9 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
             value={balasan}
             returnKeyType="send"
             onChangeText={setBalasan}
-            onSubmitEditing={() => void simpan()}
+            onSubmitEditing={({ nativeEvent }) => void simpan(nativeEvent.text)}
           />
-          <Button kind="brand" text="Simpan" onPress={() => void simpan()} />
+          <Button kind="brand" text="Simpan" onPress={() => void simpan(balasan)} />
         </View>
         <View style={styles.band} />
       </FormScroll>
