@@ -22,11 +22,10 @@ export const PageMemory = () => {
   useEffect(
     () =>
       onSessionChanged(() => {
-        // a browser has no such module
-        NativeModules.Networking?.clearCookies(() => undefined);
         getItem(key)
           .then((known) => known && setLeft(ownOrigins))
           .catch(() => undefined);
+        NativeModules.Networking.clearCookies(() => undefined);
       }),
     [],
   );
