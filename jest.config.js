@@ -23,7 +23,7 @@ const app = {
 
 module.exports = {
   // the first render of a fresh clone translates the platform's modules
-  testTimeout: 60_000,
+  testTimeout: 240_000,
   projects: [
     {
       ...app,

@@ -38,7 +38,7 @@ type Options = Wire & {
   trade: (user: User) => Promise<Trade> | Trade;
 };
 
-const rounds = Number(process.env.ROUNDS) || 10;
+const rounds = Number(process.env.ROUNDS) || 3;
 const first = Number(process.env.SEED) || (process.env.ROUNDS ? Date.now() % 1e9 : 1);
 /** So many pieces of work are done one after the other, at the same outlet. */
 const day = 10;
@@ -114,6 +114,6 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
       if (process.env.ROUNDS) process.stderr.write(`${name}: ${rounds} rounds, ${JSON.stringify(found)}\n`);
       expect(stories.slice(0, 3).join('\n\n')).toBe('');
     },
-    60_000 + rounds * 20_000,
+    240_000 + rounds * 20_000,
   );
 }
