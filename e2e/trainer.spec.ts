@@ -3,9 +3,9 @@ import type { Page } from '@playwright/test';
 import { realtime } from '@backoffice/cloud/realtime';
 import type { Office } from '@backoffice/server/office';
 import { recordsOf, type Visit, visits } from '@backoffice/trainer/visits';
+import { setBalance } from '@backoffice/world/balance';
 import { cash } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
-import { post } from '@backoffice/world/writer';
 
 import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
@@ -70,7 +70,7 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await book(page, 'Dimas Prakoso');
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
   // another trainer, while nobody can tell whether the first one is booked
-  office.trouble({ match: 'lapOrderTrainer', does: 'answer', body: { data: { lapOrderTrainer: busy } } });
+  office.trouble({ match: 'lapOrderDetailTrainer', does: 'answer', body: { data: { lapOrderDetailTrainer: busy } } });
   await book(page, 'Bagus Wicaksono');
   await expect.poll(() => office.bodies('lapOrderTrainer')).toHaveLength(1);
   // also when the user goes back and begins anew
@@ -89,14 +89,8 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
 
   // 285.000 to pay
   const books = booksAt(office.world, '101');
-  const top = (akid: number, amount: number) => {
-    const due = amount - cash(books).get(akid)!;
-    const paper = { state: 'booked', at: office.world.now, uid: 1, lines: [], no: `SET-${akid}` } as const;
-    const kind = due > 0 ? ({ kind: 'income', account: 'Bonus' } as const) : ({ kind: 'expense', account: 'Lain' } as const);
-    post(books, { ...paper, ...kind, total: Math.abs(due) }, [{ akid, amount: Math.abs(due), method: 'transfer' }]);
-  };
-  top(coins, 30_000);
-  top(wallet, 50_000);
+  setBalance(office.world, coins, 30_000);
+  setBalance(office.world, wallet, 50_000);
   await detail.getByRole('button', { name: 'Pembayaran', exact: true }).click();
   const payment = screen(page, 'menuPembayaranTrainer');
   await payment.getByRole('switch', { name: 'Gunakan Saldo Tikro' }).click();
@@ -320,9 +314,8 @@ test('a balance that falls while the password is typed pays nothing', async ({ p
   await payment.getByRole('switch', { name: 'Gunakan Saldo Dompi' }).click();
   await payment.getByRole('button', { name: 'Bayar' }).click();
   await page.getByLabel('Password', { exact: true }).fill('rahasia');
-  // the wallet was paid out on another phone
-  type App = { ravika: { store: { dispatch: (action: object) => void } } };
-  await page.evaluate(() => (globalThis as unknown as App).ravika.store.dispatch({ type: 'DOMPI_SALDO', payload: 50_000 }));
+  // the wallet is paid out on another phone
+  setBalance(office.world, wallet, 50_000);
   await page.getByRole('dialog', { name: 'Verifikasi' }).getByRole('button', { name: 'OK' }).first().click();
   await expect(page.getByText('Saldo Anda berubah.')).toBeVisible();
   expect(office.bodies('checkout')).toEqual([]);

@@ -5,7 +5,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 
-import { askOrder } from './detail/order';
+import { askOrder, findOrder } from './detail/order';
 import { mOrderDitolak } from './documents';
 import { forgetOrder, keepOrder } from './kept';
 import {
@@ -16,12 +16,11 @@ import {
   type OrderKey,
   outletStatus,
   sampleClock,
-  setPresence,
-  setStatus,
+  setRejected,
 } from './records';
 import { type Sample, timeBy } from './useServerClock';
 
-export type Outcome = { ordno: string; ordstatus: '2' | '5' };
+export type Outcome = { ordno: string; /** The trainer has yet to answer, refused, accepted. */ ordstatus: '0' | '2' | '5' };
 
 const listeners = new Set<(outcome: Outcome) => boolean>();
 /** Hears of each order that the trainer, or the end of his time, has decided. True: the user has been led on. */
@@ -38,8 +37,10 @@ function tell(outcome: Outcome): void {
     text: 'Lihat',
     go: () => navigation.navigate('Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno, ordstatus } }),
   };
-  if (ordstatus === '5') snackSuccess(`Trainer menerima order ${ordno}. Silakan lakukan pembayaran.`, { lasting: true, way });
-  else snackError(`Order trainer ${ordno} ditolak.`, { lasting: true, way });
+  const told = { lasting: true, way };
+  if (ordstatus === '0') snackSuccess(`Order ${ordno} menunggu jawaban trainer.`, told);
+  else if (ordstatus === '5') snackSuccess(`Trainer menerima order ${ordno}. Silakan lakukan pembayaran.`, told);
+  else snackError(`Order trainer ${ordno} ditolak.`, told);
 }
 
 /** Between two tries to take an unanswered order back. */
@@ -79,7 +80,8 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
       const ordstatus = String(record?.ordstatus);
       if (ordstatus !== '2' && ordstatus !== '5') return;
       end();
-      void forgetOrder(key);
+      // who has accepted waits for the payment: each start tells of it
+      if (ordstatus === '2') void forgetOrder(key);
       tell({ ordno: key.ordno, ordstatus });
     }),
   ];
@@ -89,48 +91,60 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
   sampleClock();
 }
 
-/** Takes care of an order that waited when the app was closed. Asks until it is known what has become of it, or the session ends. */
+const unclear = new Set<OrderKey>();
+/** Nobody can tell yet what has become of an order that waited when the app was closed. */
+export const isUnclear = (): boolean => unclear.size > 0;
+
+/** Takes care of an order that waited when the app was closed. */
 export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void> {
+  unclear.add(key);
+  await untilSettled(client, key);
+  unclear.delete(key);
+}
+
+/** Asks until it is known what has become of the order, or the session ends. */
+async function untilSettled(client: ApolloClient, key: OrderKey): Promise<void> {
   const session = sessionCount();
   while (session === sessionCount()) {
     try {
       return await settle(client, key, session);
     } catch (error) {
       console.log('kept trainer order:', (error as Error).message);
-      await new Promise<void>((done) => setTimeout(done, 6 * pause));
+      await new Promise<void>((done) => setTimeout(done, pause));
     }
   }
 }
 
 async function settle(client: ApolloClient, key: OrderKey, session: number): Promise<void> {
   const { ordno } = key;
-  const order = await askOrder(client, ordno);
-  if (order.kind === 'failed' || order.data.status === null) throw new Error('the back office does not tell');
-  const ordstatus = order.data.data?.ordstatus;
+  const order = await findOrder(client, ordno);
+  if (order.kind !== 'done') throw new Error('the back office does not tell');
+  const ordstatus = order.data?.ordstatus;
   const waits = ordstatus === 0 && String(await outletStatus(key)) === '0';
   if (session !== sessionCount()) return;
-  if (waits) return watchOrder(client, key);
-  if (ordstatus === 0) {
-    // the trainer has never heard of it
-    const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
-    if (answer.kind !== 'done') throw new Error('the back office has not taken it back');
+  if (waits) {
+    tell({ ordno, ordstatus: '0' });
+    return watchOrder(client, key);
   }
-  await forgetOrder(key);
+  // its records were never written, or only one of them
+  if (ordstatus === 0 && !(await takeBack(client, key))) throw new Error('the trainer has just accepted');
+  if (ordstatus !== 5) await forgetOrder(key);
   if (ordstatus === 0) tell({ ordno, ordstatus: '2' });
   if (ordstatus === 5) tell({ ordno, ordstatus: '5' });
 }
 
-async function takeBack(client: ApolloClient, key: OrderKey): Promise<void> {
+/** The back office first, then the records. No when the trainer has accepted. */
+async function takeBack(client: ApolloClient, key: OrderKey): Promise<boolean> {
   const { ordno } = key;
-  const waits = async () => String(await outletStatus(key)) === '0';
-  if (!(await waits())) return;
+  const isOpen = async () => ['0', '2', 'null'].includes(String(await outletStatus(key)));
+  if (!(await isOpen())) return false;
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   if (answer.kind !== 'done') {
     // an earlier try may have done it, whose answer got lost
     const order = await askOrder(client, ordno);
     if (order.kind !== 'done' || Number(order.data.data?.ordstatus) !== 2) throw new Error('the back office has not taken it back');
   }
-  if (!(await waits())) return;
-  await setPresence(key, 'online');
-  await setStatus(key, '2');
+  if (!(await isOpen())) return false;
+  await setRejected(key);
+  return true;
 }

@@ -20,10 +20,14 @@ const recordsOf = (key: OrderKey) => ({
   outlet: `order/${key.uid}/${trainerKey(key)}_${key.ordno}`,
 });
 
-const write = async (path: string, values: object): Promise<void> => {
+/** Writes fields of several places at once: all or none of them. What can't be written now goes out later, in the same order. */
+async function write(places: Record<string, object>): Promise<void> {
+  const fields = Object.entries(places).flatMap(([path, values]) =>
+    Object.entries(values).map(([name, value]) => [`${path}/${name}`, value as unknown]),
+  );
   await cloudSignedIn('pela');
-  await inTime(update(getRefPELA(path), values));
-};
+  await inTime(update(getRefPELA(), Object.fromEntries(fields)));
+}
 
 /** What lies there now; fails when that can't be had. */
 export async function read<T>(path: string): Promise<T | null> {
@@ -77,7 +81,7 @@ export const blockedAt = (uid: string): Promise<number> =>
 const clock = 'order/countDown_end';
 /** Has the server write down its time, for everybody who follows it. */
 export const sampleClock = (): void =>
-  void write('order', { countDown_end: serverTimestamp() }).catch((error: Error) => console.log('server clock:', error.message));
+  void write({ order: { countDown_end: serverTimestamp() } }).catch((error: Error) => console.log('server clock:', error.message));
 
 export const followClock = (tell: (time: number) => void) => follow<number>(clock, (time) => time && tell(Number(time)));
 
@@ -89,25 +93,30 @@ export const followTrainerRecord = (key: OrderKey, tell: (record: Status | null)
 export const followOutletRecord = (key: OrderKey, tell: (record: Status | null) => void) => follow(recordsOf(key).outlet, tell);
 export const outletStatus = (key: OrderKey) => read<number | string>(`${recordsOf(key).outlet}/ordstatus`);
 
-export const setPresence = (key: OrderKey, status: 'online' | 'offline') => write(presence(key), { status });
 export const trainerData = (key: OrderKey) => read<Trainer['uData']>(`${presence(key)}/uData`);
 
-/** Both records of an order say how it stands, also those that can only be written later. */
-export async function setStatus(key: OrderKey, ordstatus: number | string): Promise<void> {
+/** Both records of an order say how it stands. */
+export function setStatus(key: OrderKey, ordstatus: number | string): Promise<void> {
   const { trainer, outlet } = recordsOf(key);
-  await Promise.all([write(trainer, { ordstatus }), write(outlet, { ordstatus })]);
+  return write({ [trainer]: { ordstatus }, [outlet]: { ordstatus } });
 }
 
-/** A new order: both records wait for the trainer's answer, and nobody else can book him. What can't be written now goes out later, in this order. */
-export async function createPair(key: OrderKey, forTrainer: object, forOutlet: object): Promise<void> {
+/** The trainer didn't answer: somebody else can book him. */
+export function setRejected(key: OrderKey): Promise<void> {
   const { trainer, outlet } = recordsOf(key);
-  const waiting = () => ({ ordno: key.ordno, ordstatus: '0', countDown_start: serverTimestamp() });
-  await Promise.all([
-    write(trainer, { ...forTrainer, ...waiting(), uid_tujuan: key.trainerUid, uid_asal: key.uid, statusOrder: true }),
-    write(outlet, { ...forOutlet, ...waiting(), ordsudahbayar: 0 }),
-    setPresence(key, 'offline'),
-  ]);
+  return write({ [presence(key)]: { status: 'online' }, [trainer]: { ordstatus: '2' }, [outlet]: { ordstatus: '2' } });
+}
+
+/** A new order: both records wait for the trainer's answer, and nobody else can book him. */
+export function createPair(key: OrderKey, forTrainer: object, forOutlet: object): Promise<void> {
+  const { trainer, outlet } = recordsOf(key);
+  const waiting = { ordno: key.ordno, ordstatus: '0', countDown_start: serverTimestamp() };
+  return write({
+    [trainer]: { ...forTrainer, ...waiting, uid_tujuan: key.trainerUid, uid_asal: key.uid, statusOrder: true },
+    [outlet]: { ...forOutlet, ...waiting, ordsudahbayar: 0 },
+    [presence(key)]: { status: 'offline' },
+  });
 }
 
 /** Nothing has been paid yet with the payment that begins now. */
-export const notPaidYet = (key: OrderKey) => write(recordsOf(key).outlet, { ordsudahbayar: 0 });
+export const notPaidYet = (key: OrderKey) => write({ [recordsOf(key).outlet]: { ordsudahbayar: 0 } });

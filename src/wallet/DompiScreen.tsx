@@ -34,9 +34,10 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
   const { warn, alerts } = useAlerts();
 
   const [penarikan, checking] = useAction(async () => {
-    const saldo = known ?? (await loadFollower(client, dispatch))?.saldo;
+    // money may have come and gone since the screen was opened
+    const [now, answer] = await Promise.all([loadFollower(client, dispatch), mayPayOut(client)]);
+    const saldo = now?.saldo ?? known;
     if (saldo == null) return snackError(networkFailed);
-    const answer = await mayPayOut(client);
     if (answer.kind === 'done') return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
     if (answer.kind === 'refused') return warn(payoutUnderWay);
     snackWarning('Telah terjadi kesalahan. Silakan coba lagi.');

@@ -30,7 +30,7 @@ export async function loadFollower(client: ApolloClient, dispatch: Dispatch) {
   const { data, saldoDompi, saldoTikro } = answer.data;
   dispatch(setSaldoDompi(saldoDompi ?? undefined));
   dispatch(setSaldoTikro(saldoTikro ?? undefined));
-  return { followers: data?.[0], saldo: saldoDompi };
+  return { followers: data?.[0], saldo: saldoDompi, tikro: saldoTikro };
 }
 
 /** Something was paid: what was known of the balances no longer holds, also when the new ones can't be had. */

@@ -20,7 +20,7 @@ import { snackWarning } from '#/core/ui/toast';
 import { distanceText, transportFee } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
-import { watchOrder } from '#/trainer/orderWatch';
+import { isUnclear, watchOrder } from '#/trainer/orderWatch';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
@@ -54,6 +54,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
 
   const { dari, sampai } = periodOf(wish);
   const [cekPartner, checking] = useAction(async (trainer: Near) => {
+    if (isUnclear()) return snackWarning('Order sebelumnya masih diperiksa. Silakan coba lagi.');
     const variables = { uid_tujuan: Number(trainer.uData.uid), dari, sampai };
     const answer = await answerOf(client.query({ query: qCekJadwal, variables, fetchPolicy: 'no-cache' }), 'cekJadwalDriver');
     if (answer.kind !== 'done') return snackWarning('Terjadi kesalahan saat cek jadwal trainer');

@@ -6,12 +6,13 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackHide, snackWarning } from '#/core/ui/toast';
-import { askOrder, waitingOrders } from '#/trainer/detail/order';
+import { findOrder } from '#/trainer/detail/order';
 import { mOrderDitolak } from '#/trainer/documents';
 import { keepOrder } from '#/trainer/kept';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { periodOf, type Wish } from '#/trainer/order';
-import { createPair, type OrderKey, setPresence, setStatus } from '#/trainer/records';
+import { takeUp } from '#/trainer/orderWatch';
+import { createPair, type OrderKey } from '#/trainer/records';
 
 import { mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
 import type { Near } from './useTrainers';
@@ -102,11 +103,8 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   try {
     await createPair(key, forTrainer, { ordid });
   } catch {
-    // the trainer would never hear of it, and what still waits to be written must not bring it back
-    draft = { ordno, trainerUid, doubtful: true };
-    void giveUp(client, draft);
-    void setStatus(key, '2').catch(() => undefined);
-    void setPresence(key, 'online').catch(() => undefined);
+    // what couldn't be written may still come
+    void takeUp(client, key);
     return warning('Terjadi Kesalahan saat tambah order (fire)');
   }
   const text = `Ada order baru ${ordno} dari ${await sender()}.`;
@@ -125,10 +123,10 @@ async function newDraft(client: ApolloClient, trainerUid: string, wish: string):
 /** Something else is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
 async function giveUp(client: ApolloClient, { ordno, doubtful }: Draft): Promise<boolean> {
   if (!doubtful) return true;
-  const waiting = await waitingOrders(client);
-  if (waiting.kind !== 'done') return false;
+  const there = await findOrder(client, ordno);
+  if (there.kind !== 'done') return false;
   // it never came, or was taken back before
-  if (!waiting.data.data?.some((one) => one?.ordno === ordno)) return true;
+  if (there.data?.ordstatus !== 0) return true;
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   return answer.kind === 'done';
 }
@@ -138,12 +136,9 @@ type Made = { ordid: number | null; ordnama_asal: string | null; ordnama_tujuan:
 /** The order as the back office has it; one that an earlier try left there is taken over. */
 async function sendOrder(client: ApolloClient, draft: Draft, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
   if (draft.doubtful) {
-    const there = await askOrder(client, draft.ordno);
-    if (there.kind === 'done' && there.data.data) return there.data.data;
-    // a refusal doesn't say that there is none
-    const waiting = await waitingOrders(client);
-    if (waiting.kind !== 'done' || waiting.data.data?.some((one) => one?.ordno === draft.ordno))
-      return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    const there = await findOrder(client, draft.ordno);
+    if (there.kind !== 'done') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+    if (there.data) return there.data;
   }
   const answer = await answerOf(client.mutate({ mutation: mTambahOrder, variables }), 'tambahOrder');
   // a refusal says nothing about an earlier try

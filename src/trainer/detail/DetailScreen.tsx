@@ -31,7 +31,8 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
     notifyOnNetworkStatusChange: true,
   });
   const answer = data?.lapOrderDetailTrainer;
-  const order = answer?.status === 1 && answer.data ? { ...answer.data, ordno } : undefined;
+  // after news that can't be had, the last answer no longer holds: its code may be paid
+  const order = !error && answer?.status === 1 && answer.data ? { ...answer.data, ordno } : undefined;
   const reload = () => void refetch().catch(() => undefined);
 
   // the screens above pay and chat

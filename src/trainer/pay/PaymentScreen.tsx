@@ -76,7 +76,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
 
   const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 });
   /** What each balance is to pay stands on the order before anything is paid; also what an earlier try has left there. */
-  const recordAmounts = async (): Promise<boolean> => {
+  const recordAmounts = async ({ dompiTerpakai, tikroTerpakai }: typeof split): Promise<boolean> => {
     const order = await askOrder(client, ordno);
     if (order.kind !== 'done') {
       snackWarning('[C0] Gagal melakukan pembayaran');
@@ -92,7 +92,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     const coins = client.mutate({ mutation: mOrdtikro, variables: { ordno, ordtikro: tikroTerpakai } });
     return isNoted(await answerOf(coins, 'updateOrdtikro'), 'tikro');
   };
-  const konfirmasiPembayaran = () =>
+  const konfirmasiPembayaran = ({ tagihan }: typeof split) =>
     navigation.navigate('menuKonfirmasiPembayaranTrainer', { ...bill, metode: 'qris', total_biaya: tagihan });
 
   const payFromBalances = async (method: Method) => {
@@ -111,7 +111,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     const minimum = least.data?.eWalletMinPembayaran?.qris ?? 0;
     if (tagihan < minimum) return systemAlert('Peringatan', `Minimal pembayaran QRIS harus ${minimum}`);
     if (tikroOn || dompiOn) return password.show({ method: 'qris', agreed: split });
-    if (await recordAmounts()) konfirmasiPembayaran();
+    if (await recordAmounts(split)) konfirmasiPembayaran(split);
   });
   const bayar = () => {
     if (!tikroUsed && !dompiUsed) return snackWarning('[MHD0] Telah terjadi kesalahan!');
@@ -119,11 +119,14 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   };
   /** After the right password. */
   const [goOn, paying] = useAction(async ({ method, agreed }: { method: Method; agreed: typeof split }) => {
-    // the balances were read again meanwhile
-    if (agreed.tikroTerpakai !== tikroTerpakai || agreed.dompiTerpakai !== dompiTerpakai)
+    // other phones spend from them, too
+    const known = await loadFollower(client, dispatch);
+    if (!known) return snackWarning('[C0] Gagal melakukan pembayaran');
+    const now = calculateTotal(total_biaya, { tikro: known.tikro ?? 0, dompi: known.saldo ?? 0 }, { tikroOn, dompiOn });
+    if (agreed.tikroTerpakai !== now.tikroTerpakai || agreed.dompiTerpakai !== now.dompiTerpakai)
       return snackWarning('Saldo Anda berubah. Periksa kembali tagihan Anda.');
-    if (!(await recordAmounts())) return;
-    if (method === 'qris') konfirmasiPembayaran();
+    if (!(await recordAmounts(agreed))) return;
+    if (method === 'qris') konfirmasiPembayaran(agreed);
     else await payFromBalances(method);
   });
 
