@@ -16,6 +16,7 @@ const listeners = new Set<() => void>();
 
 export function connect(next: Line): void {
   line = next;
+  last = 0;
   listeners.clear();
 }
 /** Tells what has changed. */
@@ -47,17 +48,19 @@ export const query = (at: Place, ...parts: object[]) => ({ ...at, equal: Object.
 export const serverTimestamp = () => ({ '.sv': 'timestamp' });
 
 const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
-/** Before a write has reached the server, and before its answer has reached the phone. */
-const travel = async () => {
-  await pause(50 + line.luck.upTo(200));
-  if (line.isTroubled() && line.luck.chance(0.05)) await pause(line.luck.upTo(60_000));
+const delay = () => 50 + line.luck.upTo(200) + (line.isTroubled() && line.luck.chance(0.05) ? line.luck.upTo(60_000) : 0);
+/** When the last request arrives: on one connection none overtakes another. */
+let last = 0;
+const arrives = () => {
+  last = Math.max(last, Date.now() + delay());
+  return pause(last - Date.now());
 };
 const write = async (at: Place, change: (database: ReturnType<typeof realtime>) => void) => {
   const { office } = line;
-  await travel();
+  await arrives();
   if (office !== line.office) return;
   change(realtime(office, at.project));
-  await travel();
+  await pause(delay());
 };
 export const set = (at: Place, value: unknown) => write(at, (database) => database.set(at.path, value));
 export const update = (at: Place, values: Record<string, unknown>) => write(at, (database) => database.update(at.path, values));
@@ -67,7 +70,7 @@ export function push(at: Place, value?: unknown) {
   return Object.assign(value === undefined ? Promise.resolve() : set(made, value), made);
 }
 export async function get(at: Place): Promise<Snapshot> {
-  await travel();
+  await arrives();
   if (line.isTroubled() && line.luck.chance(0.05)) throw new Error('Client is offline.');
   return snapshot(at, valueAt(at));
 }

@@ -9,6 +9,8 @@ export type Wire = {
   saves: RegExp;
   /** Which of them the server itself knows again: they may also arrive twice, or long after the phone has given up. */
   known?: RegExp;
+  /** Which requests are never refused by a server that is busy: the app takes each refusal for an answer. */
+  sure?: RegExp;
 };
 
 const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
@@ -79,7 +81,8 @@ export class Network {
       this.note(`${name}: an error during an outage`);
       return pages.error;
     }
-    if (unheard.delete(name) && luck.chance(0.1)) {
+    const sure = wire.sure?.test(name);
+    if (unheard.delete(name) && !sure && luck.chance(0.1)) {
       this.note(`${name}: refused after a lost answer`);
       return refusal(name);
     }
@@ -89,7 +92,7 @@ export class Network {
     const arrives = luck.chance(0.5) || (trouble === 'empty' && name.startsWith('PUT'));
     const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
     this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
-    if (trouble === 'refused') return refusal(name);
+    if (trouble === 'refused') return sure ? carryOut() : refusal(name);
     if (trouble === 'twice') {
       if (known) await carryOut();
       return carryOut();

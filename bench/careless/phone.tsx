@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { Modal, RefreshControl } from 'react-native';
+import { Modal, RefreshControl, type Role } from 'react-native';
 
 import type { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
@@ -55,6 +55,8 @@ function textsIn(nodes: Drawn[]): string[] {
 /** A phone in somebody's hand, with the real app on it. Its time is jest's. */
 export class Phone {
   isOpen = false;
+  /** What could be read since something last happened: drawing it takes time. */
+  private seen?: string[];
 
   constructor(
     private readonly office: Office,
@@ -74,6 +76,8 @@ export class Phone {
   /** Starts the app, and opens this screen in it. */
   async open(name: RouteName, params?: object): Promise<void> {
     await this.end();
+    // what modules remember has gone with the app
+    await writeSession((now) => now);
     render(<App start={startOf(name, params)} />);
     this.isOpen = true;
     await this.pass(1000);
@@ -101,6 +105,7 @@ export class Phone {
         await jest.advanceTimersByTimeAsync(Math.min(left, step));
         deliver();
       });
+      this.seen = undefined;
       if (this.network.troubled && this.luck.chance((this.closes * step) / 1000)) {
         this.note('the app closes');
         this.isOpen = false;
@@ -125,23 +130,28 @@ export class Phone {
 
   /** What can be read there, from top to bottom; a picture is told by its address. */
   get texts(): string[] {
-    const all = [screen.toJSON() ?? []].flat() as Drawn[];
-    return textsIn(windowsIn(all).at(-1) ?? all);
+    if (!this.seen) {
+      const all = [screen.toJSON() ?? []].flat() as Drawn[];
+      this.seen = textsIn(windowsIn(all).at(-1) ?? all);
+    }
+    return this.seen;
   }
 
-  private find(what: string | RegExp) {
+  private find(what: string | RegExp, role?: Role) {
     const windows = screen.UNSAFE_queryAllByType(Modal);
     const top = windows.length ? within(windows.at(-1)!) : screen;
+    if (role) return top.queryAllByRole(role, { name: what }).at(-1);
     return top.queryAllByLabelText(what).at(-1) ?? top.queryAllByText(what).at(-1) ?? top.queryAllByDisplayValue(what).at(-1);
   }
 
-  /** Taps it, once a window that has just opened takes taps. False: it isn't there. */
-  async press(what: string | RegExp, times = 1): Promise<boolean> {
+  /** Taps it, once a window that has just opened takes taps. False: it isn't there. A `role` tells it from others of the same name. */
+  async press(what: string | RegExp, times = 1, role?: Role): Promise<boolean> {
     await this.pass(300);
-    const target = this.find(what);
+    const target = this.find(what, role);
     if (!target) return false;
     this.note(`presses ${what}`);
     for (let tap = 0; tap < times; tap++) fireEvent.press(target);
+    this.seen = undefined;
     return true;
   }
 
@@ -163,6 +173,7 @@ export class Phone {
       fireEvent.changeText(field, text);
       for (const event of ['submitEditing', 'endEditing', 'blur']) fireEvent(field, event, { nativeEvent: { text } });
     });
+    this.seen = undefined;
     return true;
   }
 }
