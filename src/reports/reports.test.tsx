@@ -18,7 +18,11 @@ import { routes } from '#/reports/routes';
 jest.mock('#/core/device/pickDate', () => ({ pickDate: jest.fn() }));
 
 const office = testOffice();
-const pause = (time = 250) => act(() => new Promise((done) => setTimeout(done, time)));
+/** In small steps: app and back office run in this process, and a busy machine delays the steps as it delays them. */
+const pause = (time = 250) =>
+  act(async () => {
+    for (let step = 0; step < time; step += 10) await new Promise((done) => setTimeout(done, 10));
+  });
 const today = tglSpasi(new Date());
 type Input = Record<string, unknown> & { offset: number; limit: number };
 
@@ -97,17 +101,17 @@ test.each<[Name, user: string, field: string, input: object]>([
     jest.mocked(pickDate).mockResolvedValueOnce(dayjs().subtract(200, 'day').toDate());
     await tap(/^Tanggal awal/);
   }
-  const sorted = screen.getAllByRole('button', { name: /^Urutkan/ });
-  for (const title of sorted) {
+  const orders = () => new Set(firstPages(field).map(({ sorting }) => sorting)).size;
+  for (const title of screen.getAllByRole('button', { name: /^Urutkan/ })) {
     // some titles wait for the page that is on its way
-    const before = firstPages(field).length;
-    for (let tries = 0; tries < 100 && firstPages(field).length === before; tries++) {
+    const before = orders();
+    for (let tries = 0; tries < 100 && orders() === before; tries++) {
       if (tries % 10 === 0) fireEvent.press(title);
       await pause(60);
     }
+    expect(orders()).toBeGreaterThan(before);
     expect(screen.queryByText('Coba lagi')).toBeNull();
   }
-  expect(new Set(firstPages(field).map(({ sorting }) => sorting)).size).toBeGreaterThan(sorted.length);
 });
 
 test('debts open with what the dashboard asks for; another number of days starts the list over', async () => {
@@ -222,7 +226,7 @@ test('best sellers open on the stored period and are ranked anew for another', a
   await tap(/Tanggal awal/);
   await tap('Urutkan Nominal');
   await tap('Urutkan Nominal');
-  fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur');
+  await act(async () => fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur'));
   await pause();
   const first = firstPages('LaporanObatTerlaris').map(({ proses, sorting, tanggalawal }) => [proses, sorting, tanggalawal]);
   const month = tglSpasi(dayjs().startOf('month').toDate());
@@ -244,7 +248,7 @@ test('a search while best sellers are ranked anew does not bring the old ranking
   jest.mocked(pickDate).mockResolvedValueOnce(new Date('2026-10-05'));
   await tap(/Tanggal awal/);
   fireEvent.changeText(screen.getByPlaceholderText('Cari Nama Obat'), 'para');
-  fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur');
+  await act(async () => fireEvent(screen.getByPlaceholderText('Cari Nama Obat'), 'blur'));
   await pause();
   expect(firstPages('LaporanObatTerlaris').at(-1)).toMatchObject({ carimobile: 'para', proses: 1 });
 });

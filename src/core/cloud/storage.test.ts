@@ -1,5 +1,5 @@
 import { stored } from '@backoffice/cloud/storage';
-import { testOffice } from '@backoffice/server/testOffice';
+import { testOffice, until } from '@backoffice/server/testOffice';
 import { cachedLookup, getJSONS3 } from '#/core/cloud/jsonCache';
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { get, put, remove, signedLink } from '#/core/cloud/storage';
@@ -65,8 +65,9 @@ test('lookup data is asked for once, then read from its file', async () => {
   const fetch = jest.fn(async () => ({ items: [{ cst_id: 82 }] }));
   const look = () => cachedLookup({ tenant: '123', name: 'aksesDiskon/7', fetch });
   expect(await look()).toEqual({ items: [{ cst_id: 82 }] });
-  await settled();
-  expect(file('kora/data_json/public/rilis/123/aksesDiskon/7V2.json')).toBe('{"items":[{"cst_id":82}]}');
+  const key = 'kora/data_json/public/rilis/123/aksesDiskon/7V2.json';
+  await until(() => file(key));
+  expect(file(key)).toBe('{"items":[{"cst_id":82}]}');
   expect(await look()).toEqual({ items: [{ cst_id: 82 }] });
   expect(fetch).toHaveBeenCalledTimes(1);
 });
