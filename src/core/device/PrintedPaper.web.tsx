@@ -15,7 +15,7 @@ export const PrintedPaper = () => {
   // above every dialog
   return createPortal(
     <View style={styles.place}>
-      <ScrollView role="region" aria-label="Struk tercetak" style={styles.paper}>
+      <ScrollView keyboardShouldPersistTaps="handled" role="region" aria-label="Struk tercetak" style={styles.paper}>
         <View style={styles.width}>
           {rows.map((row, index) => (
             <PaperRow key={index} row={row} />
