@@ -25,7 +25,7 @@ export const SaveFileScreen = ({ navigation, route }: ScreenProps<{ base64file: 
         snackWarning('Gagal menyimpan data!');
       }
     }
-    if (navigation.isFocused()) navigation.goBack();
+    if (navigation.isFocused() && navigation.canGoBack()) navigation.goBack();
   });
   useEffect(() => {
     // writing holds up the app: the window is drawn first
