@@ -29,7 +29,8 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await button(page, 'OK').click();
-  expect([await count(page, visits), await count(colleague, visits)]).toEqual([before[0] + 1, before[1]]);
+  await expect.poll(() => count(page, visits)).toBe(before[0] + 1);
+  expect(await count(colleague, visits)).toBe(before[1]);
 
   const patients = (await count(page, 'Laki-laki')) + (await count(page, 'Perempuan'));
   await page.getByRole('tab', { name: 'Akun' }).click();
