@@ -20,7 +20,7 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
   /** A moment later: the server doesn't hear what comes together with the goodbye. */
   const leave = () => {
     clearTimeout(goodbye);
-    goodbye = setTimeout(() => socket?.disconnect(), 1000);
+    goodbye = setTimeout(() => socket?.disconnect(), 5000);
   };
   void (async () => {
     const address = await GET_GRAPH_PASRO_SERVER();
