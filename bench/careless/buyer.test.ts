@@ -38,6 +38,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
     let seen = 0;
     /** Where a colleague has put the goods, which he only learns when he takes the invoice up again. */
     let moved = 0;
+    let begun = new Date();
     let papers = 0;
     let before: Record<number, Record<number, number>> = {};
 
@@ -112,6 +113,12 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
 
     /** On the list of stored invoices. True when it is in none of them any more, but in the report of what was bought. */
     async function find(): Promise<boolean> {
+      // the list begins with today
+      if (begun.getDate() !== new Date().getDate()) {
+        jest.mocked(pickDate).mockResolvedValue(begun);
+        await phone.press(/^Tanggal Awal/);
+        await phone.pass(500);
+      }
       if (luck.chance(0.3)) await phone.type(invoices, 'F');
       await phone.until(() => phone.reads(/^Sudah tidak|^Tidak ada data/) || phone.reads('Coba lagi'), 70_000);
       if (await phone.press('Coba lagi')) return false;
@@ -267,6 +274,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         missed = 3;
         seen = 0;
         moved = 0;
+        begun = new Date();
         papers = books.papers.size;
         before = stock();
         note(`has ${stated()}`);
