@@ -23,6 +23,8 @@ import { saleStamp } from '#/sale/saleStamp';
 import { intialfakturdetail } from '#/sale/state';
 import type { CartLine, MemberPromotion } from '#/sale/types';
 
+import { dice } from './careless/dice';
+
 /**
  * What became of a day's sales. lost: goods and money changed hands, but the server has no sale. doubled: it has several.
  * misreported: the cashier was told something else than what the server has, or nothing. kept: the phone still holds it.
@@ -36,21 +38,6 @@ type Day = {
   steps: Record<string, number>;
   stories: string[][];
 };
-
-function dice(seed: number) {
-  let state = seed;
-  const roll = () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-  return {
-    chance: (of: number) => roll() < of,
-    pick: <T>(list: readonly T[]): T => list[Math.floor(roll() * list.length)]!,
-    upTo: (most: number) => Math.floor(roll() * most),
-  };
-}
 
 const never = new Promise<never>(() => {});
 const signedOut = new Error('the session is over');
