@@ -126,12 +126,13 @@ const wrongDate = ({ pjtanggal, pjdeadline }: Model) =>
 export function paidWith(model: Model, { accounts }: Books, shfid: number): Paid[] {
   const total = value(model, 'pjtotal');
   const account = (wanted: Account['group']) => [...accounts.values()].find(({ group }) => group === wanted)!.akid;
-  const card = model.pjjenis === 'kartu' ? Math.min(value(model, 'pjkartu'), total) : 0;
-  const cash = { tunai: total, kartu: total - card, kredit: value(model, 'pjdp'), qris: 0 }[model.pjjenis as Method];
-  const paid: Paid[] = [
-    { akid: account('kas'), amount: cash, method: 'tunai', shfid },
-    { akid: Number(model.bankid), amount: card, method: 'kartu', shfid },
-    { akid: account('bank'), amount: model.pjjenis === 'qris' ? total : 0, method: 'qris', shfid },
-  ];
-  return paid.filter(({ amount }) => amount > 0);
+  const card = Math.min(value(model, 'pjkartu'), total);
+  const cash = (amount: number): Paid => ({ akid: account('kas'), amount, method: 'tunai', shfid });
+  const ways: Record<Method, Paid[]> = {
+    tunai: [cash(total)],
+    kartu: [cash(total - card), { akid: Number(model.bankid), amount: card, method: 'kartu', shfid }],
+    kredit: [cash(value(model, 'pjdp'))],
+    qris: [{ akid: account('bank'), amount: total, method: 'qris', shfid }],
+  };
+  return ways[model.pjjenis as Method].filter(({ amount }) => amount > 0);
 }

@@ -159,7 +159,7 @@ test.each([
     { pjjenis: 'kartu', pjkartucash: 7000, pjkartu: 20000, pjket: '' },
     ['Pembayaran   : Kartu', 'Jumlah Tunai :         7,000.00', 'Jumlah Kartu :        20,000.00', 'Kembalian    :            2.000'],
   ],
-  [{ pjjenis: 'transfer', pjtunai: 50000 }, ['Terbilang    : Dua Puluh Lima', '               Ribu Rupiah', 'Pembayaran   : transfer']],
+  [{ pjjenis: 'voucher', pjtunai: 50000 }, ['Terbilang    : Dua Puluh Lima', '               Ribu Rupiah', 'Pembayaran   : voucher']],
 ])('how it was paid: %j', (header, rows) => {
   expect(printed(sale(header)).slice(-3 - rows.length, -3)).toEqual(rows);
 });
