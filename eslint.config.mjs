@@ -20,7 +20,7 @@ const scrolls =
   "JSXOpeningElement[name.name=/^(ScrollView|FlatList|FlashList)$/]:not(:has(JSXAttribute[name.name='keyboardShouldPersistTaps']))";
 
 export default tseslint.config(
-  { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', '**/*.d.ts', 'test-results'] },
+  { ignores: ['node_modules', 'dist', 'build', 'android', '.expo', 'src/core/server/*.d.ts', 'test-results'] },
   {
     files: ['**/*.{ts,tsx}'],
     extends: [...tseslint.configs.recommended],
@@ -56,6 +56,8 @@ export default tseslint.config(
     files: ['src/**/routes.ts'],
     rules: { '@typescript-eslint/no-require-imports': 'off' },
   },
+  // only a var can be declared by a package, too
+  { files: ['**/*.d.ts'], rules: { 'no-var': 'off' } },
   // a test's fixture is handed on by a function named `use`
   { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
   {
