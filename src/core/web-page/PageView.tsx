@@ -21,22 +21,33 @@ export const PageView = ({
   const view = useRef<WebView<object>>(null);
   const [own, setOwn] = useState(() => isOwnPage(url));
   // a phone that is short of memory ends pages, while the camera is open for example: such a view stays white
-  const [gone, setGone] = useState(false);
+  const [state, setState] = useState<'open' | 'ended' | 'failed'>('open');
+  const lastEnd = useRef(-Infinity);
   useEffect(() => {
+    if (state !== 'ended') return;
     const look = () => {
       // until then there is no memory for a new one either
-      if (AppState.currentState === 'active') setGone(false);
+      if (AppState.currentState === 'active') setState('open');
     };
-    if (gone) look();
+    look();
     const watch = AppState.addEventListener('change', look);
     return () => watch.remove();
-  }, [gone]);
+  }, [state]);
+  const ended = () => {
+    const now = performance.now();
+    // what ends again before the user's eyes does so at each load
+    const again = AppState.currentState === 'active' && now - lastEnd.current < 60_000;
+    lastEnd.current = now;
+    setState(again ? 'failed' : 'ended');
+    onGone?.();
+    if (again) onFailed();
+  };
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
-    reload: () => view.current?.reload(),
+    reload: () => (view.current ? view.current.reload() : setState('open')),
   }));
-  if (gone) return null;
+  if (state !== 'open') return null;
   return (
     <WebView<object>
       ref={view}
@@ -60,10 +71,7 @@ export const PageView = ({
         if (!page.loading) onLoaded(page);
       }}
       onError={onFailed}
-      onRenderProcessGone={() => {
-        setGone(true);
-        onGone?.();
-      }}
+      onRenderProcessGone={ended}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url)}
     />
   );

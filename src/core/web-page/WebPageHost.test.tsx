@@ -44,6 +44,9 @@ const openHost = () => {
 const progress = (url: string, canGoBack = false) => mockPage.onLoadProgress({ nativeEvent: { url, canGoBack } } as never);
 const message = (data: string, url = own) => act(async () => mockPage.onMessage({ nativeEvent: { data, url } } as never));
 
+const press = jest.spyOn(BackHandler, 'addEventListener');
+const back = () => act(() => void press.mock.calls[0]![1]({} as never));
+
 beforeEach(() => jest.clearAllMocks());
 
 test('the identity stays behind when the view moves on to a page of others, and goes when it closes', () => {
@@ -100,10 +103,25 @@ test('a page that the phone has ended for want of memory is loaded again once th
   expect(mockOpened).toBe(before + 1);
 });
 
-test('a page that has taken the back button and is followed by one that fails holds nobody', async () => {
-  const press = jest.spyOn(BackHandler, 'addEventListener');
+test('a page that ends at each load is loaded again once, then only when the user asks, and lets him leave', () => {
   openHost();
-  const back = () => act(() => void press.mock.calls[0]![1]({} as never));
+  progress(own, true);
+  const before = mockOpened;
+  AppState.currentState = 'active';
+  const end = () => act(() => mockPage.onRenderProcessGone({} as never));
+  end();
+  end();
+  expect(mockOpened).toBe(before + 1);
+  fireEvent.press(screen.getByText('Coba lagi'));
+  expect(mockOpened).toBe(before + 2);
+  end();
+  expect(screen.getByText('Coba lagi')).toBeTruthy();
+  back();
+  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+});
+
+test('a page that has taken the back button and is followed by one that fails holds nobody', async () => {
+  openHost();
   progress(own);
   await message('setDisableBackRN:');
   back();

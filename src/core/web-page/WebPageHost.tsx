@@ -66,6 +66,10 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
     freeBack();
     setState(next);
   };
+  const pageGone = () => {
+    onPage({ url: '', canGoBack: false });
+    pageLost('loading');
+  };
   const retry = () => {
     setState('loading');
     view.current?.reload();
@@ -90,7 +94,7 @@ export const WebPageHost = ({ navigation, route }: Pick<ScreenProps, 'navigation
           onProgress={onProgress}
           onLoaded={onLoaded}
           onFailed={() => pageLost('failed')}
-          onGone={() => pageLost('loading')}
+          onGone={pageGone}
           onMessage={(text, from) => void onMessage(text, from)}
         />
         {state === 'loading' && useLoading && <LoadingBar />}

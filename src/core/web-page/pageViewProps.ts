@@ -17,7 +17,7 @@ export type PageViewProps = {
   onProgress: (page: { url: string; canGoBack: boolean }) => void;
   onLoaded: (page: { url: string; title: string }) => void;
   onFailed: () => void;
-  /** The phone has ended the page; it loads anew. */
+  /** The phone has ended the page, and where the user had been before is lost; it loads anew, or `onFailed` follows. */
   onGone?: () => void;
   /** A text that a page sent, with the address that it really came from. */
   onMessage: (text: string, from: string) => void;

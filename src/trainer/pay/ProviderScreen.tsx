@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,7 +9,9 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, fullPage, look } from '#/core/ui/look';
+import { PageFailed } from '#/core/ui/PageFailed';
 import { PageView } from '#/core/web-page/PageView';
+import type { PageViewHandle } from '#/core/web-page/pageViewProps';
 import { followOutletRecord } from '#/trainer/records';
 
 import type { Bill } from './PaymentScreen';
@@ -24,6 +26,8 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
   const { ask, alerts } = useAlerts();
   const [siteTitle, setTitle] = useState('Untitled');
   const [stillLoading, setLoading] = useState(true);
+  const page = useRef<PageViewHandle>(null);
+  const [failed, setFailed] = useState(false);
 
   const toDetail = useEffectEvent(() => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 }));
   const uid = session?.uid;
@@ -39,6 +43,11 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
     leave();
     return true;
   });
+  const retry = () => {
+    setFailed(false);
+    setLoading(true);
+    page.current?.reload();
+  };
   return (
     <View style={[fullPage, { paddingTop: top }]}>
       <View style={styles.head}>
@@ -49,18 +58,24 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
       </View>
       <View style={[styles.line, stillLoading && { backgroundColor: look.brand }]} />
       {checkout_url ? (
-        <PageView
-          ref={null}
-          url={checkout_url}
-          showScrollIndicator={{ x: true, y: true }}
-          onProgress={() => undefined}
-          onLoaded={({ title }) => {
-            setTitle(title);
-            setLoading(false);
-          }}
-          onFailed={() => setLoading(false)}
-          onMessage={() => undefined}
-        />
+        <View style={styles.page}>
+          <PageView
+            ref={page}
+            url={checkout_url}
+            showScrollIndicator={{ x: true, y: true }}
+            onProgress={() => undefined}
+            onLoaded={({ title }) => {
+              setTitle(title);
+              setLoading(false);
+            }}
+            onFailed={() => {
+              setLoading(false);
+              setFailed(true);
+            }}
+            onMessage={() => undefined}
+          />
+          {failed && <PageFailed onRetry={retry} />}
+        </View>
       ) : (
         <Empty />
       )}
@@ -72,5 +87,6 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
 const styles = StyleSheet.create({
   head: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
+  page: { flex: 1 },
   line: { width: '70%', height: 2, backgroundColor: look.white },
 });
