@@ -5,8 +5,6 @@ import { priceRow, type Unit } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { newLine } from '#/sale/cart/lines';
 
-type Till = { ravika: { store: { dispatch: (action: object) => void } } };
-
 /** Puts items of the main warehouse into the cart at once, as a cashier does one by one: `{ PCT500: 3 }`, or the first so many goods. */
 export async function fillCart(page: Page, office: Office, wanted: Record<string, number> | number) {
   const books = booksAt(office.world, '101');
@@ -28,7 +26,7 @@ export async function fillCart(page: Page, office: Office, wanted: Record<string
     const quantity = typeof wanted === 'number' ? 1 : wanted[item.obatkode];
     return newLine(priceRow(books, 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units, quantity });
   });
-  await page.evaluate((payload) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'PJ_SET_STATE', payload }), { cart });
+  await page.evaluate((payload) => ravika.store.dispatch({ type: 'PJ_SET_STATE', payload }), { cart });
 }
 
 /** Makes a customer the sale's, as the customer picker does; without a name, nobody. */
@@ -41,8 +39,5 @@ export async function chooseCustomer(page: Page, office: Office, name?: string) 
     jenisharga: Number(customer?.pasjenisharga) || 1,
     jenissatuan: Number(customer?.pasjenissatuan) || 1,
   };
-  await page.evaluate(
-    (detail) => (globalThis as unknown as Till).ravika.store.dispatch({ type: 'SET_DETAIL_OBJ', payload: detail }),
-    payload,
-  );
+  await page.evaluate((detail) => ravika.store.dispatch({ type: 'SET_DETAIL_OBJ', payload: detail }), payload);
 }

@@ -4,6 +4,7 @@ import { expect, type Locator, type Page, test as base } from '@playwright/test'
 import { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
 import { booksAt } from '@backoffice/world/outlets';
+import type { Ravika } from '#/app/App';
 
 import { sessionTexts } from '../src/core/session/accounts';
 
@@ -64,21 +65,16 @@ export const press = (page: Page, name: string | RegExp) => button(page, name).c
 /** The screen on top: those below it are drawn too. */
 export const screen = (page: Page, name: string) => page.getByTestId(`screen ${name}`).last();
 
-type Ravika = {
-  ravika?: {
-    getCurrentRoute: () => { name: string } | undefined;
-    navigate: (...route: unknown[]) => void;
-    store: { dispatch: (action: object) => void };
-  };
-};
+declare global {
+  /** In the page, once the app has begun. */
+  var ravika: Ravika;
+}
 
 /** Opens a screen by its route, as a developer does in the browser's console. */
 export async function open(page: Page, ...route: [name: string, params?: object]) {
   // the start-up router opens a screen of its own first, and a home has to load before it shows one
-  await page.waitForFunction(
-    () => !['AuthLoading', 'Home', 'HomeDokter', undefined].includes((globalThis as Ravika).ravika?.getCurrentRoute()?.name),
-  );
-  await page.evaluate((args) => (globalThis as Ravika).ravika?.navigate(...args), route);
+  await page.waitForFunction(() => !['AuthLoading', 'Home', 'HomeDokter', undefined].includes(globalThis.ravika?.getCurrentRoute()?.name));
+  await page.evaluate((args) => ravika.navigate(...args), route);
 }
 
 /** Starts the page with these users signed in, as logins leave the phone; the first one is active. */

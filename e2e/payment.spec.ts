@@ -29,13 +29,7 @@ async function payCash(page: Page) {
 const booksOf = (office: Office) => booksAt(office.world, '101');
 const salesIn = (office: Office) => papersOf(booksOf(office), ['sale']).length;
 
-const cartSize = (page: Page) =>
-  page.evaluate(
-    () =>
-      (
-        globalThis as unknown as { ravika: { store: { getState: () => { transaksipenjualanReducer: { cart: object[] } } } } }
-      ).ravika.store.getState().transaksipenjualanReducer.cart.length,
-  );
+const cartSize = (page: Page) => page.evaluate(() => ravika.store.getState().transaksipenjualanReducer.cart.length);
 
 test('cash is taken, the sale saved once, and its receipt printed', async ({ page, office }) => {
   const payment = await payCart(page, office);

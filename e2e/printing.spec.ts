@@ -49,8 +49,6 @@ test('a saved sale is looked at, a printer chosen, and the receipt printed', asy
   await printers.getByLabel('Kembali').click();
   await expect(screen(page, 'menuTransPenjualanObat')).toBeVisible();
   // the sale screen that was there, not a second one above it
-  const state = await page.evaluate(() =>
-    JSON.stringify((globalThis as unknown as { ravika: { getRootState: () => object } }).ravika.getRootState()),
-  );
+  const state = await page.evaluate(() => JSON.stringify(ravika.getRootState()));
   expect(state.match(/"name":"menuTransPenjualanObat"/g)).toHaveLength(1);
 });

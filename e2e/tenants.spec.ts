@@ -37,9 +37,5 @@ test('after a switch of tenant nothing of the old one is left: no cart, no liste
   const token = await page.evaluate(() => localStorage.getItem('token'));
   expect(new Set(sent.flatMap((request) => request.headers()['x-token'] ?? []))).toEqual(new Set([token]));
   expect(sent.map((request) => `${request.url()} ${request.postData()}`).filter((text) => /["=/]101(["&/]|$)/.test(text))).toEqual([]);
-  expect(
-    await page.evaluate(() =>
-      JSON.stringify((globalThis as unknown as { ravika: { store: { getState: () => object } } }).ravika.store.getState()),
-    ),
-  ).not.toMatch(/PSR-1|"101"/);
+  expect(await page.evaluate(() => JSON.stringify(ravika.store.getState()))).not.toMatch(/PSR-1|"101"/);
 });

@@ -133,10 +133,7 @@ function buildWhatChanged() {
 }
 
 /** Leaves all screens and dialogs behind. */
-const startOver = (page: Page) =>
-  page.evaluate(() =>
-    (globalThis as unknown as { ravika: { reset: (state: object) => void } }).ravika.reset({ index: 0, routes: [{ name: 'roleScreen' }] }),
-  );
+const startOver = (page: Page) => page.evaluate(() => ravika.reset({ index: 0, routes: [{ name: 'roleScreen' }] }));
 
 /** Opens a screen, by way of the one on which it was tapped. */
 async function reach(page: Page, stop: Stop, params: Record<string, object>) {

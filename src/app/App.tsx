@@ -17,7 +17,8 @@ import { RootStack } from './RootStack';
 import { StageBadge } from './StageBadge';
 
 // a developer's way to any screen, from the browser's console: ravika.navigate('Home', { screen: 'menuBank' }); ravika.store is the state
-if (branch.stage === 'local') Object.assign(globalThis, { ravika: Object.assign(navigation, { store }) });
+export type Ravika = typeof navigation & { store: typeof store };
+if (branch.stage === 'local') Object.assign(globalThis, { ravika: Object.assign(navigation, { store }) satisfies Ravika });
 
 const logRoute = () => console.log(navigation.getCurrentRoute()?.name);
 
