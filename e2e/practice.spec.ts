@@ -203,8 +203,8 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   expect(visits(office)).toHaveLength(count + 2);
-  // with the new guardian
-  expect(office.bodies('pasien-v2/update')).toHaveLength(1);
+  // the new guardian is made once
+  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0']);
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 

@@ -22,7 +22,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       const { name, nik } = somebody('Pasien');
       const noKartu = `000777${nik.slice(-7)}`;
       strangers(world).push({ noKartu, noKTP: nik, nama: name, sex: 'P', tglLahir: '15-03-1992', ketAktif: 'AKTIF' });
-      return { name, nik, noKartu, guardian: somebody('Wali'), phone: '', visits: 0 };
+      return { name, nik, noKartu, guardian: somebody('Wali'), phone: '', allergy: '', visits: 0 };
     };
     const known: ReturnType<typeof newcomer>[] = [];
     let patient: (typeof known)[number];
@@ -40,6 +40,13 @@ careless('a private doctor who registers patients, their guardians and their vis
     const insured = () => pcareVisits(world).filter(({ noKartu }) => noKartu === patient.noKartu);
 
     network.meanwhile = (name) => {
+      const [row] = /mobile-pasien/.test(name) && luck.chance(0.3) ? rows() : [];
+      if (row) {
+        patient.allergy = `Obat ${luck.upTo(1000)}`;
+        const { pasnama, pasrm, pasjk, pastgllahir, pasalamat, pastelp, pasid } = row;
+        savePatient(world, doctor, { pasnama, pasrm, pasjk, pastgllahir, pasalamat, pastelp, pasalergi: patient.allergy }, pasid);
+        note(`his assistant writes down ${patient.allergy}`);
+      }
       if (!network.troubled || !/pasien-v2.create/.test(name) || !luck.chance(0.1)) return;
       const { name: pasnama, nik: pasnoktp } = somebody('Tamu');
       savePatient(world, doctor, { pasnama, pasnoktp, pasrm: nextNumber(world, doctor), pastgllahir: '1990-01-01' });
@@ -153,6 +160,7 @@ careless('a private doctor who registers patients, their guardians and their vis
         const his = {
           pasnama: patient.name,
           pasnobpjs: patient.noKartu,
+          pasalergi: patient.allergy,
           pennama: guardian.name,
           pennik: guardian.nik,
           pentelp,

@@ -23,7 +23,7 @@ import { usePcare } from '#/practice/usePcare';
 import { BirthFields } from './BirthFields';
 import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
-import { guardianFrom, isOther, pasienEmpty, type Patient } from './patient';
+import { guardianFrom, isOther, pasienEmpty, type Patient, type Told } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
 import { changePatient, createPatient, findByRm, getRm, logPatient } from './savePatient';
@@ -94,23 +94,28 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   }
 
   const create = useCreate();
-  /** The new patient as last sent; with an id once it was found after a lost answer. */
-  const sent = useRef<Patient>(undefined);
+  /** A new patient has an id once it was found after a lost answer. */
+  const told = useRef<Told>({ before: patient, tried: [] });
 
   /** Makes the patient, or changes the one that an earlier press has made. The answer's `data` is the id. */
   async function make(entered: Patient): Promise<Answer<{ data?: Id } | undefined>> {
-    if (!sent.current?.pasid) {
+    const isMade = () => told.current.before.pasid !== 0;
+    if (!isMade()) {
+      const { before, tried } = told.current;
       const look = async () => {
-        const found = await findByRm(client, session!, sent.current!);
-        if (found) sent.current = found;
+        const found = await findByRm(client, session!, tried);
+        if (found) told.current.before = { ...before, pasid: found.pasid, penid: found.penid };
         return Boolean(found);
       };
-      const made = await create({ look, make: () => createPatient(uid!, (sent.current = entered)) });
-      if (!sent.current?.pasid) return made;
+      const make = () => {
+        tried.push(entered);
+        return createPatient(uid!, entered);
+      };
+      const made = await create({ look, make });
+      if (!isMade()) return made;
     }
-    const { pasid } = sent.current;
-    const { changed } = await changePatient({ uid: uid!, patient: entered, before: sent.current });
-    return changed.kind === 'done' ? { ...changed, data: { data: pasid } } : changed;
+    const { changed } = await changePatient({ uid: uid!, patient: entered, told: told.current });
+    return changed.kind === 'done' ? { ...changed, data: { data: told.current.before.pasid } } : changed;
   }
 
   const [save, saving] = useAction(async () => {
@@ -118,7 +123,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const corrected = await insuredAs();
     if (typeof corrected === 'string') return warn(corrected);
     const after = { ...patient, ...corrected };
-    if (stored) return saveChange(after, stored);
+    if (stored) return saveChange(after);
     const made = await make(after);
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
     if (made.kind === 'refused') return warn(made.message || failed);
@@ -129,8 +134,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 
-  async function saveChange(after: Patient, before: Patient) {
-    const { was, changed } = await changePatient({ uid: uid!, patient: after, before });
+  async function saveChange(after: Patient) {
+    const { was, changed } = await changePatient({ uid: uid!, patient: after, told: told.current });
     // also when the answer got lost: the change may be there
     params?.reload?.();
     if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);

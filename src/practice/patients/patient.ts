@@ -175,11 +175,8 @@ const sentAs: Record<keyof Patient, string | null> = {
   parentnama: null,
 };
 
-/**
- * What a save sends. `before`: the patient as stored, which tells whether there is another guardian now; a new patient has
- * none. A field that isn't given stays as the server has it.
- */
-export function patientData(patient: Patient, before?: Patient): Record<string, unknown> {
+/** What a save sends. A field that isn't given stays as the server has it. */
+export function patientData(patient: Patient): Record<string, unknown> {
   const values: Record<keyof Patient, unknown> = {
     ...patient,
     // another guardian has been typed in since
@@ -194,9 +191,41 @@ export function patientData(patient: Patient, before?: Patient): Record<string, 
     agnama: isOther(patient.agama) ? patient.agnama : '',
     consents: patient.consents.some(Boolean) ? 1 : 0,
   };
-  const fields = Object.entries(sentAs).flatMap(([field, name]) => (name === null ? [] : [[name, values[field as keyof Patient]]]));
-  return {
-    ...Object.fromEntries(fields),
-    ...(before && { penid: before.penid, insertpen: patient.nik_consent === before.nik_consent ? 0 : 1 }),
-  };
+  return Object.fromEntries(Object.entries(sentAs).flatMap(([field, name]) => (name ? [[name, values[field as keyof Patient]]] : [])));
 }
+
+/** What a form has told the server of a patient. */
+export type Told = {
+  /** The form as it was when the server last had all of it. */
+  before: Patient;
+  /** The form at each later try without an answer: it may have arrived. */
+  tried: Patient[];
+};
+
+/** Where the server lists a field under another name than it takes it. */
+const listedAs: Record<string, string> = { pasidkec: 'idkecamatan', agnama: 'pasagama', pendnama: 'paspendidikan' };
+
+/** Fields that belong to each other: a religion and its name, the national number and the id that was found by it, one guardian. */
+const together = [/^ag/, /^pend/, /^pas(noktp|id_satusehat)$/, /^pen(?!d)/];
+
+/**
+ * What a change sends: what the form has changed, and all else as the server has it now, as a colleague may have changed that.
+ * `row`: the patient in the server's list; nothing when it isn't there.
+ */
+export function changeData(patient: Patient, { before, tried }: Told, row?: PatientRow): Record<string, unknown> {
+  const [now, first, ...sent] = [patient, before, ...tried].map(patientData) as [Data, Data, ...Data[]];
+  const stored = row ? toPatient(row) : before;
+  // what isn't listed isn't sent either
+  const listed = Object.entries(patientData(stored)).filter(([name]) => row && (listedAs[name] ?? name) in row);
+  const theirs: Data = row ? Object.fromEntries(listed) : now;
+  const isOurs = (name: string) => {
+    const group = together.find((one) => one.test(name));
+    const names = Object.keys(now).filter((one) => (group ? group.test(one) : one === name));
+    const differ = (a: Data, b: Data) => names.some((one) => String(a[one] ?? '') !== String(b[one] ?? ''));
+    // what was taken back after a lost answer may be there
+    return differ(now, first) || sent.some((one) => differ(one, first) && !differ(one, theirs));
+  };
+  const data: Data = Object.fromEntries(Object.keys(now).map((name) => [name, (isOurs(name) ? now : theirs)[name]]));
+  return { ...data, penid: stored.penid ?? before.penid, insertpen: data.pennik === stored.nik_consent ? 0 : 1 };
+}
+type Data = ReturnType<typeof patientData>;

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import { ageOf, bornBefore } from './age';
 import type { PatientRow } from './documents';
-import { other, pasienEmpty, patientData, toPatient } from './patient';
+import { changeData, other, pasienEmpty, type Patient, patientData, toPatient } from './patient';
 
 const today = dayjs('2026-12-20');
 
@@ -19,12 +19,25 @@ test('what is left out of an age counts as nothing', () => {
   expect(bornBefore({ tahun: '5', bulan: '', hari: '10' }, today)).toBe('2021-12-10');
 });
 
-test('another guardian is told by his number; one agreement is enough', () => {
-  const before = { ...pasienEmpty(), nik_consent: '1', penid: 7 };
-  const after = { ...before, consents: [false, true, false] };
-  expect(patientData(after)).not.toHaveProperty('penid');
-  expect(patientData(after, before)).toMatchObject({ penid: 7, insertpen: 0, pasconsent: 1 });
-  expect(patientData({ ...before, nik_consent: '2' }, before)).toMatchObject({ insertpen: 1, pasconsent: 0 });
+const listed = { pasid: 1, pasrm: '7', pasalergi: '', pastelp: '', agid: '1', pasagama: 'Islam', pennama: 'Ani', pennik: '1', penid: 7 };
+const change = (typed: Partial<Patient>, now: object, tried: Partial<Patient>[] = []) => {
+  const before = toPatient({ ...listed, pasconsent: 0 } as unknown as PatientRow);
+  const told = { before, tried: tried.map((one) => ({ ...before, ...one })) };
+  return changeData({ ...before, ...typed }, told, { ...listed, ...now } as unknown as PatientRow);
+};
+
+test.each<[string, Parameters<typeof change>, object]>([
+  ['a colleague’s change stays', [{ wa: '08' }, { pasalergi: 'Penisilin' }], { pastelp: '08', pasalergi: 'Penisilin' }],
+  ['what was taken back after a lost answer is taken back', [{}, { pasalergi: 'Susu' }, [{ alergi: 'Susu' }]], { pasalergi: '' }],
+  ['but not what a colleague wrote then', [{}, { pasalergi: 'Telur' }, [{ alergi: 'Susu' }]], { pasalergi: 'Telur' }],
+  ['a religion goes with its name', [{}, { agid: '0', pasagama: 'Kejawen' }], { agid: '0', agnama: 'Kejawen' }],
+  ['another guardian', [{ nik_consent: '2' }, {}], { penid: 7, insertpen: 1 }],
+  ['a colleague’s guardian', [{}, { pennama: 'Budi', pennik: '2', penid: 8 }], { pennama: 'Budi', pennik: '2', penid: 8, insertpen: 0 }],
+  ['one guardian has nothing of another', [{ notelp_consent: '08' }, { pennama: 'Budi' }], { pennama: 'Ani', pentelp: '08' }],
+])('%s', (_, given, sent) => expect(change(...given)).toMatchObject(sent));
+
+test('one agreement is enough', () => {
+  expect(patientData({ ...pasienEmpty(), consents: [false, true, false] })).toMatchObject({ pasconsent: 1 });
 });
 
 test('a religion typed by hand counts only while it is the chosen one', () => {

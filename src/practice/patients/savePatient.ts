@@ -7,7 +7,7 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
 import { type PatientRow, qListPasien } from './documents';
-import { isOther, type Patient, patientData, relations, toPatient } from './patient';
+import { changeData, isOther, type Patient, patientData, relations, type Told, toPatient } from './patient';
 
 const doctorPost = <T = { status: number; message?: string }>(path: string, fields: object, done?: 'any') =>
   postForm<T>(joinUrl(BASE_API_DOKTER(), path), fields, { done });
@@ -25,14 +25,18 @@ export const listInput = (uid: string, reg: string, search: { cari?: string; pas
   input: { uid: Number(uid), limit: 10, offset: 0, reg, ...search },
 });
 
-/** The same person under the same record number, if there is one; rejects when nobody can tell. */
-export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, patient: Patient) {
-  // a short number also stands in many others, and in phone numbers
-  const variables = listInput(uid, reg, { cari: patient.pasrm, pasaktif: 1, limit: 200 });
-  const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
-  return data!
-    .DokTransaksiPasienList!.map((row) => row && toPatient(row))
-    .find((one) => one?.pasrm === patient.pasrm && one.pasnama === patient.pasnama && one.pastgllahir === patient.pastgllahir);
+/** The patient that one of these tries has made: the same person under the same record number; rejects when nobody can tell. */
+export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, tried: Patient[]) {
+  for (const cari of new Set(tried.map(({ pasrm }) => pasrm))) {
+    // a short number also stands in many others, and in phone numbers
+    const variables = listInput(uid, reg, { cari, pasaktif: 1, limit: 200 });
+    const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
+    const found = data!
+      .DokTransaksiPasienList!.map((row) => row && toPatient(row))
+      .find((one) => tried.some((form) => (['pasrm', 'pasnama', 'pastgllahir'] as const).every((name) => one?.[name] === form[name])));
+    if (found) return found;
+  }
+  return undefined;
 }
 
 /** A new patient; the answer's `data` is the id. */
@@ -45,33 +49,37 @@ export async function createPatient(uid: string, patient: Patient): Promise<Answ
 type Change = {
   uid: string;
   patient: Patient;
-  /** As the form got the patient. */
-  before: Patient;
-  /** What only a visit's registration sends. */
-  more?: object;
+  /** Is kept up to date. */
+  told: Told;
+  /** Only a visit's registration tells the server whose relative the patient is. */
+  isVisit?: boolean;
 };
 
 /**
- * Changes a patient. Another guardian is made only once, and an earlier press may have done it: that is looked up first.
- * `was`: the patient as the server had it.
+ * Changes a patient, and leaves alone what colleagues have changed meanwhile. Another guardian is made only once: an earlier
+ * press may have done it. `was`: the patient as the server had it.
  */
-export async function changePatient({ uid, patient, before, more = { passtatussambung: 0 } }: Change) {
-  const stored = await storedPatient(uid, patient, before);
-  if (stored.kind === 'failed' && patient.nik_consent !== before.nik_consent) return { changed: stored };
-  const was = stored.kind === 'done' ? stored.data : undefined;
-  const data = { ...patientData(patient, was ?? before), ...more };
-  return { was, changed: await doctorPost<{ data?: Id }>(`pasien-v2/update?id=${before.pasid}`, { uid, data }) };
+export async function changePatient({ uid, patient, told, isVisit }: Change) {
+  const { pasid } = told.before;
+  const stored = await storedPatient(uid, pasid, [told.before, ...told.tried, patient]);
+  if (!stored) return { changed: { kind: 'failed' as const, error: new Error('nobody tells of the patient') } };
+  const data = changeData(patient, told, stored.row);
+  data.passtatussambung = isVisit ? data.penhubungan : 0;
+  const changed = await doctorPost<{ data?: Id }>(`pasien-v2/update?id=${pasid}`, { uid, data });
+  if (changed.kind === 'failed') told.tried.push(patient);
+  if (changed.kind === 'done') Object.assign(told, { before: { ...patient, pasid }, tried: [] });
+  return { was: stored.row && toPatient(stored.row), changed };
 }
 
-/** The patient as the server has it at this moment, under the number before or the new one; nothing when it is under neither. */
-async function storedPatient(uid: string, patient: Patient, { pasid, pasrm }: Patient): Promise<Answer<Patient | undefined>> {
-  for (const number of new Set([pasrm, patient.pasrm])) {
-    const answer = await doctorPost<PatientRow[]>('pasien-v2/mobile-pasien', { uid, pasrm: number, device: 'web' }, 'any');
-    if (answer.kind !== 'done' || !Array.isArray(answer.data)) return { kind: 'failed', error: new Error('nobody tells of the patient') };
-    const found = answer.data.map(toPatient).find((one) => one.pasid === pasid);
-    if (found) return { kind: 'done', data: found };
+/** The patient as the server has it at this moment, under any number that the form has had; nothing when nobody can tell. */
+async function storedPatient(uid: string, pasid: number, forms: Patient[]): Promise<{ row?: PatientRow } | undefined> {
+  for (const pasrm of new Set(forms.map((form) => form.pasrm).filter(Boolean))) {
+    const answer = await doctorPost<PatientRow[]>('pasien-v2/mobile-pasien', { uid, pasrm, device: 'web' }, 'any');
+    if (answer.kind !== 'done' || !Array.isArray(answer.data)) return undefined;
+    const row = answer.data.find((one) => Number(one.pasid ?? pasid) === pasid);
+    if (row) return { row };
   }
-  return { kind: 'done', data: undefined };
+  return {};
 }
 
 export const deletePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/hapus?id=${pasid}`, { a: practiceTenant });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -22,7 +22,7 @@ import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
 import { cekPasienPcare, type Check } from '#/practice/patients/checks';
 import { GuardianFields } from '#/practice/patients/GuardianFields';
-import { pasienEmpty, type Patient } from '#/practice/patients/patient';
+import { pasienEmpty, type Patient, type Told } from '#/practice/patients/patient';
 import { CardPasien } from '#/practice/patients/PatientCard';
 import { SatuSehatId } from '#/practice/patients/SatuSehatId';
 import { usePcare } from '#/practice/usePcare';
@@ -70,7 +70,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const date = day ?? new Date();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
-  const [stored, setStored] = useState<Patient>();
+  const told = useRef<Told>({ before: patient, tried: [] });
   const [entry, setEntry] = useState(emptyPcare);
   const [chosen, choose] = useState<boolean>();
   const mayEnter = hasPcare === true && patient.bpjs !== '';
@@ -107,10 +107,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     }
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
-    const saved = await saveVisit({ uid, patient, before, isStored: patient === stored, date: now, pcare, confirm });
-    if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.told?.() });
+    const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });
+    if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.read?.() });
     if (saved.kunid) setKunid(saved.kunid);
-    if (saved.isStored) setStored(patient);
     return undefined;
   });
 

@@ -21,7 +21,7 @@ async function press({ keluhan, row = stored(), ...change }: { keluhan?: string;
   const date = new Date();
   const before = toPatient({ ...row } as unknown as PatientRow);
   const pcare = keluhan ? pcareRecord({ ...emptyPcare, keluhan }, { kdProvider: '0114U163', noKartu: before.bpjs, date }) : undefined;
-  const { kunid } = await saveVisit({ uid: '8', patient: { ...before, ...change }, before, isStored: false, date, pcare, confirm });
+  const { kunid } = await saveVisit({ uid: '8', patient: { ...before, ...change }, told: { before, tried: [] }, date, pcare, confirm });
   expect(kunid).toBeUndefined();
   return confirm.mock.calls.length;
 }
@@ -39,13 +39,14 @@ test('another complaint doesn’t send the insurer a second registration while t
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 
-test('a visit changes nothing of the patient that the doctor didn’t see, and a new guardian has nothing of the one before', async () => {
-  const { pasid, pasnama, pasrm, pastgllahir } = stored();
-  const typed = { agid: '0', agnama: 'Kejawen', pennik: '1', pentgllahir: '1960-01-01' };
+test('a visit leaves alone what a colleague has changed of the patient, and a new guardian has nothing of the one before', async () => {
+  const row = stored();
+  const { pasid, pasnama, pasrm, pastgllahir } = row;
+  const typed = { agid: '0', agnama: 'Kejawen', pasalergi: 'Penisilin', pennik: '1', pentgllahir: '1960-01-01' };
   savePatient(office.world, doctor(), { pasnama, pasrm, pastgllahir, ...typed }, pasid);
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' } });
-  await press({ nik_consent: '2' });
-  expect(stored()).toMatchObject({ pasagama: 'Kejawen', pennik: '2', pentgllahir: '' });
+  await press({ row, nik_consent: '2' });
+  expect(stored()).toMatchObject({ pasagama: 'Kejawen', pasalergi: 'Penisilin', pennik: '2', pentgllahir: '' });
 });
 
 test('a new guardian is made once, also when the visit takes a second press and his number has come in between', async () => {

@@ -6,7 +6,7 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 import { pcarePost, updateConsent } from '#/practice/patients/checks';
-import { isOther, type Patient } from '#/practice/patients/patient';
+import type { Patient, Told } from '#/practice/patients/patient';
 import { changePatient, logMenu } from '#/practice/patients/savePatient';
 
 /** What the doctor tells the insurer of a visit. */
@@ -74,10 +74,7 @@ type Doctor = { dokid_satusehat?: string; polid_satusehat?: string };
 type VisitToSave = {
   uid: string;
   patient: Patient;
-  /** As the server had the patient. */
-  before: Patient;
-  /** An earlier press has saved the patient just so: a new guardian would be made twice. */
-  isStored: boolean;
+  told: Told;
   date: Date;
   /** Nothing when the insurer isn't told. */
   pcare?: PcareRecord;
@@ -85,8 +82,8 @@ type VisitToSave = {
   confirm: (question: string) => Promise<boolean>;
 };
 
-/** `kunid` when there is a visit now; `messages` are for the doctor, and `told` follows once they were read. */
-type Saved = { kunid?: string; messages: string[]; told?: () => Promise<void>; isStored?: boolean };
+/** `kunid` when there is a visit now; `messages` are for the doctor, and `read` follows once they were. */
+type Saved = { kunid?: string; messages: string[]; read?: () => Promise<void> };
 
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
@@ -122,29 +119,21 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
 
   const earlier = note.visit;
   await write({ visit: 'open' });
-  const [changed, visit] = await Promise.all([save.isStored ? undefined : updatePatient(save), createVisit(save, kunpcareno)]);
+  const [changed, visit] = await Promise.all([updatePatient(save), createVisit(save, kunpcareno)]);
   if (changed) messages.push(changed);
-  const isStored = !changed;
   if (visit.kunid) {
     tellOfVisit(save, visit);
-    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages], told: saved.forget };
+    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages], read: saved.forget };
   }
   // who refuses says why; half an answer may have left a visit behind
-  if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages], isStored };
+  if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };
   await write({ visit: earlier });
-  return { messages: [visit.message, ...messages], isStored };
+  return { messages: [visit.message, ...messages] };
 }
 
-/** What the registration doesn't show isn't sent, and stays as the server has it. */
-const shown = ({ statussambung, agama, pendidikan }: Patient) => ({
-  passtatussambung: statussambung,
-  ...(!isOther(agama) && { agnama: undefined }),
-  ...(!isOther(pendidikan) && { pendnama: undefined }),
-});
-
 /** Gives what went wrong. */
-async function updatePatient({ uid, patient, before }: VisitToSave): Promise<string | undefined> {
-  const { changed } = await changePatient({ uid, patient, before, more: shown(patient) });
+async function updatePatient({ uid, patient, told }: VisitToSave): Promise<string | undefined> {
+  const { changed } = await changePatient({ uid, patient, told, isVisit: true });
   if (changed.kind === 'refused') return `${changed.message} [TP0002]`;
   if (changed.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
   updateConsent(uid, patient.pasid_satusehat);
