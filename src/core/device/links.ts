@@ -1,5 +1,5 @@
 import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 /** Opens an address outside the app; fails when nothing on the phone opens it. */
 export const openLink = async (address: string): Promise<void> => {
@@ -8,14 +8,14 @@ export const openLink = async (address: string): Promise<void> => {
 
 /** Where the user pairs a printer. */
 export const openBluetoothSettings = async (): Promise<void> => {
-  await startActivityAsync(ActivityAction.BLUETOOTH_SETTINGS);
+  await errand(() => startActivityAsync(ActivityAction.BLUETOOTH_SETTINGS));
 };
 
 /** The app's own page in the phone's settings, where permissions are granted. */
 export const openAppSettings = () => Linking.openSettings();
 
 let errands = 0;
-/** Sends the user to the camera or to his pictures. Bringing the app to the front would end that. */
+/** Sends the user to something that opens above the app, as the camera does. Bringing the app to the front would end that. */
 export async function errand<T>(go: () => Promise<T>): Promise<T> {
   errands += 1;
   try {
@@ -25,7 +25,11 @@ export async function errand<T>(go: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Shows the app again when the user is elsewhere on the phone. */
+/**
+ * Shows the app again when the user is elsewhere on the phone. Android 10 and later don't allow that: all they would do is end what
+ * is open above the app, such as a page's own file picker or a question for a permission.
+ */
 export function bringToFront(): void {
-  if (!errands) Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));
+  if (errands || Number(Platform.Version) >= 29) return;
+  Linking.openURL('kora://ravikamobileapp').catch((error: Error) => console.log('bring to front:', error.message));
 }

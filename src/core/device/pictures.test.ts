@@ -48,7 +48,8 @@ test.each([
   expect(asked.mock.calls[0]![0].map((name) => name.split('.').pop())).toEqual(wanted);
 });
 
-test('nothing takes the user out of the camera', async () => {
+test('nothing takes the user out of the camera, nor out of anything else where it could do no more', async () => {
+  onAndroid(28, []);
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   let close = () => {};
   jest.mocked(launchCameraAsync).mockReturnValue(new Promise((done) => (close = () => done({ canceled: true, assets: null }))));
@@ -57,6 +58,8 @@ test('nothing takes the user out of the camera', async () => {
   expect(opened).not.toHaveBeenCalled();
   close();
   expect(await photo).toEqual({ didCancel: true, assets: [] });
+  bringToFront();
+  onAndroid(29, []);
   bringToFront();
   expect(opened).toHaveBeenCalledTimes(1);
 });
