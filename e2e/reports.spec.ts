@@ -121,6 +121,17 @@ test("a clinic's visits: the total has a query of its own, and a period the wron
   await expect(report.getByText('Poli Umum')).toHaveCount(0);
 });
 
+test("on a small phone held sideways a report shows its rows, and nothing lies under the phone's own buttons", async ({ page, office }) => {
+  await page.setViewportSize({ width: 640, height: 360 });
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 24, right: 48 } });
+  await signedIn(page, office, 'budi');
+  const report = await openReport(page, 'menuLapPenjualan');
+  await expect(report.getByText(/^PJ\d+$/).nth(1)).toBeInViewport({ ratio: 1 });
+  const menu = (await report.getByRole('button', { name: 'Menu' }).boundingBox())!;
+  expect(menu.x + menu.width).toBeLessThanOrEqual(640 - 48);
+});
+
 test('balance sheet and profit and loss add up, of the head office with its branches and of a branch', async ({ page, office }) => {
   await page.setViewportSize(tablet);
   await signedIn(page, office, 'budi');

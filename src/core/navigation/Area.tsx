@@ -16,17 +16,18 @@ type Props = {
 };
 
 /**
- * The place of a screen, above the phone's own buttons at the bottom: what it holds need not leave room for them. A screen
- * under another one is still drawn, but no screen reader and no tap may find it.
+ * The place of a screen, above the phone's own buttons, or beside them when it is held sideways: what it holds need not leave
+ * room for them. A screen under another one is still drawn, but no screen reader and no tap may find it.
  */
 export const Area = ({ name, covered = false, buried = false, children }: Props) => {
   const insets = use(SafeAreaInsetsContext);
-  const inside = useMemo(() => insets && { ...insets, bottom: 0 }, [insets]);
+  const inside = useMemo(() => insets && { ...insets, left: 0, right: 0, bottom: 0 }, [insets]);
+  const edge = { borderLeftWidth: insets?.left, borderRightWidth: insets?.right, borderBottomWidth: insets?.bottom };
   return (
     <View
       // otherwise a phone moves all that it holds to another parent each time it is covered, and a field loses the focus
       collapsable={false}
-      style={[StyleSheet.absoluteFill, { opacity: buried ? 0 : 1, borderBottomWidth: insets?.bottom, borderBottomColor: look.white }]}
+      style={[styles.place, edge, { opacity: buried ? 0 : 1 }]}
       testID={covered ? undefined : `screen ${name}`}
       aria-hidden={covered}
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
@@ -38,3 +39,5 @@ export const Area = ({ name, covered = false, buried = false, children }: Props)
     </View>
   );
 };
+
+const styles = StyleSheet.create({ place: { ...StyleSheet.absoluteFill, borderColor: look.white } });
