@@ -17,3 +17,13 @@ test('a quantity that is still being typed counts before one more does; when it 
   }
   expect(calls).toEqual(['5', 1, '99']);
 });
+
+test.each([
+  ['2.00', '2'],
+  ['2.50', '2.50'],
+  // of a mixture's part
+  ['0.005', '0.005'],
+])('%s is shown as %s', (value, shown) => {
+  render(<QuantitySteps name="Paracetamol" value={value} onStep={() => {}} onDone={() => true} />);
+  expect(screen.getByLabelText('Jumlah Paracetamol').props.value).toBe(shown);
+});

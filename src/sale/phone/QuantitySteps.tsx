@@ -27,7 +27,7 @@ export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false
       editable={!typingOff}
       // room for a scanned code
       maxLength={40}
-      value={typed ?? value.replace('.00', '')}
+      value={typed ?? value.replace(/\.0+$/, '')}
       onChangeText={type}
       onBlur={() => void finish()}
     />
