@@ -19,6 +19,8 @@ const errorLevels = ['m', 'l', 'h', 'q'] as const;
 const barCodeTexts = ['none', 'above', 'below', 'both'] as const;
 /** Pages may give a code's width in dots; a printer wants that of a module, from 1 to 8. */
 const moduleSize = (size: number) => within(size > 16 ? Math.round(size / 33) : size, 1, 8);
+/** A bar code that is wider than the paper isn't printed: of one whose whole width is given, each line gets the least. */
+const lineWidth = (width: number) => (width > 16 ? 2 : width);
 
 const commands: Record<string, (...args: unknown[]) => PrinterCommand> = {
   printColumn: (widths, alignments, texts, options) => ({
@@ -46,7 +48,7 @@ const commands: Record<string, (...args: unknown[]) => PrinterCommand> = {
     command: 'barCode',
     content: String(content ?? ''),
     kind: whole(kind),
-    moduleWidth: whole(moduleWidth),
+    moduleWidth: lineWidth(whole(moduleWidth)),
     height: whole(height),
     text: barCodeTexts[whole(text)] ?? 'none',
   }),

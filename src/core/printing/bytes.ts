@@ -40,7 +40,8 @@ function add(encoder: ReceiptPrinterEncoder, command: PrinterCommand) {
       break;
     case 'barCode':
       encoder.barcode(command.content, command.kind, {
-        height: command.height,
+        // in one byte; without it the printer's usual one
+        height: within(command.height || 162, 1, 255),
         // the encoder counts from 1 to 3 what printers know as 2 to 4
         width: within(command.moduleWidth - 1, 1, 3),
         text: command.text,

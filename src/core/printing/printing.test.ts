@@ -53,16 +53,28 @@ test('codes and feeds reach the printer', () => {
     paper(
       { command: 'qrCode', content: 'https://apotek.test', size: 6, errorLevel: 'm' },
       { command: 'barCode', content: '8992858527100', kind: 67, moduleWidth: 2, height: 60, text: 'below' },
+      { command: 'barCode', content: '8992858527100', kind: 2, moduleWidth: 2, height: 60, text: 'below' },
       { command: 'feed', dots: 48 },
       { command: 'text', text: 'Selesai', size: { width: 2, height: 2 } },
     ),
-  ).toEqual(['[https://apotek.test]', '[8992858527100]', '', '', 'Selesai']);
+  ).toEqual(['[https://apotek.test]', '[8992858527100]', '[8992858527100]', '', '', 'Selesai']);
 });
 
-test('a bar code is as wide as it was asked for, or as near as the printer comes', () => {
-  const widthOf = (moduleWidth: number) => {
-    const bytes = printerBytes([{ command: 'barCode', content: '8992858527100', kind: 67, moduleWidth, height: 60, text: 'below' }]);
-    return bytes[bytes.findIndex((byte, at) => byte === 0x1d && bytes[at + 1] === 0x77) + 2];
+test('a bar code is as wide and as high as it was asked for, or as near as the printer comes', () => {
+  const sizeOf = ([moduleWidth, height]: [number, number]) => {
+    const bytes = printerBytes([{ command: 'barCode', content: '8992858527100', kind: 67, moduleWidth, height, text: 'below' }]);
+    return [0x77, 0x68].map((name) => bytes[bytes.findIndex((byte, at) => byte === 0x1d && bytes[at + 1] === name) + 2]);
   };
-  expect([0, 2, 3, 6].map(widthOf)).toEqual([2, 2, 3, 4]);
+  const asked: [number, number][] = [
+    [0, 0],
+    [2, 60],
+    [3, 255],
+    [6, 300],
+  ];
+  expect(asked.map(sizeOf)).toEqual([
+    [2, 162],
+    [2, 60],
+    [3, 255],
+    [4, 255],
+  ]);
 });

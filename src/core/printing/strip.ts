@@ -67,10 +67,13 @@ export function readStrip(bytes: Uint8Array): StripRow[] {
       wroteBlock = true;
       i += 5 + length;
     } else if (command === '1d6b') {
-      const length = at(i + 3);
-      rows.push({ kind: 'code', align, content: String.fromCharCode(...bytes.subarray(i + 4, i + 4 + length)) });
+      // the older kinds end with a zero, the others tell their length
+      const older = at(i + 2) < 65;
+      const start = i + (older ? 3 : 4);
+      const stop = older ? bytes.indexOf(0, start) : start + at(i + 3);
+      rows.push({ kind: 'code', align, content: String.fromCharCode(...bytes.subarray(start, stop)) });
       wroteBlock = true;
-      i += 4 + length;
+      i = stop + (older ? 1 : 0);
     } else throw new Error(`Unknown printer command ${command}`);
   }
   return rows;
