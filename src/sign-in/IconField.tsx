@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, type RefObject, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 
+import { useOnceDrawn } from '#/core/ui/form/useOnceDrawn';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -35,8 +36,8 @@ export const IconField = ({ icon, placeholder, suffix, password = false, next, c
         secureTextEntry={hidden}
         returnKeyType={next ? 'next' : 'done'}
         submitBehavior={next ? 'submit' : 'blurAndSubmit'}
-        onSubmitEditing={() => next?.current?.focus()}
         {...input}
+        onSubmitEditing={useOnceDrawn(input.onSubmitEditing ?? (() => next?.current?.focus()))}
         style={styles.input}
         onFocus={(event) => {
           setFocused(true);

@@ -15,6 +15,7 @@ import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
 import { ShowPart } from './FormScroll';
+import { useOnceDrawn } from './useOnceDrawn';
 
 type FrameProps = {
   label: string;
@@ -109,6 +110,7 @@ export const Field = ({
           placeholderTextColor={look.faint}
           secureTextEntry={hidden}
           {...input}
+          onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
             if (!numberOnly || /^[0-9]*$/.test(text)) onChangeText?.(text);

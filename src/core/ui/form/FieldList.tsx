@@ -9,6 +9,7 @@ import { font } from '#/core/ui/look';
 import { Chips } from './Chip';
 import { Field, Select } from './Field';
 import { ShowPart } from './FormScroll';
+import { useOnceDrawn } from './useOnceDrawn';
 
 type TextProps = Omit<React.ComponentProps<typeof Field>, 'ref' | 'title' | 'value' | 'error' | 'onChangeText' | 'onBlur'> & {
   /** Stands at its right: a button that looks something up. */
@@ -45,6 +46,7 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
     if (input) showPart(input);
   };
   useImperativeHandle(ref, () => ({ focus }));
+  const leave = useOnceDrawn(({ name }: { name: K }) => onLeave?.(name));
   return (
     <View style={styles.form}>
       {fields.map((field, at) => {
@@ -73,7 +75,7 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
             error={errors?.[name]}
             onChangeText={(typed) => onChange(name, typed)}
             onSubmitEditing={() => next && inputs.current[next]?.focus()}
-            onBlur={() => onLeave?.(name)}
+            onBlur={() => leave({ name })}
           />
         );
         if (!beside) return box;

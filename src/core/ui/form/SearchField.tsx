@@ -1,9 +1,11 @@
-import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
+
+import { useOnceDrawn } from './useOnceDrawn';
 
 type Props = Omit<TextInputProps, 'style'> & {
   ref?: Ref<TextInput>;
@@ -18,28 +20,6 @@ type Props = Omit<TextInputProps, 'style'> & {
   /** Stands at its end. */
   children?: ReactNode;
 };
-
-/**
- * A phone hands over several events at once: without waiting, what is done at the end of the typing would know the text only as it
- * was before the last keys.
- */
-function useOnceDrawn(input: TextInputProps): Pick<TextInputProps, 'onSubmitEditing' | 'onBlur'> {
-  const drawn = useRef(input);
-  useLayoutEffect(() => {
-    drawn.current = input;
-  });
-  const once =
-    <E extends object>(take: (event: E) => void) =>
-    (event: E) => {
-      // the phone uses the event again for others
-      const kept = { ...event };
-      void Promise.resolve().then(() => take(kept));
-    };
-  return {
-    onSubmitEditing: once((event) => drawn.current.onSubmitEditing?.(event)),
-    onBlur: once((event) => drawn.current.onBlur?.(event)),
-  };
-}
 
 /** What to look for. It has no label: its placeholder says it. */
 export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, children, ...input }: Props) => {
@@ -61,7 +41,8 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         returnKeyType="search"
         enterKeyHint="search"
         {...input}
-        {...useOnceDrawn(input)}
+        onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
+        onBlur={useOnceDrawn(input.onBlur)}
         maxFontSizeMultiplier={hint ? 1 : undefined}
         style={[styles.input, hint]}
       />

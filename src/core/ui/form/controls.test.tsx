@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { type ReactElement, useState } from 'react';
 
 import { PickList } from '#/core/ui/dialog/PickList';
 import { Field } from '#/core/ui/form/Field';
+import { FieldList } from '#/core/ui/form/FieldList';
 import { Picker } from '#/core/ui/form/Picker';
 import { SentSearch } from '#/core/ui/form/SearchField';
 
@@ -21,17 +22,39 @@ test.each([
   expect(screen.getByLabelText('Nomor KTP')).toHaveDisplayValue(held);
 });
 
-test('a phone that hands over the typing and its end at once searches for the whole text', async () => {
-  const onSearch = jest.fn();
-  render(<SentSearch placeholder="Cari Layanan" onSearch={onSearch} />);
-  const field = screen.getByLabelText('Cari Layanan');
-  act(() => {
-    fireEvent.changeText(field, 'budi');
-    fireEvent(field, 'submitEditing', { nativeEvent: { text: 'budi' } });
-  });
-  await act(async () => {});
-  expect(onSearch.mock.calls).toEqual([['budi']]);
-});
+type Told = { tell: (text: string) => void };
+const ends: Record<string, [end: string, (props: Told) => ReactElement]> = {
+  'a search': ['submitEditing', ({ tell }) => <SentSearch placeholder="Nama" onSearch={tell} />],
+  'a field': [
+    'submitEditing',
+    function Sent({ tell }) {
+      const [text, setText] = useState('');
+      return <Field placeholder="Nama" value={text} onChangeText={setText} onSubmitEditing={() => tell(text)} />;
+    },
+  ],
+  'a field of a form that is left': [
+    'blur',
+    function Left({ tell }) {
+      const [nama, setNama] = useState('');
+      const fields = [{ name: 'nama', label: 'Nama' }] as const;
+      return <FieldList fields={fields} values={{ nama }} onChange={(_, text) => setNama(text)} onLeave={() => tell(nama)} />;
+    },
+  ],
+};
+test.each(Object.entries(ends))(
+  'a phone that hands over the typing and its end at once: %s takes the whole text',
+  async (_, [end, Place]) => {
+    const tell = jest.fn();
+    render(<Place tell={tell} />);
+    const field = screen.getByLabelText('Nama');
+    act(() => {
+      fireEvent.changeText(field, 'budi');
+      fireEvent(field, end, { nativeEvent: { text: 'budi' } });
+    });
+    await act(async () => {});
+    expect(tell.mock.calls).toEqual([['budi']]);
+  },
+);
 
 test('a picker shows the item of its value, opens in place and tells the choice and its position', () => {
   const onValueChange = jest.fn();
