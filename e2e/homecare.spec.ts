@@ -49,6 +49,7 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await press(page, 'Batal');
   await press(page, 'Filter Jadwal');
   await press(page, 'Reset');
+  await expect(list.getByText('24 jam')).toBeVisible();
 
   await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
