@@ -8,7 +8,7 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { button, expect, open, scan, screen, signedIn, test } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 
 const paracetamol = '8991234000001';
 const store = 3;
@@ -84,7 +84,11 @@ test('three batches are counted, the first to expire first; one that has changed
   await found('DEKAT', 'Tablet').focus();
   await scan(page, '6', '0', '0');
 
+  office.trouble({ match: 'stokOpnamebatchv2', does: 'late', ms: 1500 });
   await button(page, 'Proses').click();
+  // the next item is scanned while this one is saved
+  await nextCode(page);
+  await scan(page, paracetamol);
   await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
   // two were missing, and one was sold
   expect(stock(office)).toBe(144 - 2 - 1);
@@ -99,9 +103,7 @@ test('three batches are counted, the first to expire first; one that has changed
   ]);
   expect(stockNotices(office.world)).toEqual([]);
 
-  // the next item, while the message is still there
-  await expect(page.getByLabel('Ketik Barcode / Nama Obat')).toBeFocused();
-  await scan(page, paracetamol);
+  // it is there while the message still is
   await found('BARU', 'Tablet').fill('3');
   await button(page, 'Ok').click();
   await page.waitForTimeout(300);
@@ -216,6 +218,7 @@ test('consigned goods are found by name and counted by themselves; the others ar
     await page.getByLabel('Stok Nyata K1 Lembar').fill(typed);
     await expect(page.getByText('Input stok nyata harus berupa angka')).toBeVisible();
     await button(page, 'OK').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await page.getByLabel('Stok Nyata K1 Lembar').fill('48');
   await page.getByLabel('Stok Nyata K1 Box').fill('0');

@@ -102,8 +102,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(page.getByRole('dialog', { name: 'Pilih Satuan' })).toBeVisible();
   await nextCode(page);
   await scan(page, amoxicillin);
+  office.trouble({ match: 'TransUbahHargabatchV2', does: 'late', ms: 1500 });
   await page.getByRole('radio', { name: 'Tablet' }).click();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('5');
+  // and while its price is looked up
+  await expect(page.getByRole('dialog', { name: 'Memuat' })).toBeVisible();
+  await nextCode(page);
+  await scan(page, amoxicillin, amoxicillin);
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('7');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();
@@ -118,7 +123,7 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await page.keyboard.press('Escape');
   // and the next customer's items are scanned while the receipt of the last one is in sight
   await page.getByRole('button', { name: /^Bayar / }).click();
-  await button(page, '50.000').click();
+  await button(page, '100.000').click();
   await button(page, 'TUNAI').click();
   await button(page, 'Ya').click();
   const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');

@@ -116,7 +116,7 @@ export const CartPage = (props: Props) => {
           </TotalBar>
         </View>
       )}
-      <ProgressDialog visible={busy || starting} message="Loading..." />
+      <ProgressDialog visible={busy || starting} message="Loading..." keepsCodes />
       {children}
     </View>
   );

@@ -10,6 +10,7 @@ import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { ListRow } from '#/core/ui/ListRow';
@@ -89,6 +90,14 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     setChangebarcode((now) => !now);
     return dispatch(setBarCode([{ bc }]));
   };
+  const onScanned = (bc: string) => {
+    for (const action of [getCode({ bc }), openSearch(true)]) dispatch(action);
+    void search(bc);
+  };
+  useScannedCodes((code) => {
+    // what is being counted isn't thrown away for it
+    if (typeof table !== 'object') onScanned(code);
+  });
   const startOver = () => {
     forget();
     for (const action of [getCode({}), setBarCode([]), kind.setItem({}), openSearch(false), searchStatus(true)]) dispatch(action);
@@ -156,13 +165,14 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
             countAgain({ gudid, showZero: value });
           }}
           onSearch={search}
+          onScanned={onScanned}
           onClear={startOver}
         />
       ) : (
         <Button kind="quiet" icon="search" text="Cari obat lain" onPress={() => dispatch(searchStatus(true))} />
       )}
       <View style={styles.page}>{content()}</View>
-      <ProgressDialog visible={gosubmit} message="Loading" onHidden={() => !table && dispatch(delBarCode())} />
+      <ProgressDialog visible={gosubmit} message="Loading" keepsCodes onHidden={() => !table && dispatch(delBarCode())} />
       {alerts}
     </View>
   );

@@ -19,11 +19,12 @@ type Props = {
   showZero: boolean;
   onShowZero: (showZero: boolean) => void;
   onSearch: (text: string) => void;
+  onScanned: (code: string) => void;
   onClear: () => void;
 };
 
 /** Where to count, and what. */
-export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZero, onShowZero, onSearch, onClear }: Props) => {
+export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZero, onShowZero, onSearch, onScanned, onClear }: Props) => {
   const dispatch = useAppDispatch();
   const { getcode, reset } = useAppSelector((state) => state.stokopnameReducer);
   const [choosing, setChoosing] = useState(false);
@@ -36,10 +37,6 @@ export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZ
   const type = (bc: string) => {
     dispatch(getCode({ bc }));
     if (bc) dispatch(openSearch(true));
-  };
-  const onScanned = (code: string) => {
-    type(code);
-    onSearch(code);
   };
   return (
     <View style={styles.panel} onStartShouldSetResponder={() => true} onResponderRelease={() => dispatch(openSearch(false))}>

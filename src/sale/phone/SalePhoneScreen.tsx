@@ -150,7 +150,11 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {!embedded && <ReadyForCodes />}
       {alerts}
-      <OpeningProgress visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))} version={2} />
+      <OpeningProgress
+        visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))}
+        version={2}
+        keepsCodes={selling && !loading}
+      />
     </View>
   );
 };

@@ -56,7 +56,18 @@ export const ScannedCodes = () => {
     return () => void inMessages.splice(inMessages.indexOf(field), 1);
   }, []);
   const [taken] = useState(() => takers.length > 0);
-  return taken && <Hidden ref={field} autoFocus />;
+  return taken && <Hidden ref={field} autoFocus onCode={giveCode} />;
+};
+
+/**
+ * The same in a window that goes by itself. What it has taken goes to the screen that was in sight, and to no other, once the
+ * window has left it.
+ */
+export const CodesMeanwhile = () => {
+  const codes = useRef<string[]>([]);
+  const [taker] = useState(() => takers.find(({ isFocused }) => isFocused()));
+  useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => taker?.take(code))), [taker]);
+  return taker && <Hidden autoFocus onCode={(code) => void codes.current.push(code)} />;
 };
 
 /**
@@ -73,10 +84,12 @@ export const ReadyForCodes = () => {
   }, [focused]);
   // a browser would give the focus back to the same field when a window closes, also if another one has been tapped meanwhile
   const [turn, setTurn] = useState(0);
-  return <Hidden key={turn} ref={field} onBlur={() => setTurn(turn + 1)} />;
+  return <Hidden key={turn} ref={field} onBlur={() => setTurn(turn + 1)} onCode={giveCode} />;
 };
 
-const Hidden = (props: Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref: Ref<TextInput> }) => {
+type HiddenProps = Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref?: Ref<TextInput>; onCode: Take };
+
+const Hidden = ({ onCode, ...props }: HiddenProps) => {
   const [text, setText] = useState('');
   return (
     <TextInput
@@ -99,7 +112,7 @@ const Hidden = (props: Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref: Ref
       onSubmitEditing={(event) => {
         setText('');
         const code = sentText(event).trim();
-        if (code) giveCode(code);
+        if (code) onCode(code);
       }}
     />
   );
