@@ -35,10 +35,10 @@ export const isKept = ({ flag }: Edited): boolean => flag !== flags.removed;
 
 /** Two times of one day have a minute in common; a whole day has one with all others. */
 function jadwalTabrakan(slots: Edited[]): boolean {
-  const within = (time: string, { from, to }: Slot) => from <= time && time <= to;
+  const covers = ({ from, to }: Slot, time: string) => from <= time && time <= to;
   return slots.some((one, at) =>
     slots.some(
-      (other, place) => at !== place && one.day === other.day && (other.allDay || within(one.from, other) || within(one.to, other)),
+      (other, place) => at !== place && one.day === other.day && (other.allDay || covers(other, one.from) || covers(other, one.to)),
     ),
   );
 }

@@ -128,8 +128,8 @@ export const guardianFrom = ({ pasid, pasrm, pasnama, nik, pasjk, wa, pastgllahi
   tgllahir_consent: pastgllahir,
 });
 
-/** What the server calls each field that a save sends; null stays here. */
-const sentAs: Record<keyof Patient, string | null> = {
+/** What the server calls each field that a save sends, mostly as it lists it; null stays here. */
+const sentAs: Record<keyof Patient, keyof PatientRow | 'pasidkec' | 'agnama' | 'pendnama' | null> = {
   bpjs: 'pasnobpjs',
   kk: 'pasnokk',
   pasnama: 'pasnama',

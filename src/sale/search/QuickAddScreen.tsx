@@ -1,10 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
+import { useTurns } from '#/core/hooks/useTurns';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
@@ -27,34 +28,33 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   const leave = route.params?.goBack ?? (() => navigation.goBack());
   useBackHandler(() => true);
 
-  const waitingCodes = useRef<string[]>([]);
-  useScannedCodes((code) => waitingCodes.current.push(code));
-
   const isOpen = useIsOpen();
-  const run = useEffectEvent(async () => {
-    for (
-      let code = store.getState().transaksipenjualanReducer.cari as string | undefined;
-      code !== undefined;
-      code = waitingCodes.current.shift()
-    ) {
+  const turns = useTurns();
+  const add = (code: string) => {
+    const turn: Promise<unknown> = turns.take(async () => {
+      if (!isOpen()) return undefined;
       dispatch(setState({ cari: code }));
       const outcome = await dispatch(addByCode(client));
       if (!isOpen()) return undefined;
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       if (outcome.kind === 'refused') await told(warn, outcome.message, outcome.title);
-      if (outcome.kind !== 'unknown') continue;
-      // the next code may be half typed
-      await betweenCodes();
-      // the search would swallow what is scanned after a code that nobody knows
-      if (!waitingCodes.current.length && !isBarcode(code)) {
-        Keyboard.dismiss();
-        return navigation.replace('menuSearchObat');
+      if (outcome.kind === 'unknown') {
+        // the next code may be half typed
+        await betweenCodes();
+        // the search would swallow what is scanned after a code that nobody knows
+        if (isLast() && !isBarcode(code)) {
+          Keyboard.dismiss();
+          return navigation.replace('menuSearchObat');
+        }
+        if (code) await told(warn, `${code}: Tidak ada Data`);
       }
-      if (code) await told(warn, `${code}: Tidak ada Data`);
-    }
-    return leave();
-  });
-  useEffect(() => void run(), []);
+      return isLast() && leave();
+    });
+    const isLast = () => turn === turns.last();
+  };
+  useScannedCodes(add);
+  const begin = useEffectEvent(() => add(store.getState().transaksipenjualanReducer.cari));
+  useEffect(() => begin(), []);
 
   return (
     <View style={styles.cover}>
