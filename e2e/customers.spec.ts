@@ -103,6 +103,11 @@ test('a new doctor with a login is registered from the sale', async ({ page, off
   office.trouble({ match: 'TransaksiDokterRegV2', does: 'answer-lost' });
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
+  // the server has no way to change a doctor: the first name stays, and nobody is there twice
+  await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma Ayuni');
   await form.getByRole('button', { name: 'SIMPAN' }).click();
-  await expect(sale.getByText('dr. Melati Sukma Ayu')).toBeVisible();
+  await expect(page.getByText('"dr. Melati Sukma Ayu" sudah tersimpan pada percobaan sebelumnya.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(sale.getByText('dr. Melati Sukma Ayu', { exact: true })).toBeVisible();
+  expect(office.bodies('TransaksiDokterRegV2')).toHaveLength(2);
 });

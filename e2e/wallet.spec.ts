@@ -147,13 +147,17 @@ test('a payout account is added once although its answer got lost, then changed 
   await save.click();
   await expect(page.getByText('Nomor rekening tidak ditemukan di bank tersebut')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await form.getByLabel('Nomor Rekening').fill('1370001112223');
+  await form.getByLabel('Nomor Rekening').fill('1370001112222');
   await save.click();
   office.trouble({ match: 'bankinsertV3', does: 'answer-lost' });
   await verify(page, 'menuBankOtp', code(office, 'rina'));
   await expect(page.getByText('Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await screen(page, 'menuBankOtp').getByRole('button', { name: 'Verifikasi' }).click();
+  // a digit was wrong
+  await screen(page, 'menuBankOtp').getByRole('button', { name: 'Kembali' }).click();
+  await form.getByLabel('Nomor Rekening').fill('1370001112223');
+  await save.click();
+  await verify(page, 'menuBankOtp', code(office, 'rina'));
   await expect(list.getByText('*********2223')).toBeVisible();
   await expect(list.getByRole('button', { name: 'Tambah Akun' })).toHaveCount(0);
   expect(mine()).toHaveLength(1);

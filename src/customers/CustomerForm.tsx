@@ -5,7 +5,7 @@ import { useEffect, useRef, useState } from 'react';
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { getDataCustom } from '#/core/server/customFeatures';
 import { customFeature } from '#/core/server/featureNames';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -68,23 +68,25 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       model,
       customrm: number.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
     };
-    let customer: { pasid: number | null; pasnama: string | null; label: string | null } | null | undefined;
-    const look = async () => {
-      const asked = { affid, reg, cari: model.pasrm || model.pasnama, limit: 10, offset: 0 };
-      const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
-      const isSame = (row: { pasrm: string | null; pasnama: string | null }) =>
-        row.pasnama === model.pasnama && (!model.pasrm || row.pasrm === model.pasrm);
-      customer = data!.TransaksiPasienList!.find((row) => row && isSame(row));
-      return Boolean(customer);
+    let customer: { pasid: number | null; pasnama: string | null; label: string | null; pastelp?: string | null } | null | undefined;
+    const look = async (tried: (typeof model)[]) => {
+      for (const cari of new Set(tried.map(({ pasrm, pasnama }) => pasrm || pasnama))) {
+        const asked = { affid, reg, cari, limit: 10, offset: 0 };
+        const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
+        customer ??= data!.TransaksiPasienList!.find((row) =>
+          tried.some(({ pasrm, pasnama }) => row?.pasnama === pasnama && (!pasrm || row.pasrm === pasrm)),
+        );
+      }
+      return customer;
     };
     const make = () =>
       answerOf(client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }), 'Transaksipasienregrm');
-    const answer = await create({ look, make });
+    const answer = await create({ entry: model, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
     if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
     customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
     if (!customer?.pasid) return systemAlert('', `${failed}\n${maybeSaved}`);
-    const { pasid, pasnama, label } = customer;
-    return onAdded({ pasid, pasnama: pasnama ?? '', pastelp: formPasien.notelp, label: label ?? '' });
+    const { pasid, pasnama, pastelp = formPasien.notelp, label } = customer;
+    return onAdded({ pasid, pasnama: pasnama ?? '', pastelp: pastelp ?? '', label: label ?? '' });
   });
 
   const fields = customerFields.map((field) =>

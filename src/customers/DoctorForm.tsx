@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { answerOf } from '#/core/server/graphAnswer';
 import { getIdentitas } from '#/core/session/identity';
 import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
@@ -34,20 +34,25 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
     const { appid: affid, uid, reg, domain, kl_id, app_jenis: jenis } = await getIdentitas();
-    const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model: doctorModel(formDokter) };
-    let dokid: number | null | undefined;
-    const look = async () => {
-      const asked = { affid, reg, cari: formDokter.nama, limit: 10, offset: 0 };
-      const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
-      dokid = data!.TransaksiDokterList!.find((row) => row?.doknama === formDokter.nama)?.dokid;
-      return Boolean(dokid);
+    const model = doctorModel(formDokter);
+    const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model };
+    let found: AddedDoctor | undefined;
+    const look = async (tried: (typeof model)[]) => {
+      for (const cari of new Set(tried.map(({ doknama }) => doknama))) {
+        const asked = { affid, reg, cari, limit: 10, offset: 0 };
+        const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
+        const row = data!.TransaksiDokterList!.find((one) => one?.doknama === cari);
+        if (row?.dokid) return (found = { dokid: row.dokid, doknama: cari, dokspesialis: row.dokspesialis ?? '' });
+      }
+      return undefined;
     };
     // the failure is not logged: it may hold the typed password
     const make = () =>
       answerOf(client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' }), 'TransaksiDokterRegV2');
-    const answer = await create({ look, make });
+    const answer = await create({ entry: model, look, make, correct: ({ doknama }) => tellOfEarlier(doknama) });
     if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
-    dokid ??= answer.kind === 'done' ? answer.data?.data?.dokid : undefined;
+    if (found) return onAdded(found);
+    const dokid = answer.kind === 'done' && answer.data?.data?.dokid;
     if (!dokid) return systemAlert('', `${failed}\n${maybeSaved}`);
     return onAdded({ dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis });
   });

@@ -1,16 +1,27 @@
 import { useCallback, useRef } from 'react';
 
+import { systemAlert } from '#/core/device/alert';
 import type { Answer } from '#/core/server/answer';
 
 /** Stands behind the text of a failure that may have left the new record behind. */
 export const maybeSaved = 'Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.';
 
-type Steps<T, E> = {
+const done = { kind: 'done', data: undefined } as const;
+
+/** Stands in place of a correction where the server has none. */
+export function tellOfEarlier(name: string | null): Promise<typeof done> {
+  systemAlert('', `"${name}" sudah tersimpan pada percobaan sebelumnya. Perubahan sesudahnya mungkin belum tersimpan.`);
+  return Promise.resolve(done);
+}
+
+type Steps<T, E, R> = {
   /** What the record consists of, where the user may have changed it since an earlier try. */
   entry?: E;
-  /** Whether the record is there, with the entry of any of these tries, this one included; rejects when nobody can tell. */
-  look: (tried: E[]) => Promise<boolean>;
+  /** What is there with the entry of any of these tries, this one included; rejects when nobody can tell. */
+  look: (tried: E[]) => Promise<R>;
   make: () => Promise<Answer<T>>;
+  /** Gives what was found the present entry, if an earlier try had another one. */
+  correct?: (found: NonNullable<R>, tried: E[]) => Promise<Answer<T | undefined>>;
 };
 
 /**
@@ -22,22 +33,22 @@ type Steps<T, E> = {
 export function useCreate() {
   /** The entries of tries without an answer: each may be there. */
   const doubtful = useRef<unknown[]>([]);
-  return useCallback(async <T, E>({ entry, look, make }: Steps<T, E>): Promise<Answer<T | undefined>> => {
+  return useCallback(async <T, E, R>({ entry, look, make, correct }: Steps<T, E, R>): Promise<Answer<T | undefined>> => {
     const tried = [...doubtful.current, entry] as E[];
-    if (tried.length > 1) {
-      try {
-        if (await look(tried)) {
-          doubtful.current = [];
-          return { kind: 'done', data: undefined };
-        }
-      } catch (error) {
-        doubtful.current = tried;
-        return { kind: 'failed', error: error as Error };
-      }
-    }
-    const made = await make();
+    const save = async (): Promise<Answer<T | undefined>> => {
+      if (tried.length === 1) return make();
+      const looked = await look(tried).then(
+        (found) => ({ found }),
+        (error: Error) => ({ error }),
+      );
+      if ('error' in looked) return { kind: 'failed', error: looked.error };
+      if (!looked.found) return make();
+      const isCorrected = new Set(tried.map((one) => JSON.stringify(one))).size > 1;
+      return correct && isCorrected ? correct(looked.found, tried) : done;
+    };
+    const saved = await save();
     // a refusal says nothing about an earlier try
-    if (made.kind !== 'refused') doubtful.current = made.kind === 'failed' ? tried : [];
-    return made;
+    if (saved.kind !== 'refused') doubtful.current = saved.kind === 'failed' ? tried : [];
+    return saved;
   }, []);
 }

@@ -49,12 +49,8 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
       joid === undefined
         ? await create({
             entry: slot,
-            look: async (tried) => {
-              const there = await findSlot(client, appid, tried);
-              if (there && !sameTime(there, slot) && (await change(there.joid)).kind !== 'done')
-                throw new Error('the slot was not changed');
-              return Boolean(there);
-            },
+            look: (tried) => findSlot(client, appid, tried),
+            correct: async (there) => (sameTime(there, slot) ? { kind: 'done', data: undefined } : change(there.joid)),
             make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah', 'not 0'),
           })
         : await change(joid);

@@ -127,14 +127,12 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   const place = useRef(Number(banyak));
   const change = (variables: VariablesOf<typeof mUpdateStatus>) =>
     answerOf(client.mutate({ mutation: mUpdateStatus, variables }), 'updateStatus');
-  /** Whether the post is there, by its time and text; it takes over what was changed in the form since. */
-  const isThere = async (tried: Sent[], now: Omit<VariablesOf<typeof mUpdateStatus>, 'statusid'>) => {
+  /** The post that one of these tries has made, by its time and text. */
+  const find = async (tried: Sent[]) => {
     const variables = { appid, statusuid: uid, limit: 15, offset: 0 };
     const { data } = await client.query({ query: qLoadStatus, variables, fetchPolicy: 'no-cache' });
     const has = (row: Record<keyof Sent, string | null>, key: keyof Sent) => tried.some((one) => one[key] === row[key]);
-    const there = rowsIn(data?.loadStatus2).find((row) => row && has(row, 'tglstatus') && has(row, 'status'));
-    if (there && (await change({ ...now, statusid: there.statusid })).kind !== 'done') throw new Error('the post was not changed');
-    return Boolean(there);
+    return rowsIn(data?.loadStatus2).find((row) => row && has(row, 'tglstatus') && has(row, 'status'));
   };
   const [save, saving] = useAction(async () => {
     const { status, obatid, picture } = post;
@@ -159,7 +157,8 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
     const variables = { appid, obatid, ...entry, banyak: place.current, statusuid: uid, statusgambar };
     const saved = await create({
       entry,
-      look: (tried) => isThere(tried, { obatid, status, statusgambar }),
+      look: find,
+      correct: (there) => change({ statusid: there.statusid, obatid, status, statusgambar }),
       make: () => answerOf(client.mutate({ mutation: mInsertStatus, variables }), 'insertStatus2'),
     });
     const failed = 'Gagal membuat status';

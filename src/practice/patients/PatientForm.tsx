@@ -7,7 +7,6 @@ import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
-import type { Answer, Id } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -94,43 +93,29 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   }
 
   const create = useCreate();
-  /** A new patient has an id once it was found after a lost answer. */
   const told = useRef<Told>({ before: patient, tried: [] });
-
-  /** Makes the patient, or changes the one that an earlier press has made. The answer's `data` is the id. */
-  async function make(entered: Patient): Promise<Answer<{ data?: Id } | undefined>> {
-    const isMade = () => told.current.before.pasid !== 0;
-    if (!isMade()) {
-      const { before, tried } = told.current;
-      const look = async () => {
-        const found = await findByRm(client, session!, tried);
-        if (found) told.current.before = { ...before, pasid: found.pasid, penid: found.penid };
-        return Boolean(found);
-      };
-      const make = () => {
-        tried.push(entered);
-        return createPatient(uid!, entered);
-      };
-      const made = await create({ look, make });
-      if (!isMade()) return made;
-    }
-    const { changed } = await changePatient({ uid: uid!, patient: entered, told: told.current });
-    return changed.kind === 'done' ? { ...changed, data: { data: told.current.before.pasid } } : changed;
-  }
-
   const [save, saving] = useAction(async () => {
-    if (!uid) return;
+    if (!session || !uid) return;
     const corrected = await insuredAs();
     if (typeof corrected === 'string') return warn(corrected);
     const after = { ...patient, ...corrected };
     if (stored) return saveChange(after);
-    const made = await make(after);
+    let found: Patient | undefined;
+    const made = await create({
+      entry: after,
+      look: async (tried) => (found = await findByRm(client, session, tried)),
+      make: () => createPatient(uid, after),
+      correct: async ({ pasid, penid }, tried) => {
+        const before = { ...pasienEmpty(), pasid, penid };
+        return (await changePatient({ uid, patient: after, told: { before, tried: [...tried] } })).changed;
+      },
+    });
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
     if (made.kind === 'refused') return warn(made.message || failed);
     if (made.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
     void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
     updateConsent(uid, after.pasid_satusehat);
-    const pasien = { ...after, pasid: Number(made.data?.data), pasconsent: after.consents.some(Boolean) ? 1 : 0 };
+    const pasien = { ...after, pasid: found?.pasid ?? Number(made.data?.data), pasconsent: after.consents.some(Boolean) ? 1 : 0 };
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
@@ -81,12 +81,14 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const [before] = useState(context);
   const createOnce = useCreate();
   const [save, saving] = useTold(async () => {
-    const count = (known: PurchaseContext) => (names(known) ?? []).filter((one) => one === values[name]).length;
+    const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
     const answer = await createOnce({
-      look: async () => {
+      entry: values,
+      look: async (tried) => {
         await dispatch(loadContext());
-        return count(context()) > count(before);
+        return tried.map((one) => one[name]!).find((one) => count(context(), one) > count(before, one));
       },
+      correct: tellOfEarlier,
       make: () => create(values),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });

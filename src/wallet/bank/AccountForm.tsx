@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
@@ -16,7 +16,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, fullPage, look } from '#/core/ui/look';
 import type { PayoutAccount } from '#/wallet/wallet';
 
-import { type Bank, codeEnds, reasonOf } from './change';
+import { type Bank, type Change, codeEnds, reasonOf } from './change';
 import { mBankReqOtp, qBankAllBank, qLoadAkun } from './documents';
 
 type Edited = PayoutAccount & { bankcabang: string | null; akid: number | null; aknama: string | null };
@@ -34,6 +34,7 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
   const [picker, setPicker] = useState<'bank' | 'akun'>();
   const close = () => setPicker(undefined);
   const bankid = data?.bankid ?? 0;
+  const earlier = useRef<NonNullable<Change['earlier']>>([]);
 
   const [sendOtp, sending] = useAction(async () => {
     if (!dataBank.code) return warn('Harap Pilih Bank terlebih dahulu');
@@ -44,7 +45,8 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
     const variables = { a: session.appid, user_id: Number(session.uid), ...account, validateBank: true };
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables }), 'bankReqOtp');
     if (answer.kind !== 'done') return warn(reasonOf(answer));
-    const change = { dataBank, banknorek, bankcabang, akid: akun.akid, bankid: bankid || undefined };
+    const change = { dataBank, banknorek, bankcabang, akid: akun.akid, bankid: bankid || undefined, earlier: earlier.current };
+    earlier.current = [...earlier.current, { dataBank, banknorek }];
     navigation.navigate('menuBankOtp', { jenis: 'tambah_ubah', ...change, expiredTime: codeEnds() });
   });
 

@@ -18,7 +18,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { isWrongCode } from '#/wallet/codes';
 import { setDataBank } from '#/wallet/wallet';
 
-import { type Change, isMade, reasonOf, requestFailed } from './change';
+import { type Change, isMade, madeBefore, reasonOf, requestFailed } from './change';
 import { mBankDefault, mBankDelete, mBankInsert, mBankReqOtp, mBankUpdate, qBankLoad } from './documents';
 
 const text =
@@ -38,12 +38,16 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
   const doubtful = useRef(false);
 
   const send = async (change: Change, user_id: number, appid: string) => {
-    const { jenis, bankid, dataBank, banknorek, bankcabang, akid } = change;
+    const { jenis, dataBank, banknorek, bankcabang, akid } = change;
+    let { bankid } = change;
     // one that is added may come from an earlier code screen
     if (doubtful.current || !bankid) {
       const variables = { user_id, appid, limit: 100, offset: 0 };
       const there = await answerOf(client.query({ query: qBankLoad, variables, fetchPolicy: 'no-cache' }), 'bankload');
-      if (there.kind === 'failed' || (there.kind === 'done' && there.data.data && isMade(change, there.data.data))) return there;
+      if (there.kind === 'failed') return there;
+      const accounts = there.kind === 'done' && there.data.data;
+      if (accounts) bankid ??= madeBefore(change, accounts)?.bankid ?? undefined;
+      if (accounts && isMade({ ...change, bankid }, accounts)) return there;
     }
     if (jenis === 'hapus') return answerOf(client.mutate({ mutation: mBankDelete, variables: { bankid, kode } }), 'bankdelete');
     if (jenis === 'set_default') {

@@ -11,7 +11,11 @@ export type Change = {
   banknorek?: string;
   bankcabang?: string;
   akid?: number;
+  /** What was typed for this new account before: a lost answer may have left it behind. */
+  earlier?: Entry[];
 };
+
+type Entry = Pick<Change, 'dataBank' | 'banknorek'>;
 
 export type Bank = { code: string; name: string };
 
@@ -22,14 +26,19 @@ type Row = Partial<
   Record<'bankid' | 'bankdefault' | 'akid', number | null> & Record<'bankkode' | 'banknorek' | 'bankcabang', string | null>
 >;
 
+/** The new account, if an earlier try has made it. */
+export const madeBefore = ({ earlier = [], ...change }: Change, accounts: readonly (Row | null)[]) =>
+  accounts.find((one) =>
+    [...earlier, change].some((entry) => one?.banknorek === entry.banknorek && one?.bankkode === entry.dataBank?.code),
+  );
+
 /** Whether the accounts are as the change wants them. */
 export function isMade({ jenis, bankid, dataBank, banknorek, bankcabang, akid }: Change, accounts: readonly (Row | null)[]): boolean {
-  const isIt = (one: Row | null) => (bankid ? one?.bankid === bankid : one?.banknorek === banknorek && one?.bankkode === dataBank?.code);
-  const account = accounts.find(isIt);
+  const account = accounts.find((one) => bankid && one?.bankid === bankid);
   if (jenis === 'hapus' || !account) return jenis === 'hapus' && !account;
   if (jenis === 'set_default') return Number(account.bankdefault) === 1;
   const isSame = account.banknorek === banknorek && account.bankkode === dataBank?.code && account.akid === akid;
-  return !bankid || (isSame && (account.bankcabang ?? '') === bankcabang);
+  return isSame && (account.bankcabang ?? '') === bankcabang;
 }
 
 export const requestFailed = 'Telah terjadi kesalahan. Silakan coba lagi.';
