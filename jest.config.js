@@ -34,6 +34,14 @@ module.exports = {
     {
       ...app,
       displayName: 'careless',
+      // React as users have it: it takes a third of the time
+      moduleNameMapper: {
+        ...moduleNameMapper,
+        '^react$': '<rootDir>/node_modules/react/cjs/react.production.js',
+        '^react/jsx-(dev-)?runtime$': '<rootDir>/bench/careless/jsx.js',
+        '^react-test-renderer$': '<rootDir>/node_modules/react-test-renderer/cjs/react-test-renderer.production.js',
+        '^scheduler$': '<rootDir>/bench/careless/drawing.ts',
+      },
       testMatch: ['<rootDir>/bench/careless/*.test.ts'],
       setupFiles: ['<rootDir>/scripts/jest-setup.ts', '<rootDir>/bench/careless/setup.ts'],
     },

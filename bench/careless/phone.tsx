@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { Modal, RefreshControl, type Role } from 'react-native';
+import type { ReactElement } from 'react';
+import { create } from 'react-test-renderer';
 
 import type { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
@@ -13,6 +13,7 @@ import { resetForSession, store } from '#/core/store/store';
 
 import { deliver } from './database';
 import type { Luck } from './dice';
+import { draw } from './drawing';
 import { forget } from './memory';
 import type { Network } from './network';
 
@@ -32,7 +33,11 @@ const startOf = (name: RouteName, params?: object): Place => {
   throw new Error(`no screen is called "${name}"`);
 };
 
-type Drawn = string | { type: string; props: Record<string, string> & { source?: { uri?: string } }; children: Drawn[] | null };
+type Handler = (...given: unknown[]) => void;
+type Props = Record<string, unknown> & { source?: { uri?: string }; refreshControl?: ReactElement<{ onRefresh?: () => void }> };
+type Drawn = string | { type: string; props: Props; children: Drawn[] | null };
+/** Something on the screen, and what it lies in. */
+type Thing = { props: Props; label?: string; texts: string[]; within?: Thing };
 
 const windowsIn = (nodes: Drawn[]): Drawn[][] =>
   nodes.flatMap((node) => {
@@ -41,22 +46,38 @@ const windowsIn = (nodes: Drawn[]): Drawn[][] =>
     return node.type === 'Modal' ? [node.children ?? [], ...inside] : inside;
   });
 
-function textsIn(nodes: Drawn[]): string[] {
-  const loose = nodes.filter((node) => typeof node === 'string').join('');
-  const inside = nodes.flatMap((node) => {
+/** From top to bottom. */
+function thingsIn(nodes: Drawn[], within?: Thing): Thing[] {
+  return nodes.flatMap((node) => {
     // what another screen covers
     if (typeof node === 'string' || node.props['aria-hidden'] || node.props.accessibilityElementsHidden) return [];
-    const { value, source } = node.props;
-    return [node.props['aria-label'] ?? node.props.accessibilityLabel, value, source?.uri, ...textsIn(node.children ?? [])];
+    const { props, children } = node;
+    const loose = children?.filter((child) => typeof child === 'string').join('');
+    const label = (props['aria-label'] ?? props.accessibilityLabel) as string | undefined;
+    const texts = [label, props.value, props.source?.uri, loose];
+    const thing = { props, label, within, texts: texts.filter((text): text is string => typeof text === 'string' && text.trim() !== '') };
+    return [thing, ...thingsIn(children ?? [], thing)];
   });
-  return [loose, ...inside].filter((text): text is string => typeof text === 'string' && text.trim() !== '');
+}
+
+const nothing = () => {};
+/** Whatever the app asks of something that is drawn, or tells it. */
+const native = new Proxy({}, { get: () => nothing });
+
+/** Tells it to the first one that listens, from the inside out. */
+function tell(thing: Thing | undefined, events: string[], given: unknown): void {
+  for (; thing; thing = thing.within) {
+    const listener = events.map((event) => thing!.props[event]).find((one) => typeof one === 'function');
+    if (listener) return (listener as Handler)(given);
+  }
 }
 
 /** A phone in somebody's hand, with the real app on it. Its time is jest's. */
 export class Phone {
   isOpen = false;
-  /** What could be read since something last happened: drawing it takes time. */
-  private seen?: string[];
+  private app?: ReturnType<typeof create>;
+  /** What could be seen since something last happened: reading it takes time. */
+  private seen?: Thing[];
 
   constructor(
     private readonly office: Office,
@@ -78,7 +99,7 @@ export class Phone {
     await this.end();
     // what modules remember has gone with the app
     await writeSession((now) => now);
-    render(<App start={startOf(name, params)} />);
+    this.app = create(<App start={startOf(name, params)} />, { unstable_isConcurrent: true, createNodeMock: () => native });
     this.isOpen = true;
     await this.pass(1000);
   }
@@ -88,7 +109,8 @@ export class Phone {
     const kept = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
     this.isOpen = false;
     this.network.gone = true;
-    if (screen.isDetached !== true) screen.unmount();
+    this.app?.unmount();
+    await this.draws();
     // its modules stay loaded here, and must not wait for an answer for ever: let them give up, and forget what they wrote since
     await jest.advanceTimersByTimeAsync(200_000);
     await AsyncStorage.clear();
@@ -98,14 +120,21 @@ export class Phone {
     this.network.gone = false;
   }
 
+  /** The app draws what has changed, until nothing changes any more. */
+  private async draws(): Promise<void> {
+    for (;;) {
+      await new Promise(setImmediate);
+      if (!draw()) return;
+      this.seen = undefined;
+    }
+  }
+
   /** Time goes by. The app may close. */
   async pass(ms: number): Promise<void> {
     for (let left = ms; left > 0; left -= step) {
-      await act(async () => {
-        await jest.advanceTimersByTimeAsync(Math.min(left, step));
-        deliver();
-      });
-      this.seen = undefined;
+      await jest.advanceTimersByTimeAsync(Math.min(left, step));
+      deliver();
+      await this.draws();
       if (this.network.troubled && this.luck.chance((this.closes * step) / 1000)) {
         this.note('the app closes');
         this.isOpen = false;
@@ -128,52 +157,55 @@ export class Phone {
     return this.texts.some((text) => (typeof what === 'string' ? text === what : what.test(text)));
   }
 
-  /** What can be read there, from top to bottom; a picture is told by its address. */
-  get texts(): string[] {
+  private get things(): Thing[] {
     if (!this.seen) {
-      const all = [screen.toJSON() ?? []].flat() as Drawn[];
-      this.seen = textsIn(windowsIn(all).at(-1) ?? all);
+      const all = [this.app?.toJSON() ?? []].flat() as Drawn[];
+      this.seen = thingsIn(windowsIn(all).at(-1) ?? all);
     }
     return this.seen;
   }
 
-  private find(what: string | RegExp, role?: Role) {
-    const windows = screen.UNSAFE_queryAllByType(Modal);
-    const top = windows.length ? within(windows.at(-1)!) : screen;
-    if (role) return top.queryAllByRole(role, { name: what }).at(-1);
-    return top.queryAllByLabelText(what).at(-1) ?? top.queryAllByText(what).at(-1) ?? top.queryAllByDisplayValue(what).at(-1);
+  /** What can be read there, from top to bottom; a picture is told by its address. */
+  get texts(): string[] {
+    return this.things.flatMap(({ texts }) => texts);
+  }
+
+  private find(what: string | RegExp, isMeant: (props: Props) => unknown = () => true): Thing | undefined {
+    const isIt = (text: string) => (typeof what === 'string' ? text.trim() === what : what.test(text));
+    const meant = this.things.filter(({ props }) => isMeant(props));
+    return meant.findLast(({ label }) => label && isIt(label)) ?? meant.findLast(({ texts }) => texts.some(isIt));
   }
 
   /** Taps it, once a window that has just opened takes taps. False: it isn't there. A `role` tells it from others of the same name. */
-  async press(what: string | RegExp, times = 1, role?: Role): Promise<boolean> {
+  async press(what: string | RegExp, times = 1, role?: string): Promise<boolean> {
     await this.pass(300);
-    const target = this.find(what, role);
+    const target = this.find(what, (props) => !role || props.role === role);
     if (!target) return false;
     this.note(`presses ${what}`);
-    for (let tap = 0; tap < times; tap++) fireEvent.press(target);
-    this.seen = undefined;
+    for (let tap = 0; tap < times; tap++) {
+      tell(target, ['onClick', 'onPress'], {});
+      await this.draws();
+    }
     return true;
   }
 
   /** Pulls the screen down, to read it anew. */
   async pull(): Promise<void> {
-    const pulled = screen.UNSAFE_queryAllByType(RefreshControl).at(-1);
-    if (pulled) fireEvent(pulled, 'refresh');
+    this.things.findLast(({ props }) => props.refreshControl)?.props.refreshControl?.props.onRefresh?.();
     await this.pass(1000);
   }
 
   /** Taps a field, types, and leaves it. */
   async type(what: string | RegExp, text: string): Promise<boolean> {
-    const field = this.find(what);
+    const field = this.find(what, ({ onChangeText }) => onChangeText);
     if (!field) return false;
     this.note(`types "${text}" into ${what}`);
-    fireEvent(field, 'focus');
+    tell(field, ['onFocus'], {});
+    await this.draws();
     // a phone that is behind hands over all of it before it draws anything
-    act(() => {
-      fireEvent.changeText(field, text);
-      for (const event of ['submitEditing', 'endEditing', 'blur']) fireEvent(field, event, { nativeEvent: { text } });
-    });
-    this.seen = undefined;
+    tell(field, ['onChangeText'], text);
+    for (const event of ['onSubmitEditing', 'onEndEditing', 'onBlur']) tell(field, [event], { nativeEvent: { text } });
+    await this.draws();
     return true;
   }
 }

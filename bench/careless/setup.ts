@@ -12,6 +12,23 @@ jest.mock('#/core/device/selectAll', () => ({ selectAll: () => {} }));
 // it asks over the real network, and nothing here is kept from strangers
 jest.mock('#/core/cloud/serviceAccount', () => ({ cloudSignedIn: async () => {}, signInToCloud: () => {} }));
 
+// the platform's stand-ins cost more time than the app itself
+jest.mock('react-native/Libraries/Components/View/View', () => ({ __esModule: true, default: 'View' }));
+jest.mock('react-native/Libraries/Text/Text', () => ({ __esModule: true, default: 'Text' }));
+const platform = jest.requireActual<object>('react-native');
+for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(platform))) {
+  if (!get) continue;
+  Object.defineProperty(platform, name, {
+    configurable: true,
+    enumerable: true,
+    get() {
+      const value = get.call(platform) as unknown;
+      Object.defineProperty(platform, name, { value, enumerable: true });
+      return value;
+    },
+  });
+}
+
 // the platform's own runs on the machine's clock
 AbortSignal.timeout = (ms) => {
   const patience = new AbortController();
@@ -20,10 +37,6 @@ AbortSignal.timeout = (ms) => {
 };
 // the platform's stand-in remembers every call, and React asks for the time all day
 globalThis.performance.now = () => Date.now();
-
-// React writes down where each element was made, until it has done so too often lately: that costs time, and nobody reads it here
-const internals = Object.entries(jest.requireActual<object>('react')).find(([name]) => name.startsWith('__CLIENT_INTERNALS'))![1] as object;
-Object.defineProperty(internals, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set: () => {} });
 
 // a picture that the user takes is a file without a text
 jest.mock('#/core/device/files', () => {
