@@ -117,7 +117,6 @@ const Offers = ({ appid, reg }: Record<'appid' | 'reg', string>) => {
         paged={{ ...paged, refresh: pull }}
         refreshControl
         numColumns={2}
-        contentContainerStyle={styles.cards}
         texts={{ failed: 'Terjadi kesalahan saat ambil data dokter.' }}
         message={paged.state === 'done' && !paged.rows.length ? <Empty hint="Tidak ada data yang ditemukan." /> : undefined}
         renderItem={draw}
@@ -167,9 +166,8 @@ const OfferCard = ({ offer, onPress }: { offer: Offer; onPress: () => void }) =>
 };
 
 const styles = StyleSheet.create({
-  place: { ...column, flex: 1 },
-  search: { margin: look.margin },
-  cards: { paddingHorizontal: 6 },
+  place: { ...column, flex: 1, paddingHorizontal: 6 },
+  search: { marginHorizontal: 6, marginVertical: look.margin },
   card: {
     flex: 1,
     gap: 2,

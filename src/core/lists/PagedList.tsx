@@ -31,7 +31,7 @@ type Props<R> = {
   wide?: boolean;
   /** Stands above the rows and scrolls with them, also while there are none. The way back to it is offered from afar. */
   head?: ReactElement;
-} & Pick<FlashListProps<R>, 'numColumns' | 'contentContainerStyle'>;
+} & Pick<FlashListProps<R>, 'numColumns'>;
 
 /**
  * Of rows with one key only the last would be drawn. One comes twice when somebody has added another between two pages, and a
@@ -77,6 +77,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
         ref={scroll}
         overrideProps={fullWindow}
         data={notice ? [] : rows}
+        contentContainerStyle={styles.rows}
         ListHeaderComponent={head}
         keyboardShouldPersistTaps="handled"
         onScroll={head && (({ nativeEvent }) => setFar(nativeEvent.contentOffset.y > height))}
@@ -115,6 +116,8 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
+  // the last one can be pulled free of what floats there: a round button, a total
+  rows: { paddingBottom: 96 },
   text: { ...font.small, padding: 16, textAlign: 'center' },
   up: {
     position: 'absolute',

@@ -134,7 +134,6 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
             {...{ renderItem, message }}
             refreshControl
             texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }}
-            contentContainerStyle={total && styles.aboveTotal}
           />
           {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>)}
         </>
@@ -167,7 +166,6 @@ const Row = memo(({ row, number, columns, unit }: RowProps) => {
 Row.displayName = 'ReportRow';
 
 const styles = StyleSheet.create({
-  aboveTotal: { paddingBottom: 96 },
   row: { flexDirection: 'row' },
   cell: { paddingVertical: 10, borderWidth: 0.5, borderColor: look.line },
   number: { textAlign: 'center' },

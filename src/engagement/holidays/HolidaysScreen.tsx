@@ -99,7 +99,6 @@ const Holidays = ({ appid }: { appid: string }) => {
         paged={paged}
         refreshControl
         message={paged.rows.length ? undefined : 'Tidak ada Data'}
-        contentContainerStyle={styles.list}
         keyOf={(row) => String(row.jlid)}
         renderItem={({ jlid: id, jltanggalawal, jltanggalakhir }) => {
           const days = `${tglSpasi(jltanggalawal)} - ${tglSpasi(jltanggalakhir)}`;
@@ -147,7 +146,6 @@ const Holidays = ({ appid }: { appid: string }) => {
 
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
-  list: { paddingBottom: addButtonRoom },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -12,7 +12,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { s3MartConfig } from '#/core/stage/config';
-import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { AddButton } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -68,7 +68,6 @@ const Posts = ({ appid, uid, navigation }: Record<'appid' | 'uid', string> & Pic
         paged={paged}
         refreshControl
         message={paged.rows.length ? undefined : 'Data tidak ditemukan'}
-        contentContainerStyle={styles.cards}
         keyOf={({ statusid }) => String(statusid)}
         renderItem={(post) => (
           <PostCard
@@ -131,7 +130,6 @@ const PostCard = ({ post, whole, onWhole, onEdit, onRemove }: CardProps) => {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.soft },
   list: { ...column, flex: 1 },
-  cards: { paddingBottom: addButtonRoom },
   card: { gap: 4, marginTop: 8, padding: look.margin, backgroundColor: look.white },
   text: { ...font.body, lineHeight: 23, marginTop: 4 },
   more: { minHeight: look.touch, justifyContent: 'center', alignSelf: 'flex-start' },

@@ -10,7 +10,7 @@ import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
-import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { AddButton } from '#/core/ui/AddButton';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
@@ -144,7 +144,6 @@ export const OrderList = ({
           paged={paged}
           refreshControl
           keyOf={({ pjnofaktur }) => pjnofaktur ?? ''}
-          contentContainerStyle={styles.rows}
           texts={{
             failed: `Gagal mengambil data! [${code}] ${advice}`,
           }}
@@ -171,7 +170,6 @@ export const OrderList = ({
 
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
-  rows: { paddingBottom: addButtonRoom },
   row: { gap: 4, paddingBottom: 8, paddingHorizontal: look.margin, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
   photo: portrait(48),

@@ -7,7 +7,7 @@ import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
-import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { AddButton } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Chips } from '#/core/ui/form/Chip';
@@ -173,7 +173,6 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
             renderItem={renderItem}
             keyOf={({ pasid }) => String(pasid)}
             message={paged.state === 'done' && !paged.rows.length ? 'Data tidak ditemukan' : undefined}
-            contentContainerStyle={styles.rows}
             refreshControl
           />
         )}
@@ -192,7 +191,6 @@ const styles = StyleSheet.create({
   search: { margin: look.margin, marginBottom: 0 },
   list: { ...column, flex: 1 },
   states: { padding: look.margin, paddingBottom: 4 },
-  rows: { paddingBottom: addButtonRoom },
   card: { marginHorizontal: look.margin, marginTop: 8, padding: 12, borderRadius: look.cardRadius, backgroundColor: look.white },
   actions: { flexDirection: 'row', gap: 8, marginTop: 8, borderTopWidth: 1, borderTopColor: look.line },
 });

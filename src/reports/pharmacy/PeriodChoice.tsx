@@ -77,7 +77,7 @@ export const PeriodChoice = ({ chosen, onChange, years }: Props) => {
               </>
             )}
           </Fold>
-          <Fold title={` Periode Akhir : ${monthOf(chosen.bulanakhir)} ${chosen.tahunakhir}`}>
+          <Fold title={` Periode Akhir : ${monthOf(chosen.bulanakhir)}${chosen.tahunakhir}`}>
             <PickSelect
               label="Tahun"
               entries={yearList}

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -85,18 +85,7 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     [head, level, tax, showStock, half, actions, onClearSearch],
   );
   const message = paged.state === 'done' && !paged.rows.length ? emptyText(paged.answer) : undefined;
-  return (
-    <PagedList
-      wide
-      paged={paged}
-      renderItem={draw}
-      keyOf={keyOf}
-      message={message}
-      numColumns={half ? 2 : 1}
-      contentContainerStyle={embedded && styles.aboveButton}
-      refreshControl
-    />
-  );
+  return <PagedList wide paged={paged} renderItem={draw} keyOf={keyOf} message={message} numColumns={half ? 2 : 1} refreshControl />;
 };
 
 function emptyText(answer: SearchAnswer | undefined): string {
@@ -104,8 +93,3 @@ function emptyText(answer: SearchAnswer | undefined): string {
   const found = answered(answer);
   return !found || String(found.status) === '0' ? 'Tidak ada Data' : 'Data tidak ditemukan';
 }
-
-const styles = StyleSheet.create({
-  /** On a tablet a button floats over the end of the list. */
-  aboveButton: { paddingBottom: 80 },
-});

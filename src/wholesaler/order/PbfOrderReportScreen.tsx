@@ -15,7 +15,7 @@ import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
 import { useSession } from '#/core/session/useSession';
-import { AddButton, addButtonRoom } from '#/core/ui/AddButton';
+import { AddButton } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
@@ -120,7 +120,6 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
         paged={{ ...paged, refresh: () => setDummy(dummy + 1) }}
         refreshControl
         keyOf={({ popid }) => String(popid)}
-        contentContainerStyle={styles.rows}
         texts={{ failed: `Gagal mengambil data! [EQK000] ${advice}` }}
         message={paged.state === 'done' && !paged.rows.length ? noOrders : undefined}
         renderItem={draw}
@@ -197,7 +196,6 @@ const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => 
 
 const styles = StyleSheet.create({
   place: { ...column, flex: 1 },
-  rows: { paddingBottom: addButtonRoom },
   row: { gap: 8, paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
   logo: portrait(48),
