@@ -4,7 +4,6 @@ import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { CodesMeanwhile } from '#/core/ui/dialog/ScannedCodes';
-import { betweenCodes } from '#/core/ui/dialog/scanning';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
 
@@ -25,27 +24,13 @@ type ProgressProps = {
   keepsCodes?: boolean;
 };
 
-/** A code that is being typed into the window would be cut if it went. */
-function useWholeCodes(visible: boolean): boolean {
-  const [open, setOpen] = useState(visible);
-  if (visible && !open) setOpen(true);
-  const over = open && !visible;
-  useEffect(() => {
-    if (!over) return undefined;
-    let latest = true;
-    void betweenCodes().then(() => latest && setOpen(false));
-    return () => void (latest = false);
-  }, [over]);
-  return open;
-}
-
 /** Blocks the screen while something runs; it stays until the caller hides it. */
 export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, keepsCodes = false }: ProgressProps) => {
-  const coded = useWholeCodes(visible && keepsCodes);
-  const { phase } = useShownDialog(visible || coded, 100, onHidden);
+  const [typing, setTyping] = useState(false);
+  const { phase } = useShownDialog(visible || typing, 100, onHidden);
   return (
     <Popup phase={phase} label={message || 'Memuat'}>
-      {keepsCodes && <CodesMeanwhile />}
+      {keepsCodes && <CodesMeanwhile open={phase === 'open'} onTyping={setTyping} />}
       {version === 2 ? (
         <View style={styles.spinnerBox}>
           <Spinner size="large" />

@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
 
-import { keyPressed, sentText } from './scanning';
+import { betweenCodes, keyPressed, sentText } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -61,13 +61,18 @@ export const ScannedCodes = () => {
 
 /**
  * The same in a window that goes by itself. What it has taken goes to the screen that was in sight, and to no other, once the
- * window has left it.
+ * window has left it. While `onTyping` says so, a code is on its way, which would be cut if the window went.
  */
-export const CodesMeanwhile = () => {
+export const CodesMeanwhile = ({ open, onTyping }: { open: boolean; onTyping: (typing: boolean) => void }) => {
   const codes = useRef<string[]>([]);
   const [taker] = useState(() => takers.find(({ isFocused }) => isFocused()));
   useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => taker?.take(code))), [taker]);
-  return taker && <Hidden autoFocus onCode={(code) => void codes.current.push(code)} />;
+  const onKey = () => {
+    onTyping(true);
+    void betweenCodes().then(() => onTyping(false));
+  };
+  // a closing one leaves the focus to the screen
+  return taker && open && <Hidden autoFocus onKey={onKey} onCode={(code) => void codes.current.push(code)} />;
 };
 
 /**
@@ -87,9 +92,9 @@ export const ReadyForCodes = () => {
   return <Hidden key={turn} ref={field} onBlur={() => setTurn(turn + 1)} onCode={giveCode} />;
 };
 
-type HiddenProps = Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref?: Ref<TextInput>; onCode: Take };
+type HiddenProps = Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref?: Ref<TextInput>; onKey?: () => void; onCode: Take };
 
-const Hidden = ({ onCode, ...props }: HiddenProps) => {
+const Hidden = ({ onKey, onCode, ...props }: HiddenProps) => {
   const [text, setText] = useState('');
   return (
     <TextInput
@@ -107,6 +112,7 @@ const Hidden = ({ onCode, ...props }: HiddenProps) => {
       value={text}
       onChangeText={(typed) => {
         keyPressed();
+        onKey?.();
         setText(typed);
       }}
       onSubmitEditing={(event) => {
