@@ -170,16 +170,16 @@ export class Phone {
     return this.things.flatMap(({ texts }) => texts);
   }
 
-  private find(what: string | RegExp, isMeant: (props: Props) => unknown = () => true): Thing | undefined {
+  private find(what: string | RegExp, role?: string): Thing | undefined {
     const isIt = (text: string) => (typeof what === 'string' ? text.trim() === what : what.test(text));
-    const meant = this.things.filter(({ props }) => isMeant(props));
+    const meant = role ? this.things.filter((thing) => thing.props.role === role || thing.within?.props.role === role) : this.things;
     return meant.findLast(({ label }) => label && isIt(label)) ?? meant.findLast(({ texts }) => texts.some(isIt));
   }
 
   /** Taps it, once a window that has just opened takes taps. False: it isn't there. A `role` tells it from others of the same name. */
   async press(what: string | RegExp, times = 1, role?: string): Promise<boolean> {
     await this.pass(300);
-    const target = this.find(what, (props) => !role || props.role === role);
+    const target = this.find(what, role);
     if (!target) return false;
     this.note(`presses ${what}`);
     for (let tap = 0; tap < times; tap++) {
@@ -197,7 +197,7 @@ export class Phone {
 
   /** Taps a field, types, and leaves it. */
   async type(what: string | RegExp, text: string): Promise<boolean> {
-    const field = this.find(what, ({ onChangeText }) => onChangeText);
+    const field = this.find(what);
     if (!field) return false;
     this.note(`types "${text}" into ${what}`);
     tell(field, ['onFocus'], {});
