@@ -198,6 +198,8 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
 
   await button(page, 'Daftar Kunjungan').click();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
+  await expect(page.getByText('Apakah kunjungan itu sudah terdaftar?')).toBeVisible();
+  await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   expect(visits(office)).toHaveLength(count + 1);
   await button(page, 'Daftar Kunjungan').click();
   await page.getByRole('button', { name: 'Ya', exact: true }).click();

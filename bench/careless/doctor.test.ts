@@ -113,9 +113,10 @@ careless('a private doctor who registers patients, their guardians and their vis
       const isThere = (isVisit ? visits() : insured()).length === patient.visits;
       await phone.press(isThere ? 'Tidak' : 'Ya');
       if (!isVisit || !isThere) return;
-      due.visit = false;
-      // the phone would take a second visit today for this one
-      known.splice(known.indexOf(patient), 1);
+      await phone.until(() => phone.reads(/^Apakah kunjungan itu/));
+      await phone.press('Ya');
+      await phone.until(() => phone.reads('Belum ada pasien') || phone.reads('OK'), 200_000);
+      if (phone.reads('Belum ada pasien')) Object.assign(due, { visit: false, guardian: false });
     }
 
     await phone.signIn('drratna');

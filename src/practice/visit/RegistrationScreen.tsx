@@ -110,6 +110,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.read?.() });
     if (saved.kunid) setKunid(saved.kunid);
+    if (saved.isThere) clear();
     return undefined;
   });
 

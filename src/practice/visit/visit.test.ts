@@ -15,9 +15,11 @@ const doctor = () => doctorOf(office.world, '8');
 /** The first one whom SatuSehat doesn't know: nothing is told there that a test would have to wait for. */
 const stored = () => patientsOf(office.world, doctor()).find(({ pasid_satusehat }) => !pasid_satusehat)!;
 
-/** The doctor presses the button, and says no to every question; gives how many there were. */
-async function press({ keluhan, row = stored(), ...change }: { keluhan?: string; row?: object } & Partial<Patient> = {}): Promise<number> {
-  const confirm = jest.fn(() => Promise.resolve(false));
+type Press = { keluhan?: string; row?: object; says?: boolean[] } & Partial<Patient>;
+
+/** The doctor presses the button, answers as he `says`, then with no; gives how many questions there were. */
+async function press({ keluhan, row = stored(), says = [], ...change }: Press = {}): Promise<number> {
+  const confirm = jest.fn(() => Promise.resolve(says.shift() ?? false));
   const date = new Date();
   const before = toPatient({ ...row } as unknown as PatientRow);
   const pcare = keluhan ? pcareRecord({ ...emptyPcare, keluhan }, { kdProvider: '0114U163', noKartu: before.bpjs, date }) : undefined;
@@ -27,9 +29,12 @@ async function press({ keluhan, row = stored(), ...change }: { keluhan?: string;
 }
 
 test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be there: the next press asks', async (body) => {
-  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body });
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body, times: 2 });
   expect(await press()).toBe(0);
-  expect(await press()).toBe(1);
+  expect(await press()).toBe(2);
+  // he has found it: the next one is another visit
+  expect(await press({ says: [false, true] })).toBe(2);
+  expect(await press()).toBe(0);
 });
 
 test('another complaint doesn’t send the insurer a second registration while the first may be there', async () => {

@@ -82,8 +82,11 @@ type VisitToSave = {
   confirm: (question: string) => Promise<boolean>;
 };
 
-/** `kunid` when there is a visit now; `messages` are for the doctor, and `read` follows once they were. */
-type Saved = { kunid?: string; messages: string[]; read?: () => Promise<void> };
+/**
+ * `kunid` when there is a visit now, `isThere` when the doctor has found an earlier try's. `messages` are for the doctor, and
+ * `read` follows once they were.
+ */
+type Saved = { kunid?: string; isThere?: boolean; messages: string[]; read?: () => Promise<void> };
 
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
@@ -92,7 +95,14 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
   const { note, write } = saved;
 
-  if (note.visit && !(await sendAgain('Kunjungan'))) return { messages: [] };
+  if (note.visit && !(await sendAgain('Kunjungan'))) {
+    if (!(await confirm('Apakah kunjungan itu sudah terdaftar?'))) return { messages: [] };
+    const failed = await updatePatient(save);
+    if (failed) return { messages: [failed] };
+    // the next one today is another visit
+    await saved.forget();
+    return { isThere: true, messages: [] };
+  }
 
   const messages: string[] = [];
   let kunpcareno = '';
