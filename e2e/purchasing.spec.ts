@@ -3,6 +3,7 @@ import type { Locator } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
 
 import { button, expect, open, scan, screen, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
@@ -144,6 +145,22 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   refuse();
   await remove(button(page, 'Kosongkan keranjang'), 'Faktur sudah diproses.');
   await expect(lines).toHaveCount(0);
+  await button(page, 'LANJUTKAN').click();
+  await pending.getByRole('button', { name: /^Pilih / }).click();
+  await expect(lines).toHaveCount(kept.lines.length);
+  // a colleague has changed it: it takes the place of the cart once it is picked again
+  post(books, { ...kept, gudid: 2 });
+  const keep = async (answer: string) => {
+    await button(page, 'SIMPAN').click();
+    await say(page, 'YA');
+    await expect(page.getByText(answer)).toBeVisible();
+    await say(page, 'OK');
+  };
+  await keep('Silakan pilih kembali faktur itu.');
+  await pending.getByRole('button', { name: /^Pilih / }).click();
+  await say(page, 'YA');
+  await keep('Pembelian pending berhasil diupdate');
+  expect(papers(office, kept.no)).toMatchObject([{ state: 'draft', status: 3, gudid: 2 }]);
   await button(page, 'LANJUTKAN').click();
   await pending.getByRole('button', { name: /^Pilih / }).click();
   await remove(button(page, 'Kosongkan keranjang'), 'Proses hapus data pending berhasil');

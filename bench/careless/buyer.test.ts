@@ -126,6 +126,9 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       if (no) {
         await phone.press(no);
         await answered();
+        // in place of the one in the cart, which a colleague has changed
+        await phone.press('YA');
+        await answered();
         missed = 0;
         seen = 0;
         invoice.gudid = moved || invoice.gudid;
@@ -247,10 +250,10 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         await phone.press('OK');
         await phone.pass(500);
         if (/Pembelian .*berhasil/.test(said)) return believe();
-        if (/sudah (diproses|diubah|digunakan|pernah digunakan)/.test(said)) {
+        if (/sudah (diproses|digunakan|pernah digunakan)/.test(said)) {
           missed = 0;
           await otherDesk();
-        } else if (!/berhasil/.test(said)) {
+        } else if (!/berhasil|pilih kembali/.test(said)) {
           if (luck.chance(0.3)) changeMind();
           // an outage takes minutes
           await phone.pass(luck.upTo(60_000));

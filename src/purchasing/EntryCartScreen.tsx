@@ -61,13 +61,14 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       throw error;
     });
   });
+  const pick = () => navigation.navigate('menuPembelianCariPending');
   const codes = useCodes(async (text) => {
     if (!isOpen()) return;
     // the purchase that it was scanned for is saved: it stands ready for the next one
     if (!store.getState().pembelianReducer.pemHeader.pemofaktur.trim()) dispatch(setPurchase('cariItem', text));
     else await find(text);
   }, ask);
-  const [press, saving] = useSaving('entry', { warn, ask: codes.ask });
+  const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
   const onPencarian = (text: string) => {
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
@@ -157,7 +158,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
         cart.length ? (
           <Button text="SIMPAN" place="row" busy={finding} style={styles.button} onPress={() => press('PENDING')} />
         ) : (
-          <Button text="LANJUTKAN" place="row" style={styles.button} onPress={() => navigation.navigate('menuPembelianCariPending')} />
+          <Button text="LANJUTKAN" place="row" style={styles.button} onPress={pick} />
         )
       }
       main="AJUKAN VERIFIKASI"

@@ -119,7 +119,8 @@ async function askForFiles(): Promise<void> {
 
 type Step<Result> = (dispatch: AppDispatch, getState: () => RootState) => Promise<Result>;
 
-type Outcome = { done: boolean; title: string; message: string };
+/** `again`: the purchase has to be picked from its list once more. */
+type Outcome = { done: boolean; title: string; message: string; again?: boolean };
 const succeeded = ({ done }: Deed): Outcome => ({ done: true, title: 'Proses Berhasil', message: done });
 const failed = (message: string): Outcome => ({ done: false, title: 'Proses Gagal', message });
 
@@ -172,12 +173,12 @@ const isBooked = (purchase: PurchaseState, stored: Sent): boolean =>
   statusOf(stored) === 1 && contentOf(purchase, purchase.pemDetail) === contentOf(stored, purchase.pemDetail);
 
 /** Tells what somebody else has done to the purchase since it was taken over, or sent without an answer. */
-function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, stored: Sent): string | undefined {
+function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, stored: Sent): Outcome | undefined {
   const known: Sent[] = pemLogBefore ? [JSON.parse(pemLogBefore) as PemVar, ...unanswered] : unanswered;
   const sameStatus = known.filter((one) => statusOf(one) === statusOf(stored));
-  if (statusOf(stored) === 1 || !sameStatus.length) return `Faktur ${pemHeader.pemofaktur} sudah diproses.`;
+  if (statusOf(stored) === 1 || !sameStatus.length) return failed(`Faktur ${pemHeader.pemofaktur} sudah diproses.`);
   if (sameStatus.some((one) => contentOf(one, pemDetail) === contentOf(stored, pemDetail))) return undefined;
-  return `Faktur ${pemHeader.pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`;
+  return { ...failed(`Faktur ${pemHeader.pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`), again: true };
 }
 
 function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
@@ -230,7 +231,7 @@ export const onProsesSimpanPembelian =
     const stored = deed.send === 'create' ? undefined : storedContent(await apiPemPilihPending(purchase.pemHeader.pemoid));
     const booked = stored && deed.send === 'book' && isBooked(purchase, stored);
     const change = stored && !booked && outdated(purchase, stored);
-    if (change) return failed(change);
+    if (change) return change;
     const outcome = booked ? succeeded(deed) : await dispatch(send(kind, deed, purchase));
     if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase.cart.map(({ obatid }) => obatid) });
     return outcome;

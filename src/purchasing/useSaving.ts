@@ -52,13 +52,17 @@ export const replacing = (list: 'PO' | 'Pending') => ({
 });
 
 /** The buttons of a purchase's cart: they check it, ask, save it, and then begin a new one. */
-export function useSaving(kind: CartKind, { warn, ask }: Alerts): [press: (act: Act) => void, saving: boolean] {
+export function useSaving(
+  kind: CartKind,
+  { warn, ask, pick }: Alerts & { /** Opens the list of stored purchases. */ pick: () => void },
+): [press: (act: Act) => void, saving: boolean] {
   const store = useStore<RootState>();
   const dispatch = useAppDispatch();
   const [save, saving] = useTold(async (act: Act) => {
     const outcome = await dispatch(onProsesSimpanPembelian(kind, act));
     if (!outcome) return;
-    warn(outcome.message, outcome);
+    // the cart stays until another purchase takes its place
+    warn(outcome.message, { title: outcome.title, after: outcome.again ? pick : undefined });
     if (outcome.done) await dispatch(startPurchase());
   });
   const press = (act: Act) => {

@@ -17,10 +17,10 @@ export type Search = Paging & Period & { carimobile: string };
 
 type Find<R> = { paged: Paged<R[], R>; search: Search; submit: (part?: Partial<Search>) => void };
 
-/** A search of purchases, orders or items: by a text, and by days where the list has them. At first those of today. */
-export function useFind<R>(ask: (search: Search) => Promise<R[]>, carimobile = ''): Find<R> {
+/** A search of purchases, orders or items: by a text, and by days where the list has them. At first those of today, or since another day. */
+export function useFind<R>(ask: (search: Search) => Promise<R[]>, carimobile = '', since = ''): Find<R> {
   const today = tglPendek(new Date());
-  const [search, setSearch] = useState<Search>({ ...firstPage, carimobile, tanggalawal: today, tanggalakhir: today });
+  const [search, setSearch] = useState<Search>({ ...firstPage, carimobile, tanggalawal: since || today, tanggalakhir: today });
   const paged = usePages({ ask, variables: search, rows: (rows) => rows, next: nextPage });
   const submit = (part: Partial<Search> = {}) => {
     if (Object.entries(part).every(([name, value]) => search[name as keyof Search] === value)) paged.refresh();

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
+import { tglPendek } from '#/core/format/dates';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
@@ -31,9 +32,10 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
   const store = useStore<RootState>();
-  const cart = useAppSelector((state) => state.pembelianReducer.cart);
+  const { cart, pemHeader } = useAppSelector((state) => state.pembelianReducer);
   const [text, setText] = useState('');
-  const find = useFind(search);
+  // with a cart it was opened to pick that purchase again
+  const find = useFind(search, '', cart.length ? tglPendek(pemHeader.pemotanggal) : '');
 
   const [onPressPilihPending, loading] = useTold(async ({ pemoid }: StoredRow) => {
     const context = () => store.getState().pembelianReducer.pemDetail;

@@ -19,7 +19,8 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
   const invoice = useAppSelector((state) => state.pembelianReducer.pemHeader.pemofaktur);
-  const [press, saving] = useSaving('verification', { warn, ask });
+  const pick = () => navigation.navigate('menuVerifikasiPembelianCari');
+  const [press, saving] = useSaving('verification', { warn, ask, pick });
   const [cariItem, setCariItem] = useState('');
   const fits = ({ obatnama, obatkode }: PurchaseLine) => obatnama.toLowerCase().includes(cariItem.toLowerCase()) || obatkode === cariItem;
   const [fullReset, resetting] = useTold(async () => void (await dispatch(startPurchase())));
@@ -33,7 +34,7 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
         message: "Apakah Anda yakin keluar dari Verifikasi?. Jika 'YA' maka perubahan tidak disimpan.",
       }}
       noInvoice="Klik untuk memilih faktur"
-      onInvoice={() => navigation.navigate(invoice ? 'menuVerifikasiPembelianDetail' : 'menuVerifikasiPembelianCari')}
+      onInvoice={() => (invoice ? navigation.navigate('menuVerifikasiPembelianDetail') : pick())}
       hint="Pilih faktur yang akan diverifikasi"
       search={
         invoice !== '' && (
