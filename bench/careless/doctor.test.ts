@@ -93,7 +93,6 @@ careless('a private doctor who registers patients, their guardians and their vis
     }
     async function find() {
       await phone.type(search, patient.name);
-      await phone.pass(500);
       await phone.until(() => phone.reads(/^Sudah tidak ada data|^Data tidak ditemukan/) || phone.reads('Coba lagi'), 70_000);
       if (await phone.press('Coba lagi')) return phone.pass(luck.upTo(30_000));
       if (!phone.reads(`Ubah ${patient.name}`)) await phone.press('Tambah Pasien');

@@ -120,13 +120,17 @@ export class Phone {
     this.network.gone = false;
   }
 
-  /** The app draws what has changed, until nothing changes any more. */
+  private drew(): boolean {
+    if (!draw()) return false;
+    this.seen = undefined;
+    return true;
+  }
+
+  /** The app draws what has changed, and goes on, until nothing changes any more. */
   private async draws(): Promise<void> {
-    for (;;) {
-      await new Promise(setImmediate);
-      if (!draw()) return;
-      this.seen = undefined;
-    }
+    this.drew();
+    do await new Promise(setImmediate);
+    while (this.drew());
   }
 
   /** Time goes by. The app may close. */
