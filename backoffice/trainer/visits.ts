@@ -63,8 +63,8 @@ export const visits = part<Visit[]>((world) => {
     ordketerangan: 'Pelatihan kasir baru',
     ordalasan: ordstatus === 2 ? 'Jadwal penuh' : '',
     ordalamat_asal: 'Jl. Malioboro 12, Yogyakarta',
-    ordlat_asal: -7.7926,
-    ordlong_asal: 110.3658,
+    ordlat_asal: -7.7956,
+    ordlong_asal: 110.3654,
     ordtransport: 15_000,
     ordmetodebayar: ordstatus === 3 ? 'Saldo Dompi' : '',
     ordqrstring: '',
@@ -72,7 +72,10 @@ export const visits = part<Visit[]>((world) => {
     total_biaya_extend: 0,
     orddompi: 0,
     ordtikro: 0,
-    steps: [0, ...(ordstatus === 3 ? [5, 1, 6, 3] : [ordstatus])].map((status, at) => ({ tanggal: `${day} 0${6 + at}:20:00`, status })),
+    steps: [0, ...(ordstatus === 3 ? [5, 1, 6, 3] : [ordstatus])].map((status, at) => ({
+      tanggal: `${day} ${String(6 + at).padStart(2, '0')}:20:00`,
+      status,
+    })),
   });
   return [visit(1, plus(world.today, -40), 502, 3, 2), visit(2, plus(world.today, -12), 503, 2, 4), visit(3, world.today, 502, 3, 2)];
 });

@@ -158,7 +158,12 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
         <Balance picture={coin} name="Tikro" amount={tikro} value={tikroOn} onValueChange={setTikroOn} />
         <Balance picture={logo} name="Dompi" amount={saldo} value={dompiOn} onValueChange={setDompiOn} />
         {tagihan > 0 && (
-          <ListRow name="QRIS" before={<Icon name="qrcode" size={26} />} onPress={() => void qris()}>
+          <ListRow
+            name="QRIS"
+            before={<Icon name="qrcode" size={26} style={styles.icon} />}
+            style={styles.qris}
+            onPress={() => void qris()}
+          >
             <Icon name="chevron-right" size={16} />
           </ListRow>
         )}
@@ -241,6 +246,9 @@ const styles = StyleSheet.create({
   balance: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: look.line },
   picture: { width: 36, height: 36, borderRadius: look.round },
   toggle: { flex: 1 },
+  // in line with the balances
+  qris: { paddingLeft: 0 },
+  icon: { width: 36, textAlign: 'center' },
   foot: { ...column, padding: look.margin },
   password: { marginTop: 16 },
 });
