@@ -141,6 +141,7 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await choose('Agama', 'Lain-lain (Isi Sendiri)');
   await form.getByLabel('Agama').last().fill('Kejawen');
 
+  await form.getByLabel('Nama Lengkap').fill('Sari');
   const before = patients(office).length;
   office.trouble({ match: 'pasien-v2/create', does: 'answer-lost' });
   await button(page, 'Simpan').click();
@@ -153,6 +154,7 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
   await ok(page);
   await form.getByLabel('Pekerjaan').fill('Guru');
+  await form.getByLabel('No. Telepon').fill('0812');
   await button(page, 'Simpan').dblclick();
   const visit = screen(page, registration);
   await expect(visit.getByText('Wulan Pertiwi').first()).toBeVisible();
@@ -160,6 +162,8 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   expect(patients(office).at(-1)).toMatchObject({
     pasnobpjs: '0009990000001',
     paspekerjaan: 'Guru',
+    pennama: 'Sari',
+    pentelp: '0812',
     kecamatan: 'Coblong',
     pasagama: 'Kejawen',
   });

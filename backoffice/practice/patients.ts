@@ -16,11 +16,11 @@ const guardianFields = 'pennama pennik pentgllahir penhubungan penjk pentelp pen
 /** Everybody who has ever answered for a patient; the last one does. */
 export const guardians = part<{ pasid: number; person: Details }[]>(() => []);
 
-/** Another guardian is another record, with nothing of the one before. */
-function saveGuardian(world: World, pasid: number, person: Details, isNew: boolean) {
-  const known = guardians(world).findLast((one) => one.pasid === pasid);
-  if (known && !isNew) Object.assign(known.person, person);
-  else if (person.pennama || person.pennik) guardians(world).push({ pasid, person });
+/** Another guardian is another record, with nothing of the one before. One that is changed is known by his id alone. */
+function saveGuardian(world: World, pasid: number, person: Details, { insertpen, penid }: Details) {
+  const known = guardians(world)[Number(penid) - 1];
+  if (insertpen === '0') return void (known?.pasid === pasid && Object.assign(known.person, person));
+  if (person.pennama || person.pennik) guardians(world).push({ pasid, person });
 }
 
 /** All practices share one numbering of patients. */
@@ -105,7 +105,7 @@ export function savePatient(world: World, user: User, data: Details, id?: number
     Object.fromEntries(Object.entries(data).filter(([name]) => guardianFields.includes(name) === isGuardians)),
   );
   details(world).set(idOf(user, pasid), { ...stored, ...own });
-  saveGuardian(world, idOf(user, pasid), person!, data.insertpen === '1');
+  saveGuardian(world, idOf(user, pasid), person!, data);
   return { status: 1, message: 'Data pasien berhasil disimpan.', data: String(idOf(user, pasid)) };
 }
 

@@ -32,6 +32,7 @@ test.each<[string, Parameters<typeof change>, object]>([
   ['but not what a colleague wrote then', [{}, { pasalergi: 'Telur' }, [{ alergi: 'Susu' }]], { pasalergi: 'Telur' }],
   ['a religion goes with its name', [{}, { agid: '0', pasagama: 'Kejawen' }], { agid: '0', agnama: 'Kejawen' }],
   ['another guardian', [{ nik_consent: '2' }, {}], { penid: 7, insertpen: 1 }],
+  ['a first guardian without a number', [{ nama_consent: 'Budi' }, { pennama: '', pennik: '', penid: null }], { insertpen: 1 }],
   ['a colleague’s guardian', [{}, { pennama: 'Budi', pennik: '2', penid: 8 }], { pennama: 'Budi', pennik: '2', penid: 8, insertpen: 0 }],
   ['one guardian has nothing of another', [{ notelp_consent: '08' }, { pennama: 'Budi' }], { pennama: 'Ani', pentelp: '08' }],
 ])('%s', (_, given, sent) => expect(change(...given)).toMatchObject(sent));
