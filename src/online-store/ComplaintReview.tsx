@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
-import { formatIfHasDecimal, plainCurrency } from '#/core/format/money';
+import { formatIfHasDecimal, ifKnown, plainCurrency } from '#/core/format/money';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
@@ -140,7 +140,7 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
         <OrderSection key={at}>
           <OrderItem appid={item.appid} obatfoto={item.obatfoto} name={item.pjdnama}>
             <Text style={font.body}>Rp {plainCurrency(item.pjdhargajual, 2)}</Text>
-            <Text style={font.small}>{`${formatIfHasDecimal(item.pjdjumlah)} ${item.sonama1 ?? ''}`}</Text>
+            <Text style={font.small}>{`${ifKnown(item.pjdjumlah, formatIfHasDecimal)} ${item.sonama1 ?? ''}`}</Text>
           </OrderItem>
           <Text style={font.body}>{item.pjdkomplain}</Text>
           <View style={styles.photos}>

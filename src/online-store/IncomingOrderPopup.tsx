@@ -5,7 +5,8 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { fotoUserDefault, isImageURL } from '#/core/cloud/pictures';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
-import { plainCurrency } from '#/core/format/money';
+import { ifKnown, plainCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
 import { useAction } from '#/core/hooks/useAction';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import { OrderFact, OrderItem, orderTime } from '#/core/orders/OrderParts';
@@ -195,7 +196,7 @@ function useAnswers({ key, a }: IncomingOrder, { isHomecare }: IncomingDetail) {
   };
 }
 
-const rupiah = (amount: unknown) => `Rp ${plainCurrency(amount, 2)}`;
+const rupiah = (amount: unknown) => ifKnown(amount, () => `Rp ${plainCurrency(amount, 2)}`);
 
 const Detail = ({ order, a }: { order: IncomingDetail; a: string }) => {
   const care = order.isHomecare;
@@ -216,7 +217,7 @@ const Detail = ({ order, a }: { order: IncomingDetail; a: string }) => {
       <OrderFact name="No. Telp" value={order.notelp_alamat_decrypt} />
       <OrderFact name="Kota" value={order.kota} />
       {!care && <OrderFact name="Kurir" value={order.pjkurir} />}
-      {!care && <OrderFact name="Ongkos Kirim" value={rupiah([0, 9].includes(Number(order.pjsoaid)) ? order.pjongkir : 0)} />}
+      {!care && <OrderFact name="Ongkos Kirim" value={rupiah([0, 9].includes(Number(order.pjsoaid)) ? readAmount(order.pjongkir) : 0)} />}
       <OrderFact total name="Total" value={rupiah(incomingTotal(order))} />
       {itemsOf(order).map((item, at) => (
         <Ordered key={at} item={item} a={a} care={care} />

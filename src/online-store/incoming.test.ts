@@ -7,7 +7,8 @@ test.each([
   ['home care has no shipping', { isHomecare: true }, 100],
   ['another platform tells prices only', { pjsoaid: 5 }, 120],
   ['the platform that leaves the shipping to us pays it apart', { pjsoaid: '9' }, 120],
-  ['an order whose items came in another form', { itemObat: '' as never }, 9000],
+  ['an order whose items came in another form', { itemObat: '' as never }, NaN],
+  ['an item without its price', { itemObat: [...order.itemObat, { pjdjumlah: 1 }] }, NaN],
 ])('%s', (_, change, total) => {
   expect(incomingTotal({ ...order, ...change })).toBe(total);
 });
@@ -17,6 +18,7 @@ test.each([
   [2.5, 'Strip', '2,50 Strip'],
   ['2.50', null, '2,50'],
   ['2.00', 'Jam', '2 Jam'],
+  [null, 'Strip', '- Strip'],
   [1500, 'Tablet', '1.500 Tablet'],
 ])('%s %s is written %s', (pjdjumlah, satuan, text) => {
   expect(quantityText({ pjdjumlah, satuan })).toBe(text);

@@ -1,5 +1,5 @@
-import { formatIfHasDecimal } from '#/core/format/money';
-import { readAmount } from '#/core/format/numbers';
+import { formatIfHasDecimal, ifKnown } from '#/core/format/money';
+import { readAmount, readNumber } from '#/core/format/numbers';
 
 type Text = string | null;
 type Amount = number | string | null;
@@ -45,16 +45,18 @@ export type IncomingDetail = {
 export const itemsOf = ({ itemObat }: Pick<IncomingDetail, 'itemObat'>): IncomingItem[] =>
   Array.isArray(itemObat) ? itemObat.filter(Boolean) : [];
 
-export const linePrice = ({ pjdhargabeli, pjdjumlah }: IncomingItem): number => readAmount(pjdhargabeli) * readAmount(pjdjumlah);
+export const linePrice = ({ pjdhargabeli, pjdjumlah }: IncomingItem): number => readNumber(pjdhargabeli) * readNumber(pjdjumlah);
 
-/** What the customer pays for it. The own shop reckons the lines itself, and the shipping with them. */
+/** What the customer pays for it; not-a-number when an amount is missing. The own shop reckons the lines itself, and the shipping with them. */
 export function incomingTotal(order: IncomingDetail): number {
   const { isHomecare, pjsoaid, pjongkir } = order;
   const ownShop = Number(pjsoaid) === 0;
-  const lines = itemsOf(order).reduce((sum, item) => sum + (ownShop ? readAmount(item.subtotal) : linePrice(item)), 0);
+  const items = itemsOf(order);
+  if (!items.length) return NaN;
+  const lines = items.reduce((sum, item) => sum + (ownShop ? readNumber(item.subtotal) : linePrice(item)), 0);
   return lines + (ownShop && !isHomecare ? readAmount(pjongkir) : 0);
 }
 
 /** 2 Tablet; decimals only where there are some. */
 export const quantityText = ({ pjdjumlah, satuan }: IncomingItem): string =>
-  [formatIfHasDecimal(pjdjumlah), satuan].filter(Boolean).join(' ');
+  [ifKnown(pjdjumlah, formatIfHasDecimal), satuan].filter(Boolean).join(' ');

@@ -13,5 +13,9 @@ export function toCurrencyv2(value: unknown, decimals = 0, prefix = '', thousand
   return toCurrency(value, decimals, prefix, thousands, decimalMark);
 }
 
+/** What nobody has told, or was reckoned from that, isn't 0. */
+export const ifKnown = (value: unknown, write: (value: unknown) => string): string =>
+  Number.isNaN(readNumber(value)) ? '-' : write(value);
+
 /** Two decimals when there is a fraction, else none. */
 export const formatIfHasDecimal = (value: unknown): string => toCurrency(value, Number.isInteger(readNumber(value) || 0) ? 0 : 2);

@@ -4,7 +4,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { openLink } from '#/core/device/links';
 import { tglSingkatID } from '#/core/format/dates';
-import { toCurrency } from '#/core/format/money';
+import { ifKnown, toCurrency } from '#/core/format/money';
 import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -13,7 +13,7 @@ import { snackWarning } from '#/core/ui/toast';
 /** 05 Mar 2024, 14:30 */
 export const orderTime = (text: string | null | undefined): string =>
   tglSingkatID(text) ? `${tglSingkatID(text)}, ${text!.slice(11, 16)}` : '';
-export const rupiah = (amount: unknown): string => `Rp. ${toCurrency(amount, 2)}`;
+export const rupiah = (amount: unknown): string => ifKnown(amount, () => `Rp. ${toCurrency(amount, 2)}`);
 
 /** Where an order stands. A tap leads to its history. */
 export const OrderStatus = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
-import { readAmount } from '#/core/format/numbers';
+import { readAmount, readNumber } from '#/core/format/numbers';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -62,7 +62,7 @@ const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
     return status === 12 ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh });
   });
-  const [goods, shipping] = [readAmount(order.grandtotal), readAmount(order.pjongkir)];
+  const [goods, shipping] = [readNumber(order.grandtotal), readAmount(order.pjongkir)];
   return (
     <OrderPage
       {...read}

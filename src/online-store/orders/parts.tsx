@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { formatIfHasDecimal } from '#/core/format/money';
+import { formatIfHasDecimal, ifKnown } from '#/core/format/money';
 import { statusIcon } from '#/core/format/orderStatus';
 import type { Navigation } from '#/core/navigation/types';
 import { CallButton, OrderAddress, OrderFact, OrderItem, OrderSection, OrderStatus, rupiah } from '#/core/orders/OrderParts';
@@ -35,7 +35,7 @@ export const OrderItems = ({
       (item, at) =>
         item && (
           <OrderItem key={at} appid={item.appid} obatfoto={item.obatfoto} name={item.pjdnama}>
-            <Text style={font.body}>{`${formatIfHasDecimal(item.pjdjumlah)} x ${rupiah(item.pjdhargajual)}`}</Text>
+            <Text style={font.body}>{`${ifKnown(item.pjdjumlah, formatIfHasDecimal)} x ${rupiah(item.pjdhargajual)}`}</Text>
             {Boolean(item.pjdket) && (
               <Text numberOfLines={2} style={font.small}>
                 Catatan : {item.pjdket}

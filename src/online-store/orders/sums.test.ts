@@ -8,6 +8,8 @@ test.each([
   ['one of the platform that leaves the shipping to us', { pjsoaid: 9 }, { goods: 100, shipping: 9, discount: 0, total: 109 }],
   ['one with a promotion', { pjnominalpromo: 10, pjbayar: 95 }, { goods: 100, shipping: 9, discount: 15, total: 94 }],
   ['one whose payment has the promotion in it', { pjnominalpromo: 10, pjbayar: 115 }, { goods: 100, shipping: 9, discount: 0, total: 109 }],
+  ['one without items', { obat: [] }, { goods: NaN, shipping: 9, discount: 0, total: NaN }],
+  ['one whose payment is unknown', { pjnominalpromo: 10, pjbayar: null }, { goods: 100, shipping: 9, discount: NaN, total: NaN }],
 ])('%s', (_, change, sums) => {
   expect(orderSums({ ...order, ...change })).toEqual(sums);
 });

@@ -1,4 +1,4 @@
-import { readAmount } from '#/core/format/numbers';
+import { readAmount, readNumber } from '#/core/format/numbers';
 
 import type { Order } from './documents';
 
@@ -14,11 +14,11 @@ type Paid = Pick<Order, 'pjsoaid' | 'pjongkir' | 'pjnominalpromo' | 'pjbayar'> &
   obat: ({ pjdhargajual: Order['pjongkir']; pjdjumlah: Order['pjongkir'] } | null)[] | null;
 };
 
-/** What an order comes to. Other platforms see to the shipping themselves. */
+/** What an order comes to; not-a-number where an amount is missing. Other platforms see to the shipping themselves. */
 export function orderSums({ obat, pjsoaid, pjongkir, pjnominalpromo, pjbayar }: Paid) {
-  const goods = (obat ?? []).reduce((sum, item) => sum + readAmount(item?.pjdhargajual) * readAmount(item?.pjdjumlah), 0);
+  const goods = obat?.length ? obat.reduce((sum, item) => sum + readNumber(item?.pjdhargajual) * readNumber(item?.pjdjumlah), 0) : NaN;
   const shipping = [0, 9].includes(Number(pjsoaid)) ? readAmount(pjongkir) : 0;
   const promo = readAmount(pjnominalpromo);
-  const discount = promo > 0 ? Math.max(0, promo - (readAmount(pjbayar) - goods)) : promo;
+  const discount = promo > 0 ? Math.max(0, promo - (readNumber(pjbayar) - goods)) : promo;
   return { goods, shipping, discount, total: goods + shipping - discount };
 }

@@ -16,4 +16,5 @@ test.each([
 test('without an invoice a confirmed order comes to its goods and the shipping', () => {
   const obats = [{ ...items[0], poptotal_invoice: '0' }] as const;
   expect(pbfOrderTotals({ popstatus: 6, popongkir: 5, obats: [...obats] })).toMatchObject({ goods: 120_000, total: 120_005 });
+  expect(pbfOrderTotals({ popstatus: 6, popongkir: 5, obats: [{ popdjmlkirim: 1 }] })).toMatchObject({ goods: NaN, total: NaN });
 });

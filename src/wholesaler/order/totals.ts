@@ -23,15 +23,15 @@ export type OrderedItem = {
 const countsAsOrdered = (popstatus: Amount | undefined) => [0, 1, 3].includes(readNumber(popstatus));
 
 export const amountOf = ({ popdjmlbeli, popdjmlkirim }: OrderedItem, popstatus: Amount | undefined): number =>
-  readAmount(countsAsOrdered(popstatus) ? popdjmlbeli : popdjmlkirim);
+  readNumber(countsAsOrdered(popstatus) ? popdjmlbeli : popdjmlkirim);
 
 export type PbfOrder = { popstatus?: Amount; popongkir?: Amount; obats: [OrderedItem, ...OrderedItem[]] };
 
-/** What an order comes to. Once it is confirmed, the invoice says so. */
+/** What an order comes to; not-a-number where an amount is missing. Once it is confirmed, the invoice says so. */
 export function pbfOrderTotals({ popstatus, popongkir, obats }: PbfOrder) {
   const count = withoutNoise(obats.reduce((sum, item) => sum + amountOf(item, popstatus), 0));
   const shipping = readAmount(popongkir);
   const invoice = countsAsOrdered(popstatus) ? 0 : readAmount(obats[0].poptotal_invoice);
-  const total = invoice > 0 ? invoice : readAmount(obats[0].poptotal) + shipping;
+  const total = invoice > 0 ? invoice : readNumber(obats[0].poptotal) + shipping;
   return { count, goods: total - shipping, shipping, total };
 }
