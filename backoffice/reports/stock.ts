@@ -71,9 +71,13 @@ const expired: Resolver = ({ inputLaporan: input }, { world, user }) => {
 
 const soldOut: Resolver = ({ inputLaporan: input }, { world, user }) => {
   const books = booksOf(world, user, input.affid);
-  const rows = shortages(books, warehouseOf(input.gudid)).map(({ item: { obatnama, obatminstok = 0, units }, stock: stok }) => {
+  const rows = shortages(books, warehouseOf(input.gudid)).map(({ item: { obatid, obatnama, obatminstok = 0, units }, stock: stok }) => {
     const { sonama } = units[0]!;
-    return { obatnama, obatminstok, stok, stok1: stok || '-', obathabis: stok ? 0 : 1, sonama, sonama1: sonama };
+    const last = batchesOf(books, { obatid, gudid: warehouseOf(input.gudid) }).at(-1);
+    return {
+      ...{ obatnama, obatminstok, stok, stok1: stok || '-', obathabis: stok ? 0 : 1, sonama, sonama1: sonama },
+      ...{ mshnobatch: last?.nobatch ?? null, mshtglexpired: last?.expired ?? null },
+    };
   });
   return report(pageOf(rows, input, ['obatnama']), () => null);
 };

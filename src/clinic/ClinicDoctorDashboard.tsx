@@ -59,7 +59,7 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
   const record = found?.status === 0 ? undefined : found?.data?.[0];
   return (
     <DashboardPage>
-      <HeaderCustom navigation={navigation} title="Dashboard Dokter" menuButton backgroundColor={look.white} textColor={look.brand} />
+      <HeaderCustom navigation={navigation} title="Dashboard Dokter" menuButton light />
       <Text style={styles.date}>{tglKonversiID(date)}</Text>
       <DashboardFigures {...{ state, refreshing, onRefresh }} failure={['Telah Terjadi kesalahan. Silakan coba kembali']}>
         {record ? (

@@ -42,7 +42,7 @@ export const AlertSettingsScreen = ({ navigation }: ScreenProps) => {
     );
   return (
     <View style={styles.page}>
-      <HeaderCustom navigation={navigation} title="Pengaturan Notifikasi" backButton backgroundColor={look.white} textColor={look.brand} />
+      <HeaderCustom navigation={navigation} title="Pengaturan Notifikasi" backButton light />
       <View style={styles.rows}>
         {row('ntfOn', 'Aktifkan Notifikasi')}
         <View style={styles.under}>

@@ -119,8 +119,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
         title=" Detail Pembelian"
         backButtonCustom
         backButtonOnpress={back}
-        backgroundColor={look.white}
-        textColor={look.brand}
+        light
         notifOrderChatVisible={false}
       />
       <FormScroll contentContainerStyle={styles.form}>

@@ -41,14 +41,7 @@ export const LineEditorScreen = ({ navigation }: ScreenProps) => {
   const title = given?.screen === 'menuPembelianCari' ? 'Detail Obat' : 'Ubah Detail Obat';
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title={title}
-        backButton
-        backgroundColor={look.white}
-        textColor={look.brand}
-        notifOrderChatVisible={false}
-      />
+      <HeaderCustom navigation={navigation} title={title} backButton light notifOrderChatVisible={false} />
       {given ? <Editor navigation={navigation} {...given} /> : <Empty title="Gagal mengambil Data item.." />}
     </View>
   );

@@ -24,14 +24,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
   const { status, message, data: rows } = data?.getStatusOrderTrainer ?? {};
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Detail Status"
-        backButton
-        notifOrderChatVisible={false}
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Detail Status" backButton notifOrderChatVisible={false} light />
       <View style={styles.band}>
         <Text style={font.body}>No. Pesanan :</Text>
         <Text style={font.strong}>{ordno ?? '-'}</Text>

@@ -67,15 +67,7 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
 
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Laporan Order"
-        backButtonSpecial
-        menuButton
-        notifOrderChatVisible={false}
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Laporan Order" backButtonSpecial menuButton notifOrderChatVisible={false} light />
       <View style={styles.place}>
         <View style={styles.days}>
           {day('Tanggal awal', 'tanggalawal')}

@@ -73,15 +73,7 @@ export const PromoScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'reg');
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Data Obat Promo"
-        backButtonSpecial
-        menuButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Data Obat Promo" backButtonSpecial menuButton disableNotif light />
       {session && <Offers {...session} />}
     </View>
   );

@@ -12,7 +12,7 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { font, fullPage, look } from '#/core/ui/look';
+import { font, fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { wentWrong } from '#/core/ui/toast';
 
@@ -59,14 +59,7 @@ export const TransVerifOTPPbf = ({ navigation, route: { params } }: ScreenProps<
 
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Verifikasi OTP"
-        backButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Verifikasi OTP" backButton disableNotif light />
       <CodeForm text={text} caption="Masukkan OTP" value={otpInput} onChangeText={setOtp} onSubmit={() => void submit()}>
         <Text style={font.body}>Tidak menerima OTP?</Text>
         <Button kind="quiet" place="row" text="Kirim Ulang OTP" busy={requesting} onPress={() => void requestOtp()} />

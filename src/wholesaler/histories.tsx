@@ -11,7 +11,7 @@ import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 import { numbered, recordIn } from './answers';
@@ -96,7 +96,7 @@ type PageProps = Pick<ScreenProps, 'navigation'> & { title: string; loading: boo
 
 const Page = ({ navigation, title, loading, children }: PageProps) => (
   <View style={fullPage}>
-    <HeaderCustom navigation={navigation} title={title} backButton disableNotif backgroundColor={look.white} textColor={look.brand} />
+    <HeaderCustom navigation={navigation} title={title} backButton disableNotif light />
     {loading ? <FullLoading /> : <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>}
   </View>
 );

@@ -28,15 +28,7 @@ type Props = Pick<ScreenProps, 'navigation'> &
 /** The frame of one order: it scrolls, and is read again when it is pulled down. */
 export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, texts, children }: Props) => (
   <View style={styles.page}>
-    <HeaderCustom
-      navigation={navigation}
-      title={title}
-      backButton
-      menuButton={menuButton}
-      disableNotif={!menuButton}
-      backgroundColor={look.white}
-      textColor={look.brand}
-    />
+    <HeaderCustom navigation={navigation} title={title} backButton menuButton={menuButton} disableNotif={!menuButton} light />
     {state === 'loading' ? (
       <FullLoading />
     ) : (

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 
 /** What filters need, and what a report needs. */
 const column = 360;
@@ -24,7 +24,7 @@ export const ReportPage = ({ children, ...header }: Props) => {
   const { beside, width } = useReportWidth();
   return (
     <View style={fullPage}>
-      <HeaderCustom backButton menuButton backgroundColor={look.white} textColor={look.brand} customMarginBottom={10} {...header} />
+      <HeaderCustom backButton menuButton light customMarginBottom={10} {...header} />
       <View style={[styles.content, beside && { paddingRight: width }]}>{children}</View>
     </View>
   );

@@ -24,6 +24,8 @@ type Props = {
   /** Opens the account tab. */
   menuButton?: boolean;
   customRightButton?: () => ReactNode;
+  /** White, with blue texts. */
+  light?: boolean;
   backgroundColor?: string;
   textColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
@@ -45,8 +47,9 @@ export const HeaderCustom = ({
   backButtonOnpress,
   menuButton,
   customRightButton,
-  backgroundColor = look.brand,
-  textColor = look.white,
+  light = false,
+  backgroundColor = light ? look.white : look.brand,
+  textColor = light ? look.brand : look.white,
   containerStyle,
   androidStatusBarColor = look.brand,
   notifOrderChatVisible = true,

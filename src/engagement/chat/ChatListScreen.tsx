@@ -28,15 +28,7 @@ export const ChatListScreen = ({ navigation }: ScreenProps) => {
   const allowed = useMenuRight(navigation, ({ hasCode }) => hasCode('54.3'));
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Tanya Pasien"
-        backButton
-        menuButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Tanya Pasien" backButton menuButton disableNotif light />
       {session && allowed && <Conversations appid={session.appid} navigation={navigation} />}
     </View>
   );

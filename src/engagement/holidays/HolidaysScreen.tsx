@@ -33,7 +33,7 @@ export const HolidaysScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid');
   return (
     <View style={fullPage}>
-      <HeaderCustom navigation={navigation} title="Jadwal Libur" backButtonSpecial backgroundColor={look.white} textColor={look.brand} />
+      <HeaderCustom navigation={navigation} title="Jadwal Libur" backButtonSpecial light />
       {session && <Holidays appid={session.appid} />}
     </View>
   );

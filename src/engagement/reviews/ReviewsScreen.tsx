@@ -29,15 +29,7 @@ export const ReviewsScreen = ({ navigation }: ScreenProps) => {
   const [type, setType] = useState(0);
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Ulasan"
-        menuButton
-        backButtonSpecial
-        backgroundColor={look.white}
-        textColor={look.brand}
-        customMarginBottom={10}
-      />
+      <HeaderCustom navigation={navigation} title="Ulasan" menuButton backButtonSpecial light customMarginBottom={10} />
       <Tabs tabs={tabs} value={type} onChange={setType} />
       {session && <ReviewList key={type} type={type} appid={session.appid} navigation={navigation} />}
     </View>

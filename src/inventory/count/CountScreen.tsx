@@ -10,7 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { delBarCode, getCode, openSearch, searchStatus } from '#/inventory/stockOpname';
 
@@ -40,14 +40,7 @@ const CountScreen = ({ navigation, kind }: Props) => {
   });
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title={kind.title}
-        backgroundColor={look.white}
-        textColor={look.brand}
-        backButtonSpecial
-        menuButton
-      />
+      <HeaderCustom navigation={navigation} title={kind.title} light backButtonSpecial menuButton />
       {who && <WithWarehouses {...{ kind, who, navigation }} />}
     </View>
   );

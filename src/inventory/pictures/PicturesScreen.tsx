@@ -30,14 +30,7 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
   };
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Ubah Gambar Obat"
-        backgroundColor={look.white}
-        textColor={look.brand}
-        backButton
-        menuButton
-      />
+      <HeaderCustom navigation={navigation} title="Ubah Gambar Obat" light backButton menuButton />
       <View style={styles.search}>
         <SearchField
           placeholder="Ketik Barcode / Kode / Nama Obat"

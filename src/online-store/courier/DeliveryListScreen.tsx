@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import type { OrderFilter } from '#/core/orders/filter';
 import { useSession } from '#/core/session/useSession';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 import { AskPatient } from '#/online-store/orders/AskPatient';
 import { ownCourier, statusGroup } from '#/online-store/orders/filter';
 import { type OrderChanged, OrderList, type OrderRow } from '#/online-store/orders/OrderList';
@@ -28,15 +28,7 @@ export const DeliveryListScreen = ({ navigation }: ScreenProps) => {
   const action = useCallback((row: OrderRow) => <AskPatient navigation={navigation} appid={appid} patient={row} />, [navigation, appid]);
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Pengiriman Kurir Apotek"
-        backButtonSpecial
-        menuButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Pengiriman Kurir Apotek" backButtonSpecial menuButton disableNotif light />
       {session && (
         <OrderList
           session={session}

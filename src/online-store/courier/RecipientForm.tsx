@@ -69,14 +69,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
   });
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Data Penerima Pesanan"
-        backButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Data Penerima Pesanan" backButton disableNotif light />
       <FormScroll contentContainerStyle={styles.form}>
         <Field title="Nama" autoCapitalize="words" {...field('pennama')} />
         <Field title="No. Telp" inputMode="tel" {...field('pentelp')} />

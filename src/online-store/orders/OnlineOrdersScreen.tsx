@@ -10,7 +10,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { fullPage, look } from '#/core/ui/look';
+import { fullPage } from '#/core/ui/look';
 
 import { AskPatient } from './AskPatient';
 import { defaultFilter, filterGroups, type Platform } from './filter';
@@ -28,15 +28,7 @@ export const OnlineOrdersScreen = ({ navigation, route: { params } }: ScreenProp
   const allowed = useMenuRight(navigation, ({ hasCode }, group) => hasCode('54.6') || Number(group) === 0);
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Order Online"
-        backButtonSpecial
-        menuButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Order Online" backButtonSpecial menuButton disableNotif light />
       {session && allowed && <OnlineOrderList session={session} is_notif={params?.is_notif} navigation={navigation} />}
     </View>
   );

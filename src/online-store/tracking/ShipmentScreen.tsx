@@ -35,14 +35,7 @@ export const ShipmentScreen = ({ navigation, ask, waiting }: Props) => {
   const link = known?.link;
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Lacak Pengiriman"
-        backButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Lacak Pengiriman" backButton disableNotif light />
       {!answer ? (
         <FullLoading />
       ) : (

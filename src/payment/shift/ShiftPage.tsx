@@ -52,15 +52,7 @@ export const ShiftPage = ({ navigation, title, busy = false, saved = false, onBa
 };
 
 const ShiftHeader = ({ navigation, title, onBack }: { navigation: Navigation; title: string; onBack: () => void }) => (
-  <HeaderCustom
-    navigation={navigation}
-    title={title}
-    backgroundColor={look.white}
-    textColor={look.brand}
-    backButtonCustom
-    backButtonOnpress={onBack}
-    notifOrderChatVisible={false}
-  />
+  <HeaderCustom navigation={navigation} title={title} light backButtonCustom backButtonOnpress={onBack} notifOrderChatVisible={false} />
 );
 
 type FailedProps = { navigation: Navigation; text: string; onAgain: () => void };

@@ -20,14 +20,7 @@ export const VerifiedInvoiceScreen = ({ navigation }: ScreenProps) => {
   const kinds = payKinds(app_jenis, { cart, pemHeader });
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title=" Detail Pembelian"
-        backButton
-        backgroundColor={look.white}
-        textColor={look.brand}
-        notifOrderChatVisible={false}
-      />
+      <HeaderCustom navigation={navigation} title=" Detail Pembelian" backButton light notifOrderChatVisible={false} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         {text('No. PO', pemHeader.pono)}
         {text('No. Faktur', pemHeader.pemofaktur)}

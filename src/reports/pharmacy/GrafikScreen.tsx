@@ -50,7 +50,7 @@ export const GrafikScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   return (
     <View style={styles.page}>
-      <HeaderCustom {...{ navigation }} title="Laporan Grafik" backButton menuButton backgroundColor={look.white} textColor={look.brand} />
+      <HeaderCustom {...{ navigation }} title="Laporan Grafik" backButton menuButton light />
       {message ? (
         <MaintenanceView title="Peringatan" message={message}>
           <Button text="Reload" onPress={again} />

@@ -61,8 +61,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
         backButtonCustom
         backButtonOnpress={() => toReport(order && (order.ordstatus || -1))}
         notifOrderChatVisible={false}
-        backgroundColor={look.white}
-        textColor={look.brand}
+        light
       />
       {loading && !order ? (
         <FullLoading />

@@ -132,14 +132,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
 
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Pembayaran"
-        backButton
-        notifOrderChatVisible={false}
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Pembayaran" backButton notifOrderChatVisible={false} light />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <Facts

@@ -12,7 +12,7 @@ import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, fullPage, look, portrait } from '#/core/ui/look';
+import { column, fullPage, portrait } from '#/core/ui/look';
 
 const qLapTrans = graphql(`
   query ($input: inputLapTransPBF) {
@@ -42,15 +42,7 @@ export const PbfDeliveryListScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'uid', 'lvl');
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Pengiriman Pesanan Online"
-        backButtonSpecial
-        menuButton
-        disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
-      />
+      <HeaderCustom navigation={navigation} title="Pengiriman Pesanan Online" backButtonSpecial menuButton disableNotif light />
       {session && <Deliveries session={session} navigation={navigation} />}
     </View>
   );

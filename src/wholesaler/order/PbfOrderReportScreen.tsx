@@ -51,8 +51,7 @@ export const PbfOrderReportScreen = ({ navigation }: ScreenProps) => {
         backButtonSpecial
         menuButton
         disableNotif
-        backgroundColor={look.white}
-        textColor={look.brand}
+        light
       />
       {open && <PbfOrderList session={session} navigation={navigation} />}
     </View>

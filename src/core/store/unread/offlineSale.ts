@@ -151,32 +151,16 @@ type State = typeof initial;
 
 const editAt = (lines: Line[], index: number, edit: (line: Line) => Line) => lines.map((line, at) => (at === index ? edit(line) : line));
 
-/** The same line with its children changed. */
-const withChildren = (edit: (children: Line[]) => Line[]) => (line: Line) => ({ ...line, children: edit(line.children ?? []) });
+const editChildren = (lines: Line[], index: number, edit: (children: Line[]) => Line[]) =>
+  editAt(lines, index, (line) => ({ ...line, children: edit(line.children ?? []) }));
 
 const insertAt = (lines: Line[], index: number, line: Line) => [...lines.slice(0, index), line, ...lines.slice(index)];
 
 type Place = { iIdx: number; cIdx: number; gcIdx: number };
 
 function removeGrandchild(cart: Line[], { iIdx, cIdx, gcIdx }: Place) {
-  if (gcIdx >= 0)
-    return editAt(
-      cart,
-      iIdx,
-      withChildren((children) =>
-        editAt(
-          children,
-          cIdx,
-          withChildren((all) => removeAt(all, gcIdx)),
-        ),
-      ),
-    );
-  if ((cart[iIdx]?.children?.length ?? 0) > 1)
-    return editAt(
-      cart,
-      iIdx,
-      withChildren((children) => removeAt(children, cIdx)),
-    );
+  if (gcIdx >= 0) return editChildren(cart, iIdx, (children) => editChildren(children, cIdx, (all) => removeAt(all, gcIdx)));
+  if ((cart[iIdx]?.children?.length ?? 0) > 1) return editChildren(cart, iIdx, (children) => removeAt(children, cIdx));
   return removeAt(cart, iIdx);
 }
 
@@ -184,34 +168,16 @@ type Grandchild = Place & { gcValue: Line; itemObt?: unknown };
 
 const changeGrandchild = (cart: Line[], { iIdx, cIdx, gcIdx, gcValue, itemObt }: Grandchild) => {
   const change = (old: Line) => (itemObt ? gcValue : { ...old, jumlah: gcValue });
-  return editAt(
-    cart,
-    iIdx,
-    withChildren((children) =>
-      editAt(
-        children,
-        cIdx,
-        withChildren((all) => editAt(all, gcIdx, change)),
-      ),
-    ),
-  );
+  return editChildren(cart, iIdx, (children) => editChildren(children, cIdx, (all) => editAt(all, gcIdx, change)));
 };
 
 type NewItem = { idxObtPushObtR: number; idxChildPushObtR: number; gcLenPushObtR: number; valPushObtR: Line };
 
 const addToMixture = (cart: Line[], { idxObtPushObtR, idxChildPushObtR, gcLenPushObtR, valPushObtR }: NewItem) =>
-  editAt(
-    cart,
-    idxObtPushObtR,
-    withChildren((children) =>
-      gcLenPushObtR < 0
-        ? [...children, valPushObtR]
-        : editAt(
-            children,
-            idxChildPushObtR,
-            withChildren((all) => insertAt(all, gcLenPushObtR, valPushObtR)),
-          ),
-    ),
+  editChildren(cart, idxObtPushObtR, (children) =>
+    gcLenPushObtR < 0
+      ? [...children, valPushObtR]
+      : editChildren(children, idxChildPushObtR, (all) => insertAt(all, gcLenPushObtR, valPushObtR)),
   );
 
 const t = offlineTypes;
@@ -261,10 +227,6 @@ export const penjualanOfflineReducer = slice<State>(() => initial, {
   [t.PUSH_OBT_RACIKAN]: (state, item: NewItem) => ({ ...state, cart: addToMixture(state.cart, item) }),
   [t.HAPUS_RACIKAN_RESEP]: (state, { indexResep, indexRacikan }: { indexResep: number; indexRacikan: number }) => ({
     ...state,
-    cart: editAt(
-      state.cart,
-      indexResep,
-      withChildren((children) => removeAt(children, indexRacikan)),
-    ),
+    cart: editChildren(state.cart, indexResep, (children) => removeAt(children, indexRacikan)),
   }),
 });
