@@ -48,8 +48,14 @@ careless('a stock keeper who counts beside sales and a colleague', {
     };
     // the server books differences: of a count in the second between its check and its saving no phone can know
     let checked = false;
+    // and who sells just what was missing makes the stock as if its count had arrived
+    const misses = () =>
+      [...book()]
+        .map(([name, stock]) => stock - shelf.get(name)!)
+        .filter(Boolean)
+        .join();
     network.meanwhile = (name) => {
-      if (network.troubled && luck.chance(0.03)) sell();
+      if (network.troubled && luck.chance(0.03) && misses() !== '1') sell();
       if (network.troubled && !checked && luck.chance(0.01)) countBesides();
       checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
     };
