@@ -50,11 +50,12 @@ export const OrderActions = ({ order, now, navigation, reload }: Props) => {
       'Apakah Anda yakin untuk menambah waktu pesanan?\n Jika menambah maka pesanan saat ini akan otomatis terselesaikan.',
       [{ text: 'Tidak' }, { text: 'Ya', onPress: () => hours.close(() => void extend(count)) }],
     );
+  const { total_biaya } = order;
   const pay = () => {
-    const { ordno, total_biaya, uid_tujuan, utglreg } = order;
+    const { ordno, uid_tujuan, utglreg } = order;
     navigation.navigate('menuPembayaranTrainer', {
       ordno,
-      total_biaya: total_biaya ?? 0,
+      total_biaya: total_biaya!,
       uid_tujuan: uid_tujuan ?? 0,
       utglreg: utglreg ?? '',
     });
@@ -64,7 +65,7 @@ export const OrderActions = ({ order, now, navigation, reload }: Props) => {
     <View style={styles.foot}>
       {ordstatus === 6 && <Button kind="go" text="Terima Selesai" onPress={askFinish} />}
       {ordstatus === 1 && <Button kind="danger" text="Batalkan Order" onPress={() => reason.show(undefined)} />}
-      {awaitsPayment(order) && <Button kind="go" text="Pembayaran" onPress={pay} />}
+      {awaitsPayment(order) && <Button kind="go" text="Pembayaran" disabled={total_biaya === null} onPress={pay} />}
       {ordstatus === 1 && ended && <Button text="Tambah Jam" icon="plus" onPress={() => hours.show(undefined)} />}
       {ordstatus === 7 && (
         <>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fotoUserDefault } from '#/core/cloud/pictures';
 import { tglDMY_HM } from '#/core/format/dates';
 import { calcDistance } from '#/core/format/distance';
-import { toCurrency } from '#/core/format/money';
+import { ifKnown, toCurrency } from '#/core/format/money';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
@@ -22,7 +22,7 @@ export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<Screen
   const km = Number(calcDistance(ordlat_asal ?? NaN, ordlong_asal ?? NaN, ordlat_tujuan ?? NaN, ordlong_tujuan ?? NaN));
   const over = [2, 3, 4].includes(Number(order.ordstatus));
   const transport = ordtransport ?? 0;
-  const total = total_biaya ?? 0;
+  const total = total_biaya ?? NaN;
   return (
     <>
       <Text style={[font.strong, styles.title]}>Informasi Trainer</Text>
@@ -67,14 +67,14 @@ export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<Screen
         <Facts
           rows={{
             'Metode Pembayaran': order.ordmetodebayar || 'Belum melakukan pembayaran',
-            'Biaya Trainer': toCurrency(total - transport),
+            'Biaya Trainer': ifKnown(total - transport, toCurrency),
             'Biaya Transportasi': toCurrency(transport),
             'Biaya Durasi Tambahan': Number(order.ordidextend) > 0 ? toCurrency(total_biaya_extend) : undefined,
           }}
         />
         <View style={styles.total}>
           <Text style={font.strong}>Total</Text>
-          <Text style={[font.total, { color: look.brand }]}>{toCurrency(total + (total_biaya_extend ?? 0))}</Text>
+          <Text style={[font.total, { color: look.brand }]}>{ifKnown(total + (total_biaya_extend ?? 0), toCurrency)}</Text>
         </View>
       </View>
       {order.ordstatus === 5 && order.ordqrstring ? <Code text={order.ordqrstring} /> : null}
