@@ -126,14 +126,18 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         const at = seen().indexOf(wrongPhoto);
         if (at >= 0) await choose(at, 'Hapus Gambar');
         else unseen.add(wrongPhoto);
+        await phone.pass(500);
       }
-      if (!newPhoto || seen().includes(newPhoto)) return;
+      const there = seen();
+      if (!newPhoto || there.includes(newPhoto)) return;
       jest.mocked(launchImageLibrary).mockResolvedValue({ didCancel: false, assets: [{ uri: newPhoto } as Picture] });
       for (const at of slots.keys()) {
         await choose(at, 'none');
         const free = !phone.reads('Hapus Gambar');
         await phone.press(free ? 'Choose from Library…' : 'Cancel');
         if (free) return;
+        // what doesn't load may be this one: then he takes it twice
+        if (!there[at]!.startsWith('file:')) unseen.add(newPhoto);
       }
       // there is no room for it
       newPhoto = undefined;
