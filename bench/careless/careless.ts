@@ -109,6 +109,8 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
           story = [`SEED=${first + done}, piece ${piece + 1}`];
           await round(user, trade);
         }
+        // what is left open would go on beside the next phone
+        await phone.end();
         if (failed) stories.push([story[0], ...story.slice(1).slice(-(Number(process.env.LINES) || 60))].join('\n  '));
       }
       if (process.env.ROUNDS) process.stderr.write(`${name}: ${rounds} rounds, ${JSON.stringify(found)}\n`);

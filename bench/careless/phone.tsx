@@ -105,7 +105,7 @@ export class Phone {
   }
 
   /** The app is gone from the phone's memory; what it has written stays. */
-  private async end(): Promise<void> {
+  async end(): Promise<void> {
     const kept = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
     this.isOpen = false;
     this.network.gone = true;
