@@ -1,3 +1,4 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -12,7 +13,7 @@ import { SmallLoading } from '#/core/ui/Progress';
 import { distanceText } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
-import { onOutcome } from '#/trainer/orderWatch';
+import { onOutcome, watchOrder } from '#/trainer/orderWatch';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
@@ -22,7 +23,9 @@ type Params = Ordered & { wish: Wish; jarak: number; transport: number; ufoto?: 
 
 /** A new order, while the trainer has yet to answer. His answer leads on. */
 export const SummaryScreen = ({ navigation, route }: ScreenProps<Params>) => {
-  const ordno = route.params?.order.ordno;
+  const order = route.params?.order;
+  const ordno = order?.ordno;
+  const client = useApolloClient();
   useBackHandler(() => true);
   useEffect(
     () =>
@@ -36,6 +39,10 @@ export const SummaryScreen = ({ navigation, route }: ScreenProps<Params>) => {
       }),
     [navigation, ordno],
   );
+  // he may have answered already: not before this screen hears it
+  useEffect(() => {
+    if (order) watchOrder(client, order);
+  }, [client, order]);
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Rincian Order" backButton notifOrderChatVisible={false} />

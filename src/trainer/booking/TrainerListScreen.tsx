@@ -20,7 +20,7 @@ import { snackWarning } from '#/core/ui/toast';
 import { distanceText, transportFee } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
-import { isUnclear, watchOrder } from '#/trainer/orderWatch';
+import { isUnclear } from '#/trainer/orderWatch';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
@@ -64,9 +64,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
   });
   const [order, ordering] = useAction(async (trainer: Near, transport: number) => {
     const made = await createOrder(client, wish, trainer);
-    if (!made) return;
-    watchOrder(client, made.order);
-    navigation.navigate('menuRincianOrderKolvan', { ...made, wish, jarak: trainer.jarak, transport, ufoto: trainer.uData.ufoto });
+    if (made) navigation.navigate('menuRincianOrderKolvan', { ...made, wish, jarak: trainer.jarak, transport, ufoto: trainer.uData.ufoto });
   });
 
   if (rate === 'failed' || failed)
