@@ -16,7 +16,7 @@ function pageOf<T>(rows: Iterable<T>, { cari, limit, offset }: Page, texts: (row
 
 export function listCustomers(input: Page, { world, user }: GraphCall) {
   const { customers } = ownTenant(user, input) && booksOf(world, user);
-  const found = pageOf(customers.values(), input, (row) => [row.pasnama, row.pasrm, row.pastelp, row.pasalamat]);
+  const found = pageOf(customers.values(), input, (row) => [row.pasnama, row.pastelp, row.pasalamat]);
   return found.map((row) => ({ ...row, label: `${row.pasrm} - ${row.pasnama}` }));
 }
 

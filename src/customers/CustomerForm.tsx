@@ -14,7 +14,16 @@ import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
 import { customRM, qListPasien, transaksiPasienReg } from './documents';
-import { agedAs, bornOn, customerErrors, customerFields, customerModel, emptyCustomer, type NewCustomer } from './newCustomer';
+import {
+  agedAs,
+  bornOn,
+  customerErrors,
+  customerFields,
+  customerModel,
+  emptyCustomer,
+  isSameCustomer,
+  type NewCustomer,
+} from './newCustomer';
 import type { PageProps } from './page';
 
 const failed =
@@ -70,12 +79,11 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     };
     let customer: { pasid: number | null; pasnama: string | null; label: string | null; pastelp?: string | null } | null | undefined;
     const look = async (tried: (typeof model)[]) => {
-      for (const cari of new Set(tried.map(({ pasrm, pasnama }) => pasrm || pasnama))) {
-        const asked = { affid, reg, cari, limit: 10, offset: 0 };
+      // the list is searched by names, phone numbers and addresses, not by record numbers
+      for (const cari of new Set(tried.map(({ pasnama }) => pasnama.trim()))) {
+        const asked = { affid, reg, cari, limit: 200, offset: 0 };
         const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
-        customer ??= data!.TransaksiPasienList!.find((row) =>
-          tried.some(({ pasrm, pasnama }) => row?.pasnama === pasnama && (!pasrm || row.pasrm === pasrm)),
-        );
+        customer ??= data!.TransaksiPasienList!.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
       }
       return customer;
     };

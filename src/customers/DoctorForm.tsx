@@ -10,6 +10,7 @@ import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
 import { qListDokter, transaksiDokterReg } from './documents';
+import { isSameText } from './newCustomer';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import type { PageProps } from './page';
 
@@ -38,11 +39,14 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
     const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model };
     let found: AddedDoctor | undefined;
     const look = async (tried: (typeof model)[]) => {
-      for (const cari of new Set(tried.map(({ doknama }) => doknama))) {
-        const asked = { affid, reg, cari, limit: 10, offset: 0 };
+      for (const cari of new Set(tried.map(({ doknama }) => doknama.trim()))) {
+        const asked = { affid, reg, cari, limit: 200, offset: 0 };
         const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
-        const row = data!.TransaksiDokterList!.find((one) => one?.doknama === cari);
-        if (row?.dokid) return (found = { dokid: row.dokid, doknama: cari, dokspesialis: row.dokspesialis ?? '' });
+        // another doctor may have that name
+        const row = data!.TransaksiDokterList!.find((one) =>
+          tried.some((sent) => one && isSameText(sent.doknama, one.doknama) && isSameText(sent.dokspesialis, one.dokspesialis)),
+        );
+        if (row?.dokid) return (found = { dokid: row.dokid, doknama: row.doknama ?? '', dokspesialis: row.dokspesialis ?? '' });
       }
       return undefined;
     };

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { agedAs, bornOn, customerErrors, customerModel, emptyCustomer } from './newCustomer';
+import { agedAs, bornOn, customerErrors, customerModel, emptyCustomer, isSameCustomer } from './newCustomer';
 import { doctorErrors, emptyDoctor } from './newDoctor';
 
 test.each([
@@ -32,4 +32,10 @@ test('age and day of birth follow each other; a picked day stays when the age is
 
 test('a cleared record number is the proposed one again', () => {
   expect(['', 'B-7'].map((norm) => customerModel({ ...emptyCustomer(), norm }, '000055').pasrm)).toEqual(['000055', 'B-7']);
+});
+
+test('a customer sent without a record number is nobody else of that name', () => {
+  const sent = { pasrm: '', pasnama: 'Siti ', pastelp: '0812', pasalamat: '' };
+  const listed = { pasrm: '000012', pasnama: 'Siti', pastelp: '0812', pasalamat: null };
+  expect([listed, { ...listed, pastelp: '0813' }].map((one) => isSameCustomer(sent, one))).toEqual([true, false]);
 });

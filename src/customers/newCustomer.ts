@@ -88,3 +88,14 @@ export const customerModel = (form: NewCustomer, defaultPasrm: string) => ({
   pasalergi: form.alergiobat,
   pasbbm: '',
 });
+
+type Listed = Record<'pasrm' | 'pasnama' | 'pastelp' | 'pasalamat', string | null>;
+
+/** The server may drop the blank that a keyboard adds. */
+export const isSameText = (one: string | null, other: string | null): boolean => (one ?? '').trim() === (other ?? '').trim();
+
+/** Whether a customer in the list is the one that was sent: many people share a name. */
+export function isSameCustomer(sent: Listed, listed: Listed): boolean {
+  const known = sent.pasrm ? (['pasnama', 'pasrm'] as const) : (['pasnama', 'pastelp', 'pasalamat'] as const);
+  return known.every((name) => isSameText(sent[name], listed[name]));
+}
