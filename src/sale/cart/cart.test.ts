@@ -263,6 +263,7 @@ test('another customer: other units and prices, and a word on each line that can
     line({ obatid: 4, obatnama: 'Sirup', hrgid: 62 }, 1, { satuan: 'false' }),
     head,
     line({ obatid: 5, obatnama: 'CTM', hrgid: 63, hrgjual2: 50 }, 1, { head }),
+    line({ obatid: 6, obatnama: 'Konsultasi', obatjenis: 'JASA', hrgid: 64 }, 1, { satuan: '[]' }),
   ];
   const priceIn = async ({ obatid }: { obatid: unknown }) =>
     obatid === 3
@@ -276,6 +277,7 @@ test('another customer: other units and prices, and a word on each line that can
     ['Sirup', 'STRIP', 900, undefined],
     ['Puyer', null, 0, 45],
     ['CTM', 'STRIP', 50, undefined],
+    ['Konsultasi', 'STRIP', 900, undefined],
   ]);
   expect(repriced.messages).toEqual([
     'Stok tidak mencukupi (Amoxicillin)!',

@@ -4,7 +4,7 @@ import type { CartLine, Detail, Id, ItemUnit, PricedItem } from '#/sale/types';
 
 import { changeUnit } from './cart';
 import { groupHeadTotals, withoutEmptyGroups } from './groups';
-import { changeLevel, isHead, isInMixture } from './lines';
+import { changeLevel, isHead, isInMixture, isService } from './lines';
 import { unitsOf } from './unitsOf';
 
 /** What becomes of a line, when those before it have changed already. */
@@ -35,7 +35,8 @@ export async function repriceCart(
     // a mixture is made of so much of each part, whoever buys it
     if (isInMixture(line)) return () => ({ line: sameUnit });
     const unit = customersUnit(line, jenissatuan || 1);
-    if (!unit) return () => ({ line: sameUnit, message: failed });
+    // services often have no units to choose from
+    if (!unit) return () => ({ line: sameUnit, message: isService(line) ? undefined : failed });
     if (String(unit.sodid) === String(line.sodid)) return () => ({ line: sameUnit });
     const priced = await priceIn({ obatid: line.obatid, sodid: unit.sodid });
     if (priced === false) return false;
