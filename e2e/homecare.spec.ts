@@ -44,6 +44,9 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await page.getByRole('checkbox', { name: 'Senin' }).click();
   await press(page, 'Terapkan');
   await expect(list.getByText('24 jam')).toBeHidden();
+  office.trouble({ match: 'loadJadwalPerLayanan', does: 'lost' });
+  await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
+  await press(page, 'OK');
   await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   await expect(editor.getByRole('button', { name: 'Hapus Jadwal' })).toHaveCount(3);
   await press(page, 'Batal');

@@ -64,7 +64,11 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
       // only with its own rows: else those of another would be saved under it
       setService(chosen);
     } catch {
-      warn('Terjadi kesalahan saat load layanan. Harap coba kembali beberapa saat', { title: 'Alert' });
+      warn('Terjadi kesalahan saat load layanan. Harap coba kembali beberapa saat', {
+        title: 'Alert',
+        // no other service can be chosen here
+        after: () => isUbah && navigation.goBack(),
+      });
     }
   });
   const start = useEffectEvent(() => {
