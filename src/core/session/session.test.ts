@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import * as SecureStore from 'expo-secure-store';
 
 import { getItem, setItem } from '#/core/device/keyValue';
 import type { Account } from '#/core/session/accounts';
@@ -109,4 +110,16 @@ test('logging out of all keeps the push id and the printer, but no token; an unr
   ]);
   await setItem('listAkun', '[{"datalogin":');
   expect(await readAccounts()).toEqual({ list: [], active: -1 });
+});
+
+test('a key that broke while nobody was signed in keeps nobody out', async () => {
+  await clearSession();
+  const write = jest.mocked(SecureStore.setItemAsync);
+  const whole = write.getMockImplementation()!;
+  write.mockImplementation(async (key, text, options) => {
+    if (!options?.keychainService) throw new Error('the key is broken');
+    return whole(key, text, options);
+  });
+  await writeSession(() => ({ list: [plain], active: 0 }));
+  expect(await readSession('token', 'uid')).toEqual({ token: 't2', uid: '2' });
 });

@@ -1,4 +1,5 @@
 import { multiGet, multiRemove, multiSet, removeItem, setItem } from '#/core/device/keyValue';
+import { leaveSecrets } from '#/core/device/secrets';
 import { type Account, type Accounts, accountsIn, type SessionKey, sessionKeys, sessionTexts, type Tokens } from '#/core/session/accounts';
 
 /**
@@ -93,7 +94,13 @@ export const writeSession = (change: (now: Accounts) => Accounts, asked?: number
     const before = await current();
     const userBefore = userOf(before);
     const after = change(before);
-    await replace(sessionTexts(after));
+    const texts = sessionTexts(after);
+    await replace(texts).catch(async (error) => {
+      if (before.list.length) throw error;
+      // the phone's key may be broken for good, and with nobody signed in nothing is lost by leaving it
+      leaveSecrets();
+      await replace(texts);
+    });
     sessionChanged(userOf(after) === userBefore);
   });
 
