@@ -178,7 +178,10 @@ async function draw(browser: Browser, { office, url, params }: Place, stops: Sto
     await fillCart(page, office, 5);
     await chooseCustomer(page, office, 'Sari Puspita');
     await reach(page, stop, params);
-    const busy = page.getByRole('progressbar').or(page.getByRole('dialog', { name: 'Memuat' }));
+    const busy = page
+      .getByRole('progressbar')
+      .or(page.getByRole('dialog', { name: 'Memuat' }))
+      .or(page.getByText(/^Loading \.+$/));
     await busy
       .first()
       .waitFor({ state: 'hidden', timeout: 10_000 })

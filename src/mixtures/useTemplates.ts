@@ -7,7 +7,7 @@ import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { told } from '#/core/ui/dialog/scanning';
+import { warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 import { snackWarning } from '#/core/ui/toast';
@@ -52,13 +52,13 @@ export function useTemplates({ navigation, prescription, isNew, warn }: Props) {
     const head = mixtureOf(cart(), template, prescription);
     if (head) {
       const short = shortOf(cart(), head, Number(head.pjjumlah) + 1);
-      if (short) await told(warn, fill(msg.overStok, short));
+      if (short) await warnAndWait(warn, fill(msg.overStok, short));
       else dispatch(editCart(head, stepQuantity(cart(), head, 1)));
       return short ? undefined : { head: mixtureOf(cart(), template, prescription) ?? head, added: false };
     }
     const outcome = await dispatch(addTemplate({ client, template, prescription, wanted }));
     if (outcome.kind === 'failed') snackWarning(outcome.message);
-    if (outcome.kind === 'refused') await told(warn, outcome.message);
+    if (outcome.kind === 'refused') await warnAndWait(warn, outcome.message);
     return outcome.kind === 'added' ? { head: outcome.head, added: true } : undefined;
   };
 

@@ -17,7 +17,7 @@ import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
 
-import { useTold } from './api';
+import { usePurchaseAction } from './api';
 import { namesOf, type PurchaseLine } from './purchase';
 import { startPurchase } from './state';
 import { yesNo } from './useSaving';
@@ -72,7 +72,7 @@ export const CartPage = (props: Props) => {
   const dispatch = useAppDispatch();
   const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
   const typing = useKeyboardVisible();
-  const [start, starting] = useTold(async () => void (await dispatch(startPurchase())));
+  const [start, starting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   const begin = useEffectEvent(start);
   useEffect(() => void begin(), []);
 

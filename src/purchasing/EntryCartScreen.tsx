@@ -10,12 +10,12 @@ import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
-import { keyPressed, sentText, told } from '#/core/ui/dialog/scanning';
+import { keyPressed, sentText, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
 
-import { apiComboSatuanObat, apiPencarian, NotDone, useTold } from './api';
+import { apiComboSatuanObat, apiPencarian, NotDone, usePurchaseAction } from './api';
 import { CartPage } from './CartPage';
 import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCart';
 import { EntryRow } from './EntryRow';
@@ -45,14 +45,14 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       navigation.navigate('menuPembelianCari');
     } else await tell('Tekan icon cari (🔎), untuk membuka halaman pencarian obat.', 'Obat tidak ditemukan');
   };
-  const [find, finding] = useTold(async (text: string) => {
+  const [find, finding] = usePurchaseAction(async (text: string) => {
     const tell = async (message: string, title?: string) => {
       // what it is about stands in the field
       const show: typeof warn = (...said) => {
         dispatch(setPurchase('cariItem', text));
         warn(...said);
       };
-      await told(show, message, title);
+      await warnAndWait(show, message, title);
       if (field.current?.isFocused()) selectAll(field.current, text);
       else field.current?.focus();
     };
@@ -83,8 +83,8 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   };
 
   const tellRemoved = (removed: boolean) => removed && warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
-  const [remove, removing] = useTold(async (index: number) => void tellRemoved(await dispatch(dropLine(index))));
-  const [clear, clearing] = useTold(async (scanned: Promise<unknown>) => {
+  const [remove, removing] = usePurchaseAction(async (index: number) => void tellRemoved(await dispatch(dropLine(index))));
+  const [clear, clearing] = usePurchaseAction(async (scanned: Promise<unknown>) => {
     await scanned;
     tellRemoved(await dispatch(emptyCart()));
   });
@@ -103,7 +103,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     const scanned = codes.done();
     codes.ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => clear(scanned));
   };
-  const [onPressUbahObat, opening] = useTold(async (index: number, { obatid }: PurchaseLine) => {
+  const [onPressUbahObat, opening] = usePurchaseAction(async (index: number, { obatid }: PurchaseLine) => {
     const satuan = await apiComboSatuanObat(obatid);
     // a code that was scanned before may still raise the quantity
     await codes.done();

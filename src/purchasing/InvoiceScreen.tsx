@@ -22,7 +22,7 @@ import { column, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { AmountInput, Pair } from './AmountInput';
-import { apiCekFaktur, apiPilihPo, findOrder, useTold } from './api';
+import { apiCekFaktur, apiPilihPo, findOrder, usePurchaseAction } from './api';
 import { type HeaderField, plain, setHeaderField } from './arithmetic';
 import { namesOf, payKinds } from './purchase';
 import { fillFromOrder, reprice, setHeader } from './state';
@@ -44,7 +44,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
       navigation.navigate('menuPembelianIndex', undefined, { pop: true }),
     );
   const unchecked = useRef('');
-  const [save, checking] = useTold(async (whole: boolean) => {
+  const [save, checking] = usePurchaseAction(async (whole: boolean) => {
     if (faktur.trim()) {
       unchecked.current = faktur;
       // one that was sent without an answer may be in use by this very purchase: its save finds out
@@ -77,7 +77,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
     setShownPono(pemHeader.pono);
     setPono(pemHeader.pono);
   }
-  const [getPo, fetching] = useTold(async (number: string) => {
+  const [getPo, fetching] = usePurchaseAction(async (number: string) => {
     const [found] = await findOrder(number);
     if (!found) {
       setPono('');

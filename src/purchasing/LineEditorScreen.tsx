@@ -24,7 +24,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { TotalBar } from '#/core/ui/TotalBar';
 
 import { AmountInput, Pair } from './AmountInput';
-import { apiUbahSatuanObat, useTold } from './api';
+import { apiUbahSatuanObat, usePurchaseAction } from './api';
 import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arithmetic';
 import { putLine } from './entryCart';
 import { sameGoods } from './lines';
@@ -78,7 +78,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
   };
   const set = (part: Partial<PurchaseLine>) => change({ ...now.current, ...part });
 
-  const [changeUnit, changingUnit] = useTold(async (soid: string) => {
+  const [changeUnit, changingUnit] = usePurchaseAction(async (soid: string) => {
     const unit = line.satuan?.find((one) => String(one.soid) === soid);
     if (!unit || !finishTyping()) return;
     const prices = await apiUbahSatuanObat(unit.sodid);

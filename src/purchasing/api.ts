@@ -14,7 +14,7 @@ export class NotDone extends Error {}
 export class Refused extends NotDone {}
 
 /** One thing at a time, as `useAction` does it; what could not be done is told. */
-export const useTold = <A extends unknown[]>(action: (...args: A) => Promise<void>) =>
+export const usePurchaseAction = <A extends unknown[]>(action: (...args: A) => Promise<void>) =>
   useAction(async (...args: A) => {
     try {
       await action(...args);

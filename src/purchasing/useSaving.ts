@@ -5,7 +5,7 @@ import type { RootState } from '#/core/store/store';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 
-import { useTold } from './api';
+import { usePurchaseAction } from './api';
 import { lacksBatch, lacksBonusBatch } from './lines';
 import type { PurchaseLine } from './purchase';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
@@ -51,14 +51,17 @@ export const replacing = (list: 'PO' | 'Pending') => ({
   message: `Apakah anda yakin mau membatalkan item yang sudah ada dan mengganti dengan item dari daftar ${list}?`,
 });
 
-/** The buttons of a purchase's cart: they check it, ask, save it, and then begin a new one. */
+/**
+ * The buttons of a purchase's cart: they check it, ask, save it, and then begin a new one. `pick` opens the list of stored
+ * purchases, where one that somebody else has changed is taken over again.
+ */
 export function useSaving(
   kind: CartKind,
-  { warn, ask, pick }: Alerts & { /** Opens the list of stored purchases. */ pick: () => void },
+  { warn, ask, pick }: Alerts & { pick: () => void },
 ): [press: (act: Act) => void, saving: boolean] {
   const store = useStore<RootState>();
   const dispatch = useAppDispatch();
-  const [save, saving] = useTold(async (act: Act) => {
+  const [save, saving] = usePurchaseAction(async (act: Act) => {
     const outcome = await dispatch(onProsesSimpanPembelian(kind, act));
     if (!outcome) return;
     // the cart stays until another purchase takes its place

@@ -6,7 +6,7 @@ import { look, shadow } from '#/core/ui/look';
 
 const size = 50;
 
-/** A row below it keeps its controls this far from the right edge; what scrolls ends with as much room, as a `PagedList` does by itself. */
+/** A row below it keeps its controls this far from the right edge, and what scrolls ends with as much room; a `PagedList` does by itself. */
 export const addButtonRoom = size + 16;
 
 type Props = {

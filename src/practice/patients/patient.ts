@@ -175,8 +175,10 @@ const sentAs: Record<keyof Patient, keyof PatientRow | 'pasidkec' | 'agnama' | '
   parentnama: null,
 };
 
+type Data = Record<string, unknown>;
+
 /** What a save sends. A field that isn't given stays as the server has it. */
-export function patientData(patient: Patient): Record<string, unknown> {
+export function patientData(patient: Patient): Data {
   const values: Record<keyof Patient, unknown> = {
     ...patient,
     // another guardian has been typed in since
@@ -212,7 +214,7 @@ const together = [/^ag/, /^pend/, /^pas(noktp|id_satusehat)$/, /^pen(?!d)/];
  * What a change sends: what the form has changed, and all else as the server has it now, as a colleague may have changed that.
  * `row`: the patient in the server's list; nothing when it isn't there.
  */
-export function changeData(patient: Patient, { before, tried }: Told, row?: PatientRow): Record<string, unknown> {
+export function changeData(patient: Patient, { before, tried }: Told, row?: PatientRow): Data {
   const [now, first, ...sent] = [patient, before, ...tried].map(patientData) as [Data, Data, ...Data[]];
   const stored = row ? toPatient(row) : before;
   // what isn't listed isn't sent either
@@ -229,4 +231,3 @@ export function changeData(patient: Patient, { before, tried }: Told, row?: Pati
   const isNew = (data.pennik ?? '') !== stored.nik_consent || (Boolean(data.pennama) && !stored.known_consent);
   return { ...data, penid: stored.penid ?? before.penid, insertpen: isNew ? 1 : 0 };
 }
-type Data = ReturnType<typeof patientData>;

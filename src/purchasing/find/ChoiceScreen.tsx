@@ -10,7 +10,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
-import { useTold } from '#/purchasing/api';
+import { usePurchaseAction } from '#/purchasing/api';
 import { loadContext, setHeader } from '#/purchasing/state';
 
 import { PickRow } from './FindPage';
@@ -31,7 +31,7 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, onAdd }: Props) => {
   const dispatch = useAppDispatch();
   const [search, setSearch] = useState('');
-  const [load, loading] = useTold(async () => void (await dispatch(loadContext())));
+  const [load, loading] = usePurchaseAction(async () => void (await dispatch(loadContext())));
   const missing = !choices;
   const loadMissing = useEffectEvent(load);
   useEffect(() => {

@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { types } from '#/core/store/types';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { apiComboSatuanObat, apiPencarian, useTold } from '#/purchasing/api';
+import { apiComboSatuanObat, apiPencarian, usePurchaseAction } from '#/purchasing/api';
 import { plain } from '#/purchasing/arithmetic';
 import { type FoundItem, newLine } from '#/purchasing/lines';
 import { pemMultiFunc, setPurchase } from '#/purchasing/state';
@@ -27,7 +27,7 @@ export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
     [gudid, pemojenis],
   );
   const find = useFind(ask, cariItem);
-  const [ubahObat, opening] = useTold(async (item: FoundItem) => {
+  const [ubahObat, opening] = usePurchaseAction(async (item: FoundItem) => {
     const data = { ...newLine(item, pemHeader, pemDetail, plain), satuan: await apiComboSatuanObat(item.obatid) };
     dispatch(pemMultiFunc({ value: { index: 0, screen: 'menuPembelianCari', data } }, types.pemSetUbahItemType));
     navigation.navigate('menuPembelianUbah');

@@ -11,7 +11,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, useTold } from '#/purchasing/api';
+import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, usePurchaseAction } from '#/purchasing/api';
 import type { PurchaseContext } from '#/purchasing/purchase';
 import { loadContext, setPurchase } from '#/purchasing/state';
 import { yesNo } from '#/purchasing/useSaving';
@@ -70,7 +70,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
     return values[name]!.trim() !== '';
   };
 
-  const [propose, proposing] = useTold(async () => {
+  const [propose, proposing] = usePurchaseAction(async () => {
     const proposed = await apiGetKode(kind);
     setValues((now) => ({ ...now, [code]: now[code] || proposed }));
   });
@@ -80,7 +80,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const context = () => store.getState().pembelianReducer.pemDetail;
   const [before] = useState(context);
   const createOnce = useCreate();
-  const [save, saving] = useTold(async () => {
+  const [save, saving] = usePurchaseAction(async () => {
     const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
     const answer = await createOnce({
       entry: values,

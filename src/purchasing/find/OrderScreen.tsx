@@ -4,7 +4,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { apiPencarianPo, apiPilihPo, useTold } from '#/purchasing/api';
+import { apiPencarianPo, apiPilihPo, usePurchaseAction } from '#/purchasing/api';
 import { fixed2 } from '#/purchasing/arithmetic';
 import type { Order } from '#/purchasing/lines';
 import { fillFromOrder } from '#/purchasing/state';
@@ -19,7 +19,7 @@ export const OrderScreen = ({ navigation }: ScreenProps) => {
   const { pemHeader, cart } = useAppSelector((state) => state.pembelianReducer);
   const [text, setText] = useState(pemHeader.pono);
   const find = useFind(apiPencarianPo, text);
-  const [pick, picking] = useTold(async (poid: Order['data_po']['poid']) => {
+  const [pick, picking] = usePurchaseAction(async (poid: Order['data_po']['poid']) => {
     const order = await apiPilihPo(poid);
     const validateUbahObat = () => {
       dispatch(fillFromOrder(order, fixed2));

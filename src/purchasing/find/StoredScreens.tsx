@@ -10,7 +10,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, useTold } from '#/purchasing/api';
+import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, usePurchaseAction } from '#/purchasing/api';
 import { roundPrices } from '#/purchasing/arithmetic';
 import { removePending } from '#/purchasing/entryCart';
 import { cartLine } from '#/purchasing/lines';
@@ -37,7 +37,7 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
   // with a cart it was opened to pick that purchase again
   const find = useFind(search, '', cart.length ? tglPendek(pemHeader.pemotanggal) : '');
 
-  const [onPressPilihPending, loading] = useTold(async ({ pemoid }: StoredRow) => {
+  const [onPressPilihPending, loading] = usePurchaseAction(async ({ pemoid }: StoredRow) => {
     const context = () => store.getState().pembelianReducer.pemDetail;
     // the outlet's defaults must not come later than the purchase, and over it
     if (!context().data_gudang) await dispatch(loadContext());
@@ -51,7 +51,7 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
     if (cart.length) ask({ ...replacing('Pending'), ...yesNo }, validateUbahObat);
     else validateUbahObat();
   });
-  const [remove, removing] = useTold(async (row: StoredRow) => {
+  const [remove, removing] = usePurchaseAction(async (row: StoredRow) => {
     // it may be gone whatever the answer says
     await removePending(row).finally(find.paged.refresh);
     warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });

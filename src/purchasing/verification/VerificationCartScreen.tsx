@@ -6,7 +6,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
-import { useTold } from '#/purchasing/api';
+import { usePurchaseAction } from '#/purchasing/api';
 import { CartPage } from '#/purchasing/CartPage';
 import type { PurchaseLine } from '#/purchasing/purchase';
 import { startPurchase } from '#/purchasing/state';
@@ -23,7 +23,7 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
   const [press, saving] = useSaving('verification', { warn, ask, pick });
   const [cariItem, setCariItem] = useState('');
   const fits = ({ obatnama, obatkode }: PurchaseLine) => obatnama.toLowerCase().includes(cariItem.toLowerCase()) || obatkode === cariItem;
-  const [fullReset, resetting] = useTold(async () => void (await dispatch(startPurchase())));
+  const [fullReset, resetting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   return (
     <CartPage
       navigation={navigation}

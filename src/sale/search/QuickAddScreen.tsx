@@ -10,7 +10,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
-import { betweenCodes, isBarcode, told } from '#/core/ui/dialog/scanning';
+import { betweenCodes, isBarcode, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look, shadow } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
@@ -37,7 +37,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
       const outcome = await dispatch(addByCode(client));
       if (!isOpen()) return undefined;
       if (outcome.kind === 'failed') snackWarning(outcome.message);
-      if (outcome.kind === 'refused') await told(warn, outcome.message, outcome.title);
+      if (outcome.kind === 'refused') await warnAndWait(warn, outcome.message, outcome.title);
       if (outcome.kind === 'unknown') {
         // the next code may be half typed
         await betweenCodes();
@@ -46,7 +46,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
           Keyboard.dismiss();
           return navigation.replace('menuSearchObat');
         }
-        if (code) await told(warn, `${code}: Tidak ada Data`);
+        if (code) await warnAndWait(warn, `${code}: Tidak ada Data`);
       }
       return isLast() && leave();
     });

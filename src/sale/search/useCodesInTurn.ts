@@ -7,7 +7,7 @@ import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { useTurns } from '#/core/hooks/useTurns';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
-import { betweenCodes, isBarcode, keyPressed, told } from '#/core/ui/dialog/scanning';
+import { betweenCodes, isBarcode, keyPressed, warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
 import { withLoadingPJ } from '#/sale/cart/loading';
@@ -72,7 +72,7 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
       // the list tells it as well, unless the next text is taking its place; who scans a code doesn't look there
       await betweenCodes();
       if (isShown(text) && !isBarcode(text)) return snackWarning(message);
-      await told(warn, message);
+      await warnAndWait(warn, message);
     } else if (!(await take(answer, text))) return;
     awaitNext(text);
   };

@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { told } from '#/core/ui/dialog/scanning';
+import { warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { isOutOfStock } from '#/sale/cart/lines';
 import { pencarianObat } from '#/sale/documents';
@@ -30,7 +30,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
     take: async (answer, text) => {
       const item = exactMatch(answer, text);
       if (!item) return false;
-      if (isOutOfStock(item)) await told(warn, fill(msg.overStok, item));
+      if (isOutOfStock(item)) await warnAndWait(warn, fill(msg.overStok, item));
       else {
         const added = actions.add(item);
         if (isShown(text)) dispatch(setState({ cari: '' }));

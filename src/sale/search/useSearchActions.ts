@@ -5,7 +5,7 @@ import { useStore } from 'react-redux';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { told } from '#/core/ui/dialog/scanning';
+import { warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { finishTyping } from '#/core/ui/form/typing';
 import { snackWarning } from '#/core/ui/toast';
@@ -26,7 +26,7 @@ export function useSearchActions(warn: Alerts['warn'], navigation: Navigation, h
     /** Gives the item's new line, when it got one. A refusal has been read by then. */
     const add = async (item: PricedItem, wanted = lookupWanted()): Promise<CartLine | undefined> => {
       const outcome = await dispatch(addToSale({ client, item, head, wanted }));
-      if (outcome.kind === 'refused') await told(warn, outcome.message);
+      if (outcome.kind === 'refused') await warnAndWait(warn, outcome.message);
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       return outcome.kind === 'added' ? outcome.line : undefined;
     };

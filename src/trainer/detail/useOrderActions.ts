@@ -55,7 +55,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     reload();
     return false;
   };
-  const told = (title: string, text: string) =>
+  const tellTrainer = (title: string, text: string) =>
     void notifyTrainer({ to: uponsel ?? '', title, text, data: { navigate: 'TerimaOrder', dataOrder: order } });
   /** The back office has changed the order: a record that can't be written now is written later. */
   const record = (status: string) => setStatus(key, status).catch(() => snackWarning(`MMM008 - ${lost}`));
@@ -64,7 +64,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     const request = client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) });
     const follow = async () => {
       await record('8');
-      told('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
+      tellTrainer('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
     };
     if (await isDone(await answerOf(request, 'traRequestPembatalan'), 8, follow)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 1 });
   });
@@ -73,7 +73,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     const request = client.mutate({ mutation: mApproveSelesai, variables: subject(reason) });
     const follow = async () => {
       await record('3');
-      told('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
+      tellTrainer('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
     };
     if (await isDone(await answerOf(request, 'traApproveSelesai'), 3, follow)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 3 });
   });

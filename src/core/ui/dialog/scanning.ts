@@ -24,8 +24,8 @@ export async function betweenCodes(): Promise<void> {
   while (Math.abs(Date.now() - lastKey) < 150);
 }
 
-/** Resolves once a message has been read. */
-export async function told(warn: Alerts['warn'], message: string, title?: string): Promise<void> {
+/** Shows a message between two codes, and resolves once it has been read. */
+export async function warnAndWait(warn: Alerts['warn'], message: string, title?: string): Promise<void> {
   await betweenCodes();
   await new Promise<void>((after) => warn(message, { title, after }));
 }
