@@ -44,6 +44,10 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await page.getByRole('checkbox', { name: 'Senin' }).click();
   await press(page, 'Terapkan');
   await expect(list.getByText('24 jam')).toBeHidden();
+  // nobody deletes or switches days that he doesn't see
+  const name = await list.getByRole('heading').last().innerText();
+  const wholeService = list.getByRole('switch', { name, exact: true }).or(list.getByRole('button', { name: `Hapus ${name}`, exact: true }));
+  await expect(wholeService).toHaveCount(0);
   office.trouble({ match: 'loadJadwalPerLayanan', does: 'lost' });
   await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   await press(page, 'OK');
@@ -53,6 +57,7 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await press(page, 'Filter Jadwal');
   await press(page, 'Reset');
   await expect(list.getByText('24 jam')).toBeVisible();
+  await expect(wholeService).toHaveCount(2);
 
   await list.getByRole('button', { name: 'Ubah Jadwal' }).click();
   await editor.getByRole('button', { name: 'Tambah Jadwal' }).click();
@@ -80,7 +85,6 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
   await expect(list.getByRole('switch', { name: 'Sabtu 24 jam' })).toHaveCount(1);
 
-  const name = await list.getByRole('heading').last().innerText();
   office.trouble({ match: 'toggleLayanan', does: 'answer', body: { data: { toggleLayanan: { status: 0, message: '' } } } });
   await list.getByRole('switch', { name, exact: true }).click();
   await expect(page.getByText('Terjadi kesalahan saat toggle Layanan (status 0)')).toBeVisible();
