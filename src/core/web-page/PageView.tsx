@@ -2,9 +2,18 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { AppState, StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
+import { openLink } from '#/core/device/links';
+
 import { isOwnPage, ownOrigins } from './ownPages';
 import type { PageViewProps } from './pageViewProps';
 import { guardDevices } from './scripts';
+
+/** A page's link to a telephone number, a chat or a wallet belongs to another app. */
+function staysInPage({ url }: { url: string }): boolean {
+  if (/^(https?|about):/i.test(url)) return true;
+  openLink(url).catch((error: Error) => console.log('link of a page:', error.message));
+  return false;
+}
 
 export const PageView = ({
   ref,
@@ -58,6 +67,9 @@ export const PageView = ({
       domStorageEnabled
       // what a page opens in a new window takes its place
       setSupportMultipleWindows={false}
+      // of what isn't in this list the package itself would ask whether an app opens it, and phones keep that to themselves
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={staysInPage}
       geolocationEnabled={own}
       injectedJavaScriptBeforeContentLoaded={guardDevices(ownOrigins)}
       mixedContentMode="never"

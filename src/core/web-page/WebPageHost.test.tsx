@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { AppState, BackHandler, Image } from 'react-native';
+import { AppState, BackHandler, Image, Linking } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 import type { WebViewProps } from 'react-native-webview';
@@ -68,6 +68,14 @@ test('a frame of others inside a page of the back office can close the page, and
   expect(navigation.goBack).toHaveBeenCalledTimes(1);
   await message('onSaveFile:data:;base64,QUJD');
   expect(navigation.navigate).toHaveBeenCalledWith('screenSaveFileBase64', { base64file: 'data:;base64,QUJD' });
+});
+
+test('a link that belongs to another app opens there, and the page stays', () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  openHost();
+  const follows = (url: string) => mockPage.onShouldStartLoadWithRequest({ url } as never);
+  expect(['https://kurir.test/lacak', 'tel:0274123', 'whatsapp://send?phone=62274'].map(follows)).toEqual([true, false, false]);
+  expect(opened.mock.calls).toEqual([['tel:0274123'], ['whatsapp://send?phone=62274']]);
 });
 
 test('a picture goes to the page with the text that the phone drew on it', async () => {
