@@ -152,7 +152,9 @@ careless('an owner who has a trainer come, and pays him', {
         else if (phone.reads('Daftar Trainer')) await book();
         else if (phone.reads('Laporan Order')) {
           await pass(500);
-          if (!(await phone.press(/^KLV/))) await phone.press('Coba lagi');
+          // a busy server says the same as one without any orders
+          if (phone.reads('Tidak ada data yang ditemukan.')) await phone.pull();
+          else if (!(await phone.press(/^KLV/))) await phone.press('Coba lagi');
         } else await until(() => !phone.reads(/^Menunggu jawaban/), 20_000);
         look();
         return false;
