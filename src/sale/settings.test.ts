@@ -57,7 +57,9 @@ test.each(loaders)('%s are asked for once, then read from the cache', async (_, 
   expect(office.received.filter(({ name }) => name.includes(call))).toHaveLength(1);
 });
 
-test('settings without banks are asked for again, and so are units without an id and no warehouses', async () => {
+test('settings without banks are asked for again, and so are units without an id, no warehouses and what is no promotion', async () => {
+  mockFiles.set(path('membership'), '{"status":0,"message":"Sedang sibuk"}');
+  expect(await loadMembership()).toHaveProperty('stgmemberdiskonstatus');
   mockFiles.set(path('ListGudang'), '{"UtilStokOpnameLoadGudang":[]}');
   expect(await warehouses()).not.toHaveLength(0);
   mockFiles.set(path('pengaturanAplikasi'), '{"items":[{"stgppn":5}]}');

@@ -90,11 +90,13 @@ export async function loadMembership(): Promise<Partial<MemberPromotion>> {
   return cachedLookup<Partial<MemberPromotion>>({
     tenant: appid,
     name: 'membership',
-    usable: (file) => Object.keys(file).length > 0,
+    // all of it goes out with each sale, which the server refuses with anything else in it
+    usable: (file) => file.stgmemberdiskonstatus !== undefined,
     fetch: async () => {
       const url = joinUrl(branch.serverUrl, 'appenjualanobat-batch/get-stg-promo');
       const answer = await postForm<{ data?: Partial<MemberPromotion> | null } | string>(url, { a: appid, reg }, { done: 'any', timeout });
-      if (answer.kind !== 'done' || !answer.data || typeof answer.data === 'string') throw new Error('no member promotions in the answer');
+      if (answer.kind !== 'done' || !answer.data || typeof answer.data === 'string' || answer.data.data === undefined)
+        throw new Error('no member promotions in the answer');
       return answer.data.data ?? {};
     },
   });
