@@ -3,6 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { Office } from '@backoffice/server/office';
 import { getSekarang } from '#/core/format/dates';
 
+import { moveClock, trueTime } from './clock';
 import { connect } from './database';
 import { dice, type Luck } from './dice';
 import { Network, type Wire } from './network';
@@ -28,8 +29,10 @@ export type Trade = {
   open: () => Promise<void>;
   /** The next thing that the user does, not always the wisest. True once the work is done, and was told as done. */
   act: () => Promise<boolean>;
-  /** Then: holds what the user was told and wanted against what the server has. */
-  check: () => void;
+  /** The day is over, and all is well: `act` brings what is still open to its end. */
+  evening?: () => void;
+  /** After each piece of work, or in the evening: holds what the user was told and wanted against what the server has. */
+  check: () => void | Promise<void>;
 };
 
 type Options = Wire & {
@@ -45,19 +48,20 @@ const day = 10;
 const tries = 80;
 
 /** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
-async function round({ phone, network, note, wrong }: User, trade: Trade): Promise<void> {
-  network.troubled = true;
-  trade.begin();
+async function round({ phone, network, note, wrong }: User, trade: Trade, evening = false): Promise<void> {
+  network.troubled = !evening;
+  if (evening) trade.evening!();
+  else trade.begin();
   let open = phone.isOpen;
-  for (let acts = 0; acts < tries; acts++) {
-    if (acts === tries / 2) {
+  for (let acts = 0; acts < (evening ? day : 1) * tries; acts++) {
+    if (acts === tries / 2 && !evening) {
       note('all is well again');
       network.troubled = false;
     }
     try {
       if (!open) await trade.open();
       open = true;
-      if (await trade.act()) return trade.check();
+      if (await trade.act()) return evening || !trade.evening ? trade.check() : undefined;
       await phone.pass(300);
     } catch (error) {
       if (!(error instanceof Closed)) throw error;
@@ -85,12 +89,13 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         jest.clearAllMocks();
         await AsyncStorage.clear();
         const luck = dice(first + done);
-        const start = Date.now();
-        let story: string[] = [];
+        moveClock(0);
+        const start = trueTime();
+        const story = [`SEED=${first + done}`];
         let failed = false;
         let last = '';
         const note = (what: string) => {
-          if (what !== last) story.push(`${((Date.now() - start) / 1000).toFixed(1)} ${what}`);
+          if (what !== last) story.push(`${((trueTime() - start) / 1000).toFixed(1)} ${what}`);
           last = what;
         };
         const wrong = (fault: Fault, what: string) => {
@@ -98,17 +103,18 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
           failed = true;
           note(`${fault.toUpperCase()}: ${what}`);
         };
-        office.reset(() => getSekarang(new Date()));
+        office.reset(() => getSekarang(new Date(trueTime())));
         const network = new Network(office, luck, note, wire);
         globalThis.fetch = network.fetch;
-        connect({ office, luck, isTroubled: () => network.troubled });
+        connect({ office, luck, network });
         const phone = new Phone(office, network, luck, note, closes);
         const user = { office, phone, network, luck, note, wrong };
         const trade = await enter(user);
         for (let piece = 0; piece < Math.min(day, rounds - done) && !failed; piece++) {
-          story = [`SEED=${first + done}, piece ${piece + 1}`];
+          note(`piece ${piece + 1}`);
           await round(user, trade);
         }
+        if (trade.evening && !failed) await round(user, trade, true);
         // what is left open would go on beside the next phone
         await phone.end();
         if (failed) stories.push([story[0], ...story.slice(1).slice(-(Number(process.env.LINES) || 60))].join('\n  '));

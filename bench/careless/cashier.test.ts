@@ -1,18 +1,37 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
 import { realtime } from '@backoffice/cloud/realtime';
-import { papersOf } from '@backoffice/world/facts';
+import { batchesOf, papersOf } from '@backoffice/world/facts';
 import { priceRow } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { openShift, startShift } from '@backoffice/world/shifts';
 import { post } from '@backoffice/world/writer';
 import { store } from '#/core/store/store';
+import type { Kept } from '#/payment/save/payment';
 import { newLine } from '#/sale/cart/lines';
 
 import { careless } from './careless';
+import { moveClock } from './clock';
 
+const hour = 3_600_000;
 const price = 4900;
 /** The money in a text: "Penjualan Rp 14.700 pukul 08:15" is 14700. */
-const amountIn = (text = '') => Number(/Rp ([\d.]+)/.exec(text)?.[1]?.replaceAll('.', ''));
+const amountIn = (text: string) => Number(/Rp ([\d.]+)/.exec(text)?.[1]?.replaceAll('.', ''));
 const named = /Rp [\d.]+ pukul \d\d:\d\d/g;
+
+type Customer = {
+  /** All that the cart was worth, the latest last. No other customer's was. */
+  totals: number[];
+  /** How often the cart was typed into an empty till. */
+  typed: number;
+  /** Still at the counter, gone with the goods, gone without. */
+  is: 'here' | 'served' | 'gone';
+  /** Has handed over money, or scanned a code. */
+  gave?: 'money' | 'scan';
+  /** What was last read of the sale; `saved`: under this number. */
+  told?: 'open' | 'failed';
+  saved?: string;
+};
 
 careless('a cashier', {
   saves: /bayarpenjualan|batal-qris|upload-json/,
@@ -20,47 +39,46 @@ careless('a cashier', {
   async trade({ office, phone, network, luck, note, wrong }) {
     const books = booksAt(office.world, '101');
     const item = [...books.items.values()].find(({ obatkode }) => obatkode === 'PCT500')!;
-    const line = {
-      obatid: item.obatid,
-      sodid: 10,
-      qty: 90_000,
-      base: 90_000,
-      price: 0,
-      total: 0,
-      cost: 400,
-      nobatch: 'BARU',
-      expired: '2029-01-01',
-    };
-    post(books, { state: 'booked', at: office.world.now, uid: 1, gudid: 1, total: 0, kind: 'opening', no: 'AWAL', lines: [line] });
+    const { obatid } = item;
+    const paper = { state: 'booked', at: office.world.now, uid: 1, gudid: 1, total: 0 } as const;
+    const line = { obatid, sodid: 10, qty: 90_000, base: 90_000, price: 0, total: 0, cost: 400, nobatch: 'BARU', expired: '2029-01-01' };
+    post(books, { ...paper, kind: 'opening', no: 'AWAL', lines: [line] });
     startShift(books, 2, office.world.now, 0);
+    const before = papersOf(books, ['sale']).length;
 
     let user = 'budi';
-    /** Every total that this customer's cart has had: no other one has the same. */
-    let totals: number[] = [];
+    const customers: Customer[] = [];
+    let now: Customer;
+    /** Whose cart is in the till. */
+    let cart: Customer | undefined;
     let strips = 0;
-    let before = 0;
-    let began = '';
-    let scanned = false;
-    let told: number | undefined;
+    let codeShown = false;
+    let soldOut = false;
+    let looks = -1;
 
+    const whose = (total: number) => customers.find(({ totals }) => totals.includes(total));
     const sales = () => papersOf(books, ['sale']).slice(before);
     const fill = (another: boolean) => {
-      if (another) strips = (strips % 20) + 1;
-      totals.push(strips * price);
-      note(`the cart is worth ${strips * price}`);
-      const cart = [newLine(priceRow(books, 1, item), { level: 1, settings: { stgtuslah: 0, stgemba: 0 }, units: [], quantity: strips })];
-      store.dispatch({ type: 'PJ_SET_STATE', payload: { cart } });
+      // each customer still to come needs a total of her own, of at most 100.000
+      if (!now.totals.length || (another && strips < 10 + customers.length)) now.totals.push(++strips * price);
+      const total = now.totals.at(-1)!;
+      note(`the cart is worth ${total}`);
+      const settings = { stgtuslah: 0, stgemba: 0 };
+      const goods = [newLine(priceRow(books, 1, item), { level: 1, settings, units: [], quantity: total / price })];
+      store.dispatch({ type: 'PJ_SET_STATE', payload: { cart: goods } });
     };
+    /** Whoever looks at a code may pay it at any moment. */
     const scan = () => {
-      const codes = Object.entries((realtime(office).get('tra_penjualan/101') ?? {}) as Record<string, { status: string }>);
-      const [ReferenceId] = codes.findLast(([, { status }]) => status !== 'PAID') ?? [];
-      if (!ReferenceId || scanned) return;
+      const codes = Object.entries((realtime(office).get('tra_penjualan/101') ?? {}) as Record<string, { status: string; pjid: number }>);
+      const [ReferenceId, node] = codes.findLast(([, { status }]) => status.startsWith('Belum')) ?? [];
+      const of = node && whose(books.papers.get(Number(node.pjid))!.total);
+      if (of !== now || now.is !== 'here' || now.gave === 'scan') return;
       try {
         office.do('pay-qris', { ReferenceId });
       } catch {
         return;
       }
-      scanned = true;
+      now.gave = 'scan';
       note('the customer scans the code');
     };
     const changeShift = () => {
@@ -70,96 +88,182 @@ careless('a cashier', {
       startShift(books, open.uid, open.shfbuka, 0);
       note('the shift is closed elsewhere, another opened');
     };
+    const sellOut = (out: boolean) => {
+      if (soldOut === out) return;
+      soldOut = out;
+      const counted = { obatid, sodid: 0, qty: 0, price: 0, total: 0, base: out ? 0 : 9000 };
+      post(books, { ...paper, kind: 'count', no: '', lines: batchesOf(books, line).map(({ mshid }) => ({ ...counted, mshid })) });
+      note(out ? 'everything is sold out elsewhere' : 'the stock is back');
+    };
+    const openTill = () => phone.open('menuTransPenjualanObat');
     /** The other user of this phone. */
     const signIn = async () => {
       user = user === 'budi' ? 'siti' : 'budi';
       note(`${user} signs in`);
       await phone.signIn(user);
-      await phone.open('menuTransPenjualanObat');
+      await openTill();
     };
     network.meanwhile = () => {
-      if (network.troubled && luck.chance(0.002)) changeShift();
+      const { troubled } = network;
+      if (!troubled || luck.chance(soldOut ? 0.05 : 0.002)) sellOut(troubled && !soldOut);
+      phone.hasRoom(!troubled || !luck.chance(0.01));
+      if (!troubled) return;
+      if (luck.chance(0.002)) changeShift();
+      if (codeShown && luck.chance(0.05)) scan();
+      if (luck.chance(0.004)) {
+        note("the phone's clock is moved");
+        moveClock(luck.pick([0, hour, -hour, -luck.upTo(5000), -24 * hour]));
+      }
     };
-    await phone.signIn(user);
+    const leave = (is: 'served' | 'gone') => {
+      now.is = is;
+      note(is === 'served' ? 'the customer leaves with the goods' : 'the customer leaves without anything');
+    };
 
+    /** What stands there of saved sales, held against the server's. */
+    const readSaved = (text: string) => {
+      const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
+      const no = number.exec(text)?.[0];
+      const of = no && whose(sales().find((sale) => sale.no === no)?.total ?? 0);
+      if (!no || (of && of.saved === no)) return;
+      if (!of || of.saved) return wrong(of ? 'doubled' : 'lost', `told ${no} as saved`);
+      of.saved = no;
+      if (of.is === 'gone') wrong('misreported', `${no} is saved, which was told as not saved`);
+    };
+    /** Reads a message, and puts it away. */
+    const readMessage = async (text: string) => {
+      const of = whose(amountIn(text)) ?? cart;
+      if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
+      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text)) of.told = 'failed';
+      if (!(await phone.press('Lihat Struk'))) await phone.press('OK');
+    };
+
+    const atTill = async (text: string) => {
+      cart = whose(Number(/^Bayar ([\d.]+)/m.exec(text)![1]!.replaceAll('.', '')));
+      const { saved, is, gave, told } = cart!;
+      if (saved && cart!.typed === 1) wrong('misreported', 'a paid sale came back');
+      if (network.troubled && cart === now && is === 'here') {
+        if (told === 'open' && luck.chance(0.2)) return leave('served');
+        if (told === 'failed' && luck.chance(0.05)) return leave('gone');
+        if (luck.chance(0.1)) fill(true);
+      }
+      // "begin anew": the same sale is typed again
+      const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
+      const done = saved || is === 'gone' || gave === 'scan';
+      await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
+    };
+    const atEmptyTill = async () => {
+      if (looks >= 0) {
+        await phone.pass(3000);
+        if (!phone.reads('Keranjang belanja anda kosong')) return;
+        looks += 1;
+        return signIn();
+      }
+      // who has paid by her phone waits for the news, or leaves
+      if (now.gave === 'scan' && luck.chance(0.2)) return leave('served');
+      if (now.gave === 'scan' || !phone.reads(/^Gudang: ./)) return void (await phone.pass(10_000));
+      if (now.told === 'open' && luck.chance(0.3)) return leave('served');
+      now.typed += 1;
+      fill(luck.chance(0.1));
+    };
+    const pay = async () => {
+      if (!cart || cart.saved) return void (await phone.press('Kembali'));
+      // whoever has left with the goods has left the money, too
+      const cash = cart.is === 'served' || !network.troubled;
+      if (phone.reads('NON TUNAI')) {
+        await phone.press(!cash && luck.chance(0.4) ? 'NON TUNAI' : '100.000');
+        return void (await phone.press('TUNAI'));
+      }
+      const way = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS']);
+      await phone.press(way);
+      await phone.press(way === 'KARTU' ? /^BCA/ : '100.000');
+      await phone.press('Bayar');
+    };
+
+    const look = async () => {
+      const { texts } = phone;
+      const text = texts.join('\n');
+      note(`reads ${texts.join(' | ').slice(0, 400)}`);
+      codeShown = phone.reads(/^Silakan Scan/);
+      readSaved(text);
+      if (phone.reads('Menu cepat')) return openTill();
+      if (phone.reads('Terbilang')) return phone.press('Batal');
+      if (phone.reads('Ya, lain')) return phone.press(whose(amountIn(text)) === cart ? 'Tidak, sama' : 'Ya, lain');
+      if (phone.reads('Periksa pembayaran QRIS')) return phone.press(cart?.gave === 'scan' ? 'Batal' : 'Ya');
+      if (
+        phone.reads('Belum selesai di akun lain') &&
+        now.is === 'here' &&
+        text.match(named)?.some((sale) => whose(amountIn(sale)) === now)
+      ) {
+        if (now.gave === 'money' && luck.chance(0.3)) return leave('served');
+        return signIn();
+      }
+      if (phone.reads('OK')) return readMessage(text);
+      // the receipt may take longer than the news
+      const busy = () => phone.reads('Memuat') && !phone.reads(/PJ.* sudah tersimpan/);
+      if (busy()) {
+        if (network.troubled && luck.chance(0.1)) return phone.press('Batal');
+        return phone.until(() => !busy());
+      }
+      if (phone.reads('Pergantian Shift')) {
+        startShift(books, user === 'budi' ? 1 : 2, office.world.now, 0);
+        return phone.press('Batal');
+      }
+      if (codeShown) {
+        if (luck.chance(0.5)) scan();
+        if (now.gave === 'scan') await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000);
+        return (await phone.press('Tutup')) || phone.press('Batal');
+      }
+      if (phone.reads(/PJ.* sudah tersimpan/)) return (await phone.press('Reload')) || phone.pass(10_000);
+      if (phone.reads('Ya')) {
+        if (phone.reads('Konfirmasi Penjualan') && cart) Object.assign(cart, { gave: 'money', told: undefined });
+        await phone.press('Ya', luck.chance(0.1) ? 2 : 1);
+        if (network.troubled && luck.chance(0.05)) await phone.leaveScreen();
+        return;
+      }
+      if (phone.reads('Keluar Menu Penjualan')) return phone.press('Batal');
+      if (phone.reads('Keranjang belanja anda kosong')) return atEmptyTill();
+      if (phone.reads(/pengaturan penjualan/)) return phone.pass(10_000);
+      if (phone.reads(/^Bayar \d/)) return atTill(text);
+      if (phone.reads('NON TUNAI') || phone.reads('Pilih Jenis Pembayaran')) return pay();
+      return phone.press('Kembali');
+    };
+
+    await phone.signIn(user);
     return {
       begin() {
-        totals = [];
-        scanned = false;
-        told = undefined;
-        before = papersOf(books, ['sale']).length;
-        began = office.world.now.slice(11, 16);
+        now = { totals: [], typed: 0, is: 'here' };
+        customers.push(now);
       },
-      open: () => (luck.chance(0.1) ? signIn() : phone.open('menuTransPenjualanObat')),
+      evening() {
+        note('the evening');
+        looks = 0;
+        moveClock(0);
+      },
+      open: () => (luck.chance(0.1) ? signIn() : openTill()),
       async act() {
-        const { texts } = phone;
-        note(`reads ${texts.join(' | ').slice(0, 400)}`);
-        const said = texts.join().match(named) ?? [];
-        /** Whether it says something of this customer's sale. */
-        const mine = said.some((sale) => totals.includes(amountIn(sale)) && sale.slice(-5) >= began);
-        if (phone.reads('Menu cepat')) {
-          await phone.open('menuTransPenjualanObat');
-          return false;
-        }
-        if (phone.reads('Terbilang')) {
-          const total = Number(texts[texts.indexOf('Total') + 1]?.replaceAll(',', ''));
-          if (totals.includes(total)) told = total;
-          await phone.press('Batal');
-          return told !== undefined;
-        }
-        if (phone.reads('Ya, lain')) return !(await phone.press(mine ? 'Tidak, sama' : 'Ya, lain'));
-        if (phone.reads('Periksa pembayaran QRIS')) return !(await phone.press(scanned ? 'Batal' : 'Ya'));
-        if (phone.reads('Belum selesai di akun lain') && mine) {
-          await signIn();
-          return false;
-        }
-        if (phone.reads('Lihat Struk')) return !(await phone.press('Lihat Struk'));
-        if (phone.reads('OK')) return !(await phone.press('OK'));
-        if (phone.reads('Memuat') && !phone.reads(/sudah tersimpan/)) {
-          if (luck.chance(0.1)) await phone.press('Batal');
-          else await phone.until(() => !phone.reads('Memuat'));
-        } else if (phone.reads('Pergantian Shift')) {
-          startShift(books, user === 'budi' ? 1 : 2, office.world.now, 0);
-          await phone.press('Batal');
-        } else if (phone.reads(/^Silakan Scan/)) {
-          if (luck.chance(0.5)) scan();
-          if (scanned) await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000);
-          else if (!(await phone.press('Tutup'))) await phone.press('Batal');
-        } else if (phone.reads(/PJ.* sudah tersimpan/)) {
-          told = totals.find((total) => total === amountIn(texts.find((text) => /sudah tersimpan/.test(text))));
-          if (told === undefined && !(await phone.press('Reload'))) await phone.pass(10_000);
-          return told !== undefined;
-        } else if (phone.reads('Konfirmasi Penjualan') || phone.reads('Ya') || phone.reads('Pembayaran QRIS')) {
-          await phone.press('Ya', luck.chance(0.1) ? 2 : 1);
-        } else if (phone.reads('Keluar Menu Penjualan')) {
-          await phone.press('Batal');
-        } else if (phone.reads('Keranjang belanja anda kosong')) {
-          // who has paid by her phone waits for the news
-          if (scanned || !phone.reads(/^Gudang: ./)) await phone.pass(10_000);
-          else fill(!totals.length || luck.chance(0.1));
-        } else if (phone.reads(/^Bayar \d/) && !totals.length) {
-          // the last customer's, who has bought already
-          await phone.press('Batalkan penjualan');
-        } else if (phone.reads(/^Bayar \d/)) {
-          if (network.troubled && luck.chance(0.1)) fill(true);
-          await phone.press(/^Bayar \d/);
-        } else if (phone.reads('Pembayaran') && !totals.length) {
-          await phone.press('Kembali');
-        } else if (phone.reads('NON TUNAI')) {
-          await phone.press(luck.chance(0.3) ? 'NON TUNAI' : '100.000');
-          await phone.press('TUNAI');
-        } else if (phone.reads('Pilih Jenis Pembayaran')) {
-          if (!(await phone.press('QRIS'))) await phone.press('100.000');
-          await phone.press('Bayar');
-        } else await phone.press('Kembali');
-        return false;
+        await look();
+        return looks < 0 ? now.saved !== undefined || now.is !== 'here' : looks === 3;
       },
-      check() {
-        const mine = sales().filter(({ total }) => totals.includes(total));
-        const stored = `told ${told}, stored ${mine.map(({ total }) => total).join()}`;
-        if (mine.length > 1) wrong('doubled', stored);
-        else if (!mine.length) wrong('lost', stored);
-        else if (mine[0]!.total !== told) wrong('misreported', stored);
+      async check() {
+        // whoever still has a code pays it
+        try {
+          for (;;) note(`a code can still be paid: ${office.do('pay-qris', {})}`);
+        } catch {}
+        for (const { totals, is, saved } of customers) {
+          const stored = sales().filter(({ total }) => totals.includes(total));
+          const story = `${totals.join()}: ${is}, told ${saved}, stored ${stored.map(({ no }) => no).join()}`;
+          if (stored.length > 1) wrong('doubled', story);
+          else if (!stored.length && is !== 'gone') wrong('lost', story);
+          else if (stored[0]?.no !== saved) wrong('misreported', story);
+        }
+        const lists = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter((key) => key.startsWith('pembayaran_')));
+        const kept = lists.flatMap(([, list]) => JSON.parse(list!) as Kept[]).filter(({ code }) => !code);
+        if (kept.length)
+          wrong(
+            'misreported',
+            `the phone still keeps ${JSON.stringify(kept.map(({ payment, ...one }) => [payment.ts, Object.keys(one)]))}`,
+          );
       },
     };
   },

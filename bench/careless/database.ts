@@ -2,7 +2,9 @@ import { realtime } from '@backoffice/cloud/realtime';
 import { asked, type Tree } from '@backoffice/cloud/tree';
 import type { Office } from '@backoffice/server/office';
 
+import { trueTime } from './clock';
 import type { Luck } from './dice';
+import type { Network } from './network';
 
 /**
  * Stands in for `firebase/database`, in the same process as the back office: the real one talks over a socket, which no
@@ -10,7 +12,7 @@ import type { Luck } from './dice';
  */
 
 type Place = { project: 'kora' | 'pela'; path: string; key: string | null; equal?: { by: string; to: unknown } };
-type Line = { office: Office; luck: Luck; isTroubled: () => boolean };
+type Line = { office: Office; luck: Luck; network: Network };
 let line: Line;
 const listeners = new Set<() => void>();
 
@@ -48,12 +50,13 @@ export const query = (at: Place, ...parts: object[]) => ({ ...at, equal: Object.
 export const serverTimestamp = () => ({ '.sv': 'timestamp' });
 
 const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
-const delay = () => 50 + line.luck.upTo(200) + (line.isTroubled() && line.luck.chance(0.05) ? line.luck.upTo(60_000) : 0);
+const delay = () => 50 + line.luck.upTo(200) + (line.network.troubled && line.luck.chance(0.05) ? line.luck.upTo(60_000) : 0);
 /** When the last request arrives: on one connection none overtakes another. */
 let last = 0;
 const arrives = () => {
-  last = Math.max(last, Date.now() + delay());
-  return pause(last - Date.now());
+  if (line.network.gone) throw new Error('the app has ended');
+  last = Math.max(last, trueTime() + delay());
+  return pause(last - trueTime());
 };
 const write = async (at: Place, change: (database: ReturnType<typeof realtime>) => void) => {
   const { office } = line;
@@ -71,7 +74,7 @@ export function push(at: Place, value?: unknown) {
 }
 export async function get(at: Place): Promise<Snapshot> {
   await arrives();
-  if (line.isTroubled() && line.luck.chance(0.05)) throw new Error('Client is offline.');
+  if (line.network.troubled && line.luck.chance(0.05)) throw new Error('Client is offline.');
   return snapshot(at, valueAt(at));
 }
 

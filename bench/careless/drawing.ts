@@ -1,5 +1,7 @@
 /** Stands in for React's scheduler: a phone that is busy draws nothing before it is told to, and then everything. */
 
+import { trueTime } from './clock';
+
 type Work = (late: boolean) => unknown;
 type Task = { work: Work | null };
 let waiting: Task[] = [];
@@ -24,7 +26,7 @@ export const unstable_scheduleCallback = (_priority: number, work: Work) => {
 export const unstable_cancelCallback = (task: Task) => void (task.work = null);
 export const unstable_shouldYield = () => false;
 export const unstable_requestPaint = () => {};
-export const unstable_now = () => Date.now();
+export const unstable_now = trueTime;
 export const unstable_getCurrentPriorityLevel = () => 3;
 export const [
   unstable_ImmediatePriority,

@@ -2,6 +2,7 @@ import { Reply } from '@backoffice/server/contract';
 import { graphNames, type Office } from '@backoffice/server/office';
 import { backOfficeOrigin } from '#/core/device/origin';
 
+import { trueTime } from './clock';
 import type { Luck } from './dice';
 
 export type Wire = {
@@ -12,6 +13,15 @@ export type Wire = {
   /** Which requests are never refused by a server that is busy: the app takes each refusal for an answer. */
   sure?: RegExp;
 };
+
+/** How a server refuses that is busy, or whose database starts again, or which can't read its own files. */
+const refusals = [
+  { status: 0, message: 'Sedang sibuk' },
+  { status: 0, errorMessage: 'SQLSTATE[HY000] [2002] Connection refused' },
+  { status: 0, message: '(kode:01) Gagal membaca data' },
+];
+/** Answers that tell nothing. */
+const odd = [{ status: 7 }, { status: 1 }];
 
 const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 const unreachable = () => new TypeError('Network request failed');
@@ -33,6 +43,8 @@ export class Network {
   gone = false;
   private outage = 0;
   private onTheWay: (() => Promise<unknown>)[] = [];
+  /** What the server knows again, and when the last one of its kind was refused. */
+  private readonly refused = new Map<string, number>();
   private readonly unheard = new Set<string>();
 
   constructor(
@@ -62,6 +74,7 @@ export class Network {
     this.meanwhile(name);
     if (process.env.TRACE) this.note(`  ${name.slice(0, 100)}`);
     const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw));
+    if (this.wire.known?.test(name) && /"status":[03]\b/.test(text(reply))) this.refused.set(name, trueTime());
     await pause(20 + this.luck.upTo(150));
     if (process.env.TRACE) this.note(`  ${name.slice(0, 60)}: ${reply.status} ${String(text(reply)).slice(0, 150)}`);
     return reply;
@@ -77,26 +90,40 @@ export class Network {
     const stores = wire.saves.test(name);
     const known = wire.known?.test(name);
     if (!this.troubled) return carryOut();
-    if (Date.now() < this.outage) {
+    if (trueTime() < this.outage) {
       this.note(`${name}: an error during an outage`);
       return pages.error;
     }
     const sure = wire.sure?.test(name);
     if (unheard.delete(name) && !sure && luck.chance(0.1)) {
       this.note(`${name}: refused after a lost answer`);
-      return refusal(name);
+      return this.refusal(name);
     }
     if (!luck.chance(stores ? 0.3 : 0.04)) return carryOut();
-    const trouble = luck.pick(['lost', 'answer lost', 'late', 'half', 'empty', 'page', 'error', 'outage', 'refused', 'twice'] as const);
+    const trouble = luck.pick([
+      'lost',
+      'answer lost',
+      'late',
+      'half',
+      'empty',
+      'page',
+      'error',
+      'outage',
+      'refused',
+      'twice',
+      'odd',
+    ] as const);
     // an upload that is done has an empty answer, too
     const arrives = luck.chance(0.5) || (trouble === 'empty' && name.startsWith('PUT'));
     const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
     this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
-    if (trouble === 'refused') return sure ? carryOut() : refusal(name);
+    if (trouble === 'refused') return sure ? carryOut() : this.refusal(name);
     if (trouble === 'twice') {
       if (known) await carryOut();
       return carryOut();
     }
+    // other requests couldn't be sent again to find out
+    if (trouble === 'odd' && !(known && isRest(name))) return carryOut();
     unheard.add(name);
     switch (trouble) {
       case 'lost':
@@ -105,30 +132,37 @@ export class Network {
         await carryOut();
         throw unreachable();
       case 'late':
-        // what the server doesn't know again arrives before anything that is sent later: no phone could help against the rest
-        if (known) setTimeout(() => void carryOut(), luck.upTo(400_000));
-        else this.onTheWay.push(carryOut);
+        // what the server doesn't know again arrives before anything that is sent later, and nothing arrives after a later try was
+        // refused: no phone could help against the rest
+        if (known) {
+          const sent = trueTime();
+          setTimeout(() => (this.refused.get(name) ?? 0) < sent && void carryOut(), luck.upTo(400_000));
+        } else this.onTheWay.push(carryOut);
         return new Promise(() => {});
       case 'outage':
-        this.outage = Date.now() + luck.upTo(150_000);
+        this.outage = trueTime() + luck.upTo(150_000);
         return pages.error;
       case 'half': {
         const whole = arrives && text(await carryOut());
         return new Reply(200, String(whole || '{"status":1}').slice(0, -4));
       }
+      case 'odd':
+        if (arrives) await carryOut();
+        return new Reply(200, luck.pick(odd));
       default:
         if (arrives) await carryOut();
         return pages[trouble];
     }
   }
+
+  /** In the form of the server's other answers. */
+  private refusal(name: string): Reply {
+    if (isRest(name)) return new Reply(200, this.luck.pick(refusals));
+    return new Reply(200, { data: Object.fromEntries(name.split(' ').map((field) => [field, refusals[0]])) });
+  }
 }
 
-/** A server that is busy says so in the form of its other answers. */
-function refusal(name: string): Reply {
-  const said = { status: 0, message: 'Sedang sibuk' };
-  return new Reply(200, name.includes(' /') ? said : { data: Object.fromEntries(name.split(' ').map((field) => [field, said])) });
-}
-
+const isRest = (name: string) => name.includes(' /');
 const text = ({ body }: Reply) => (typeof body === 'string' || Buffer.isBuffer(body) ? (body as string) : JSON.stringify(body));
 
 const givenUp = (signal?: AbortSignal | null) =>

@@ -6,6 +6,7 @@ import type { Office } from '@backoffice/server/office';
 import { savedAccount } from '@backoffice/sign-in/account';
 import { App } from '#/app/App';
 import { doctorRoutes, outletRoutes } from '#/app/routes';
+import { navigation } from '#/core/navigation/container';
 import { builtScreens, opening } from '#/core/navigation/routes';
 import type { Place, RouteName } from '#/core/navigation/types';
 import { onSessionChanged, writeSession } from '#/core/session/session';
@@ -21,6 +22,13 @@ onSessionChanged((sameUser) => store.dispatch(resetForSession(sameUser)));
 
 /** React draws nothing before so many milliseconds have gone by, like a phone that is busy. */
 const step = 100;
+
+let full = false;
+const write = AsyncStorage.multiSet;
+AsyncStorage.multiSet = async (pairs) => {
+  if (full) throw new Error('database or disk is full');
+  return write(pairs);
+};
 
 /** Thrown out of whatever the user was doing. */
 export class Closed extends Error {}
@@ -104,6 +112,12 @@ export class Phone {
     await this.pass(1000);
   }
 
+  /** Without room nothing more can be written. */
+  hasRoom(is: boolean): void {
+    if (full === is) this.note(is ? 'the phone has room again' : 'the phone has no room left');
+    full = !is;
+  }
+
   /** The app is gone from the phone's memory; what it has written stays. */
   async end(): Promise<void> {
     const kept = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
@@ -113,6 +127,7 @@ export class Phone {
     await this.draws();
     // its modules stay loaded here, and must not wait for an answer for ever: let them give up, and forget what they wrote since
     await jest.advanceTimersByTimeAsync(200_000);
+    this.hasRoom(true);
     await AsyncStorage.clear();
     await AsyncStorage.multiSet(kept.map(([key, value]) => [key, value!]));
     store.dispatch(resetForSession());
@@ -191,6 +206,14 @@ export class Phone {
       await this.draws();
     }
     return true;
+  }
+
+  /** Something else than the user leads back from a screen, and asks nobody. */
+  async leaveScreen(): Promise<void> {
+    if (!navigation.canGoBack()) return;
+    this.note('the screen is left');
+    navigation.goBack();
+    await this.draws();
   }
 
   /** Pulls the screen down, to read it anew. */

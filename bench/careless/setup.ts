@@ -1,3 +1,5 @@
+import { trueTime } from './clock';
+
 // What only a phone has, for the simulated one.
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
@@ -36,7 +38,7 @@ AbortSignal.timeout = (ms) => {
   return patience.signal;
 };
 // the platform's stand-in remembers every call, and React asks for the time all day
-globalThis.performance.now = () => Date.now();
+globalThis.performance.now = trueTime;
 
 // a picture that the user takes is a file without a text
 jest.mock('#/core/device/files', () => {
