@@ -61,7 +61,7 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
 
 const [height, size] = [72, 44];
 const styles = StyleSheet.create({
-  band: { flexDirection: 'row', justifyContent: 'space-between', padding: look.margin, backgroundColor: look.soft },
+  band: { ...column, flexDirection: 'row', justifyContent: 'space-between', padding: look.margin, backgroundColor: look.soft },
   line: { ...column, padding: look.margin },
   step: { flexDirection: 'row', alignItems: 'center', gap: 12, height },
   mark: { width: size, height, justifyContent: 'center' },

@@ -8,7 +8,6 @@ import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
 import { useWarehouse, WarehouseBox } from '#/core/report/useWarehouse';
 import { graphql } from '#/core/server/graphql';
-import { look } from '#/core/ui/look';
 import { snackError } from '#/core/ui/toast';
 
 const fields = `
@@ -66,7 +65,7 @@ const noWarehouse = 'Gagal mengambil data gudang dan pengaturan penjualan,\nsila
 
 type Props = Pick<ScreenProps, 'navigation'> & {
   query: typeof qStok;
-  header: { backgroundColor?: string; textColor?: string; customMarginBottom: number };
+  header: { light?: boolean; customMarginBottom: number };
   texts?: Partial<ReportTexts>;
   onFailed?: () => void;
 };
@@ -94,7 +93,7 @@ const StockReport = ({ navigation, query, header, texts, onFailed }: Props) => {
 };
 
 export const StokObatScreen = ({ navigation }: ScreenProps) => (
-  <StockReport {...{ navigation }} query={qStok} header={{ backgroundColor: look.brand, textColor: look.white, customMarginBottom: 8 }} />
+  <StockReport {...{ navigation }} query={qStok} header={{ light: false, customMarginBottom: 8 }} />
 );
 
 export const StokObatPbfScreen = ({ navigation }: ScreenProps) => (
