@@ -5,7 +5,7 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { button, expect, open, scan, screen, test } from './office';
+import { button, expect, open, phone, scan, screen, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>
@@ -14,6 +14,10 @@ const papers = (office: Office, number: string) =>
 test('an invoice is entered, verified and booked; the till sells at its price', async ({ page, office }) => {
   await openEntry(page, office);
   await enter(page, office, 'INV-1');
+  // a phone held sideways shows a line whole, too
+  await page.setViewportSize({ width: 640, height: 360 });
+  await expect(button(page, /^Paracetamol 500 mg/)).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(phone);
   await button(page, 'AJUKAN VERIFIKASI').click();
   await say(page, 'YA');
   await expect(page.getByText('Pembelian berhasil disimpan')).toBeVisible();

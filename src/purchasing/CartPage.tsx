@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useEffect, useEffectEvent } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
@@ -72,6 +72,9 @@ export const CartPage = (props: Props) => {
   const dispatch = useAppDispatch();
   const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
   const typing = useKeyboardVisible();
+  // a phone held sideways has little height to give away
+  const { width, height } = useWindowDimensions();
+  const beside = width >= 600 && height < 480;
   const [start, starting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   const begin = useEffectEvent(start);
   useEffect(() => void begin(), []);
@@ -88,13 +91,15 @@ export const CartPage = (props: Props) => {
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={leave} notifOrderChatVisible={false} />
-      <Pressable role="button" android_ripple={{ color: look.line }} style={styles.invoice} onPress={onInvoice}>
-        <Text numberOfLines={1} style={styles.invoiceText}>
-          {invoice}
-        </Text>
-        <Icon name="chevron-right" size={14} />
-      </Pressable>
-      {search && <View style={styles.search}>{search}</View>}
+      <View style={beside && styles.beside}>
+        <Pressable role="button" android_ripple={{ color: look.line }} style={[styles.invoice, beside && styles.part]} onPress={onInvoice}>
+          <Text numberOfLines={1} style={styles.invoiceText}>
+            {invoice}
+          </Text>
+          <Icon name="chevron-right" size={14} />
+        </Pressable>
+        {search && <View style={[styles.search, beside && styles.part]}>{search}</View>}
+      </View>
       <KeyboardSpace>
         <FlatList
           contentContainerStyle={styles.lines}
@@ -106,14 +111,16 @@ export const CartPage = (props: Props) => {
         />
       </KeyboardSpace>
       {!typing && (
-        <View style={column}>
-          <View style={styles.buttons}>
+        <View style={[column, beside && styles.beside]}>
+          <View style={[styles.buttons, beside && styles.part]}>
             {cart.length > 0 && <IconTouch label="Kosongkan keranjang" name="redo" color={look.danger} onPress={onReset} />}
             {buttons}
           </View>
-          <TotalBar sums={[{ name: `${cart.length} obat`, amount: toCurrency(pemHeader.pemograndtotal, 2) }]}>
-            <Button kind="go" place="foot" large={false} text={main} busy={waiting} onPress={onMain} />
-          </TotalBar>
+          <View style={beside && styles.part}>
+            <TotalBar sums={[{ name: `${cart.length} obat`, amount: toCurrency(pemHeader.pemograndtotal, 2) }]}>
+              <Button kind="go" place="foot" large={false} text={main} busy={waiting} onPress={onMain} />
+            </TotalBar>
+          </View>
         </View>
       )}
       <ProgressDialog visible={busy || starting} message="Loading..." keepsCodes />
@@ -123,6 +130,8 @@ export const CartPage = (props: Props) => {
 };
 
 const styles = StyleSheet.create({
+  beside: { flexDirection: 'row', alignItems: 'center' },
+  part: { flex: 1 },
   invoice: {
     minHeight: look.touch,
     flexDirection: 'row',
