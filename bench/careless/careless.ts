@@ -46,6 +46,7 @@ const first = Number(process.env.SEED) || (process.env.ROUNDS ? Date.now() % 1e9
 /** So many pieces of work are done one after the other, at the same outlet. */
 const day = 10;
 const tries = 80;
+const morning = Date.parse('2026-12-21T08:00:00');
 
 /** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
 async function round({ phone, network, note, wrong }: User, trade: Trade, evening = false): Promise<void> {
@@ -80,7 +81,7 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
     `${name}: nothing is lost, doubled or misreported`,
     async () => {
       for (const said of ['log', 'warn', 'error'] as const) console[said] = () => {};
-      jest.useFakeTimers({ now: Date.parse('2026-12-21T08:00:00'), doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+      jest.useFakeTimers({ now: morning, doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
       const office = new Office({ quiet: true });
       const found: Record<Fault, number> = { lost: 0, doubled: 0, misreported: 0 };
       const stories: string[] = [];
@@ -90,6 +91,8 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         await AsyncStorage.clear();
         const luck = dice(first + done);
         moveClock(0);
+        // no day reaches midnight: then what is for today would be yesterday's
+        jest.setSystemTime(morning + (done / day) * 86_400_000);
         const start = trueTime();
         const story = [`SEED=${first + done}`];
         let failed = false;
