@@ -114,8 +114,9 @@ careless('a private doctor who registers patients, their guardians and their vis
       if (!isVisit || !isThere) return;
       await phone.until(() => phone.reads(/^Apakah kunjungan itu/));
       await phone.press('Ya');
+      due.visit = false;
       await phone.until(() => phone.reads('Belum ada pasien') || phone.reads('OK'), 200_000);
-      if (phone.reads('Belum ada pasien')) Object.assign(due, { visit: false, guardian: false });
+      if (phone.reads('Belum ada pasien')) due.guardian = false;
     }
 
     await phone.signIn('drratna');

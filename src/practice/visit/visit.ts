@@ -94,9 +94,12 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const sendAgain = (what: string) => confirm(`${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?`);
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
   const { note, write } = saved;
+  /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
+  const belongsToVisit = () => write({ insurer: undefined }).catch(() => undefined);
 
   if (note.visit && !(await sendAgain('Kunjungan'))) {
     if (!(await confirm('Apakah kunjungan itu sudah terdaftar?'))) return { messages: [] };
+    await belongsToVisit();
     const failed = await updatePatient(save);
     if (failed) return { messages: [failed] };
     // the next one today is another visit
@@ -132,6 +135,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const [changed, visit] = await Promise.all([updatePatient(save), createVisit(save, kunpcareno)]);
   if (changed) messages.push(changed);
   if (visit.kunid) {
+    await belongsToVisit();
     tellOfVisit(save, visit);
     return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages], read: saved.forget };
   }
