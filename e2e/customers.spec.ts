@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, phone, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 
@@ -58,8 +58,11 @@ test('a customer is found and becomes the sale’s, and nobody’s with a second
 
 test('a new customer is registered from the sale, also when the first answer never comes', async ({ page, office }) => {
   office.do('sale-settings', { a: '101', features: [76, 82] });
+  // an empty cart covers nothing on a phone held sideways
+  await page.setViewportSize({ width: 640, height: 360 });
   const sale = await openTill(page, office);
   await sale.getByRole('button', { name: 'Pilih Pelanggan' }).click();
+  await page.setViewportSize(phone);
   await page.getByRole('button', { name: 'Tambah', exact: true }).click();
   const form = screen(page, 'menuTransPenjualanDetailTambahPasien');
   await expect(form.getByLabel('No. RM')).toHaveValue('000055');
