@@ -78,8 +78,11 @@ describe('signing in', () => {
   });
 
   test('a session that could not be stored lets nobody in', async () => {
-    jest.mocked(AsyncStorage.multiSet).mockRejectedValueOnce(new Error('full'));
+    const write = jest.mocked(AsyncStorage.multiSet);
+    const whole = write.getMockImplementation()!;
+    write.mockRejectedValue(new Error('full'));
     expect(await enter('sehat', 'budi')).toBeUndefined();
+    write.mockImplementation(whole);
     expect(said()).toEqual(['Login Gagal! Silakan mencoba kembali. Kode: L01']);
     expect((await readSession('token')).token).toBe('');
   });
