@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { Office } from '@backoffice/server/office';
-
 import { fillCart } from '../e2e/cart';
 import { open, signedIn } from '../e2e/office';
-import { carelessDay } from './carelessCashier';
 import { type Bench, median } from './run';
 
 /** Milliseconds from the tap on "Ya" until the receipt is on the screen. A text, as functions of this file don't run in a page. */
@@ -37,21 +34,4 @@ export async function measure({ office, url, slowPage, report }: Bench) {
   }
   report('payment: from "Ya" to the receipt', `${median(times).toFixed(0)} ms`, `the first time ${times[0]!.toFixed(0)} ms`);
   await page.context().close();
-
-  const { log } = console;
-  console.log = () => {};
-  const shop = new Office({ quiet: true });
-  const sum = { sold: 0, lost: 0, doubled: 0, misreported: 0, kept: 0 };
-  const first = Date.now();
-  for (let seed = first; seed < first + 100; seed++) {
-    const day = await carelessDay(shop, { count: 100, seed });
-    for (const name of Object.keys(sum) as (keyof typeof sum)[]) sum[name] += day[name];
-    if (day.stories[0]) process.stderr.write(`seed ${seed}:\n  ${day.stories[0].join('\n  ')}\n`);
-  }
-  console.log = log;
-  report(
-    'sales of a careless cashier over a network that fails',
-    `${sum.lost} lost, ${sum.doubled} doubled, ${sum.misreported} misreported`,
-    `${sum.sold} sales`,
-  );
 }

@@ -30,6 +30,8 @@ type Customer = {
   gave?: 'money' | 'scan';
   /** What was last read of the sale; `saved`: under this number. */
   told?: 'open' | 'failed';
+  /** Was told that what has changed in the cart isn't paid. */
+  changed?: true;
   saved?: string;
 };
 
@@ -51,6 +53,8 @@ careless('a cashier', {
     let now: Customer;
     /** Whose cart is in the till. */
     let cart: Customer | undefined;
+    /** What that is worth, as long as the app must know it. */
+    let worth: number | undefined;
     let strips = 0;
     let codeShown = false;
     let soldOut = false;
@@ -95,7 +99,10 @@ careless('a cashier', {
       post(books, { ...paper, kind: 'count', no: '', lines: batchesOf(books, line).map(({ mshid }) => ({ ...counted, mshid })) });
       note(out ? 'everything is sold out elsewhere' : 'the stock is back');
     };
-    const openTill = () => phone.open('menuTransPenjualanObat');
+    const openTill = () => {
+      worth = undefined;
+      return phone.open('menuTransPenjualanObat');
+    };
     /** The other user of this phone. */
     const signIn = async () => {
       user = user === 'budi' ? 'siti' : 'budi';
@@ -103,12 +110,14 @@ careless('a cashier', {
       await phone.signIn(user);
       await openTill();
     };
-    network.meanwhile = () => {
+    network.meanwhile = (name) => {
       const { troubled } = network;
       if (!troubled || luck.chance(soldOut ? 0.05 : 0.002)) sellOut(troubled && !soldOut);
       phone.hasRoom(!troubled || !luck.chance(0.01));
       if (!troubled) return;
       if (luck.chance(0.002)) changeShift();
+      // at the worst moment: the sale has just been told
+      if (/^Struk/.test(name) && luck.chance(0.05)) phone.close();
       if (codeShown && luck.chance(0.05)) scan();
       if (luck.chance(0.004)) {
         note("the phone's clock is moved");
@@ -124,32 +133,41 @@ careless('a cashier', {
     const readSaved = (text: string) => {
       const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
       const no = number.exec(text)?.[0];
-      const of = no && whose(sales().find((sale) => sale.no === no)?.total ?? 0);
+      const total = sales().find((sale) => sale.no === no)?.total ?? 0;
+      const of = no && whose(total);
       if (!no || (of && of.saved === no)) return;
       if (!of || of.saved) return wrong(of ? 'doubled' : 'lost', `told ${no} as saved`);
       of.saved = no;
+      if (worth && of === cart && of.typed === 1 && (worth !== total) !== Boolean(of.changed))
+        wrong('misreported', `${no} of ${total}: the cart was worth ${worth}, told ${of.changed ? 'as changed' : 'nothing'}`);
       if (of.is === 'gone') wrong('misreported', `${no} is saved, which was told as not saved`);
     };
     /** Reads a message, and puts it away. */
     const readMessage = async (text: string) => {
       const of = whose(amountIn(text)) ?? cart;
+      if (of && /Perubahan keranjang/.test(text)) of.changed = true;
       if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
       if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text)) of.told = 'failed';
       if (!(await phone.press('Lihat Struk'))) await phone.press('OK');
+      // an outage isn't over at once
+      if (of?.told === 'failed') await phone.pass(luck.upTo(20_000));
     };
 
     const atTill = async (text: string) => {
-      cart = whose(Number(/^Bayar ([\d.]+)/m.exec(text)![1]!.replaceAll('.', '')));
+      worth = Number(/^Bayar ([\d.]+)/m.exec(text)![1]!.replaceAll('.', ''));
+      cart = whose(worth);
       const { saved, is, gave, told } = cart!;
       if (saved && cart!.typed === 1) wrong('misreported', 'a paid sale came back');
       if (network.troubled && cart === now && is === 'here') {
         if (told === 'open' && luck.chance(0.2)) return leave('served');
         if (told === 'failed' && luck.chance(0.05)) return leave('gone');
         if (luck.chance(0.1)) fill(true);
+        worth = now.totals.at(-1);
       }
       // "begin anew": the same sale is typed again
       const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
       const done = saved || is === 'gone' || gave === 'scan';
+      if (done || anew) worth = undefined;
       await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
     };
     const atEmptyTill = async () => {
@@ -167,17 +185,18 @@ careless('a cashier', {
       fill(luck.chance(0.1));
     };
     const pay = async () => {
-      if (!cart || cart.saved) return void (await phone.press('Kembali'));
+      if (!cart || cart.saved) return phone.press('Kembali');
       // whoever has left with the goods has left the money, too
       const cash = cart.is === 'served' || !network.troubled;
       if (phone.reads('NON TUNAI')) {
-        await phone.press(!cash && luck.chance(0.4) ? 'NON TUNAI' : '100.000');
-        return void (await phone.press('TUNAI'));
+        if (!cash && luck.chance(0.4)) return phone.press('NON TUNAI');
+        await phone.press('100.000');
+        return phone.press('TUNAI');
       }
       const way = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS']);
       await phone.press(way);
       await phone.press(way === 'KARTU' ? /^BCA/ : '100.000');
-      await phone.press('Bayar');
+      return phone.press('Bayar');
     };
 
     const look = async () => {
@@ -202,15 +221,16 @@ careless('a cashier', {
       // the receipt may take longer than the news
       const busy = () => phone.reads('Memuat') && !phone.reads(/PJ.* sudah tersimpan/);
       if (busy()) {
-        if (network.troubled && luck.chance(0.1)) return phone.press('Batal');
-        return phone.until(() => !busy());
+        const offered = phone.reads('Batal');
+        if (offered && network.troubled && luck.chance(0.5)) return phone.press('Batal');
+        return phone.until(() => !busy() || (!offered && phone.reads('Batal')));
       }
       if (phone.reads('Pergantian Shift')) {
         startShift(books, user === 'budi' ? 1 : 2, office.world.now, 0);
         return phone.press('Batal');
       }
       if (codeShown) {
-        if (luck.chance(0.5)) scan();
+        if (luck.chance(0.6)) scan();
         if (now.gave === 'scan') await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000);
         return (await phone.press('Tutup')) || phone.press('Batal');
       }

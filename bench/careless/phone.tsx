@@ -83,6 +83,7 @@ function tell(thing: Thing | undefined, events: string[], given: unknown): void 
 /** A phone in somebody's hand, with the real app on it. Its time is jest's. */
 export class Phone {
   isOpen = false;
+  private closing = false;
   private app?: ReturnType<typeof create>;
   /** What could be seen since something last happened: reading it takes time. */
   private seen?: Thing[];
@@ -110,6 +111,11 @@ export class Phone {
     this.app = create(<App start={startOf(name, params)} />, { unstable_isConcurrent: true, createNodeMock: () => native });
     this.isOpen = true;
     await this.pass(1000);
+  }
+
+  /** The app closes at this very moment, whatever it does. */
+  close(): void {
+    this.closing = this.isOpen;
   }
 
   /** Without room nothing more can be written. */
@@ -154,7 +160,8 @@ export class Phone {
       await jest.advanceTimersByTimeAsync(Math.min(left, step));
       deliver();
       await this.draws();
-      if (this.network.troubled && this.luck.chance((this.closes * step) / 1000)) {
+      if (this.closing || (this.network.troubled && this.luck.chance((this.closes * step) / 1000))) {
+        this.closing = false;
         this.note('the app closes');
         this.isOpen = false;
         throw new Closed();
