@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
@@ -20,7 +20,7 @@ import { snackWarning } from '#/core/ui/toast';
 import { distanceText, transportFee } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
-import { isUnclear } from '#/trainer/orderWatch';
+import { isUnclear, onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
@@ -52,6 +52,15 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
   });
   useEffect(() => void loadBiayaTransport(), [session, loadBiayaTransport]);
 
+  // an earlier order that seemed to have failed stands: nobody books a second trainer without having seen it
+  const leadOn = useEffectEvent(({ ordno, ordstatus }: Outcome) => {
+    if (ordstatus === '2' || !navigation.isFocused()) return false;
+    confirm.close();
+    navigation.navigate('menuLapOrderDetailTrainer', { ordno });
+    return true;
+  });
+  useEffect(() => onOutcome((outcome) => leadOn(outcome)), []);
+
   const { dari, sampai } = periodOf(wish);
   const [cekPartner, checking] = useAction(async (trainer: Near) => {
     if (isUnclear()) return snackWarning('Order sebelumnya masih diperiksa. Silakan coba lagi.');
@@ -60,7 +69,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
     if (answer.kind !== 'done') return snackWarning('Terjadi kesalahan saat cek jadwal trainer');
     if (answer.data.adaJadwal && !mayBeOurs(trainer.uData.uid))
       return snackWarning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
-    confirm.show(trainer);
+    if (navigation.isFocused()) confirm.show(trainer);
   });
   const [order, ordering] = useAction(async (trainer: Near, transport: number) => {
     const made = await createOrder(client, wish, trainer);
