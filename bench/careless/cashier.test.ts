@@ -62,6 +62,7 @@ careless('a cashier', {
 
     const whose = (total: number) => customers.find(({ totals }) => totals.includes(total));
     const sales = () => papersOf(books, ['sale']).slice(before);
+    const salesTo = ({ totals }: Customer) => sales().filter(({ total }) => totals.includes(total));
     const fill = (another: boolean) => {
       // each customer still to come needs a total of her own, of at most 100.000
       if (!now.totals.length || (another && strips < 10 + customers.length)) now.totals.push(++strips * price);
@@ -76,7 +77,7 @@ careless('a cashier', {
       const codes = Object.entries((realtime(office).get('tra_penjualan/101') ?? {}) as Record<string, { status: string; pjid: number }>);
       const [ReferenceId, node] = codes.findLast(([, { status }]) => status.startsWith('Belum')) ?? [];
       const of = node && whose(books.papers.get(Number(node.pjid))!.total);
-      if (of !== now || now.is !== 'here' || now.gave === 'scan') return;
+      if (of !== now || now.is !== 'here' || now.saved || now.gave === 'scan') return;
       try {
         office.do('pay-qris', { ReferenceId });
       } catch {
@@ -131,6 +132,8 @@ careless('a cashier', {
 
     /** What stands there of saved sales, held against the server's. */
     const readSaved = (text: string) => {
+      const partly = /Perubahan keranjang/.test(text) && whose(amountIn(text));
+      if (partly) partly.changed = true;
       const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
       const no = number.exec(text)?.[0];
       const total = sales().find((sale) => sale.no === no)?.total ?? 0;
@@ -145,9 +148,12 @@ careless('a cashier', {
     /** Reads a message, and puts it away. */
     const readMessage = async (text: string) => {
       const of = whose(amountIn(text)) ?? cart;
-      if (of && /Perubahan keranjang/.test(text)) of.changed = true;
       if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
-      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text)) of.told = 'failed';
+      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text)) {
+        of.told = 'failed';
+        const [stored] = salesTo(of);
+        if (stored && !of.saved) wrong('misreported', `${stored.no} is told as not saved`);
+      }
       if (!(await phone.press('Lihat Struk'))) await phone.press('OK');
       // an outage isn't over at once
       if (of?.told === 'failed') await phone.pass(luck.upTo(20_000));
@@ -160,9 +166,11 @@ careless('a cashier', {
       if (saved && cart!.typed === 1) wrong('misreported', 'a paid sale came back');
       if (network.troubled && cart === now && is === 'here') {
         if (told === 'open' && luck.chance(0.2)) return leave('served');
-        if (told === 'failed' && luck.chance(0.05)) return leave('gone');
-        if (luck.chance(0.1)) fill(true);
-        worth = now.totals.at(-1);
+        if (told === 'failed' && luck.chance(0.1)) return leave('gone');
+        if (luck.chance(told ? 0.3 : 0.1)) {
+          fill(true);
+          worth = now.totals.at(-1);
+        }
       }
       // "begin anew": the same sale is typed again
       const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
@@ -185,7 +193,7 @@ careless('a cashier', {
       fill(luck.chance(0.1));
     };
     const pay = async () => {
-      if (!cart || cart.saved) return phone.press('Kembali');
+      if (!cart || cart.saved || (cart.told && network.troubled && luck.chance(0.2))) return phone.press('Kembali');
       // whoever has left with the goods has left the money, too
       const cash = cart.is === 'served' || !network.troubled;
       if (phone.reads('NON TUNAI')) {
@@ -270,8 +278,9 @@ careless('a cashier', {
         try {
           for (;;) note(`a code can still be paid: ${office.do('pay-qris', {})}`);
         } catch {}
-        for (const { totals, is, saved } of customers) {
-          const stored = sales().filter(({ total }) => totals.includes(total));
+        for (const of of customers) {
+          const { totals, is, saved } = of;
+          const stored = salesTo(of);
           const story = `${totals.join()}: ${is}, told ${saved}, stored ${stored.map(({ no }) => no).join()}`;
           if (stored.length > 1) wrong('doubled', story);
           else if (!stored.length && is !== 'gone') wrong('lost', story);

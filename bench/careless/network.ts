@@ -95,7 +95,8 @@ export class Network {
       return pages.error;
     }
     const sure = wire.sure?.test(name);
-    if (unheard.delete(name) && !sure && luck.chance(0.1)) {
+    // what it knows again may still be at work
+    if (unheard.delete(name) && !sure && luck.chance(known ? 0.3 : 0.1)) {
       this.note(`${name}: refused after a lost answer`);
       return this.refusal(name);
     }
