@@ -92,7 +92,7 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         const luck = dice(first + done);
         moveClock(0);
         // no day reaches midnight: then what is for today would be yesterday's
-        jest.setSystemTime(morning + (done / day) * 86_400_000);
+        jest.setSystemTime(morning + (Math.floor((first + done) / day) % 60) * 86_400_000);
         const start = trueTime();
         const story = [`SEED=${first + done}`];
         let failed = false;

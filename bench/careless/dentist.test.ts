@@ -40,6 +40,8 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       visits.set(kunid, { kunid, kunnomer, at, pasid, dokid: 4, polid: 2, status: 'waiting', note: '' });
       return { kunid, kunnomer, pasnama, holds: new Map(), photos: new Set() };
     };
+    // nobody else of these names comes today
+    for (const { kunid, at } of [...visits.values()]) if (at?.startsWith(office.world.today)) visits.delete(kunid);
     // the last patient came yesterday, too
     const charts = [chartOf(0, 0), chartOf(1, 0), chartOf(2, 0), chartOf(2, -1)];
     charts.slice(2).forEach(beginRecord);

@@ -38,7 +38,8 @@ careless('an owner who has his wallet paid out, and changes the bank account for
       const banknorek = `13700${10_000 + luck.upTo(90_000)}`;
       Object.assign(account, { banknama: luck.pick(banks), banknorek, bankcabang: luck.pick(['', 'Sleman', 'Bantul']) });
     };
-    const otherAmount = () => (amount = 55_000 + 1000 * luck.upTo(100));
+    // no two differ by the fee
+    const otherAmount = () => (amount = 55_000 + 3000 * luck.upTo(33));
     const masked = () => `******${account.banknorek.slice(-4)}`;
     network.meanwhile = () => {
       if (network.troubled && luck.chance(0.02)) move(saldo() < 200_000 || luck.chance(0.5) ? 20_000 : -60_000);
