@@ -13,6 +13,8 @@ const cart = [line(), line({ obatid: 2, hrgid: 58 })];
 const paying = (start: number, ts: string, fields: Partial<Payment> = {}) =>
   payment({ start, ts: `2026-12-21 09:05:${ts}.0000`, ...fields });
 const request = ({ ts }: Payment) => ({ path: 'appenjualanobat-batch/bayarpenjualan-v3', fields: { ts } });
+/** A sale whose code nobody has paid yet. */
+const waiting: Kept = { kind: 'qris', payment: paying(1, '01'), saved: { pjid: 77, faktur: 'PJ-0077' }, code };
 const siti = { ...payment().identitas, uid: '2' };
 
 /** A phone whose app may be closed and opened again, by either of its users. */
@@ -50,7 +52,7 @@ function phone(
     };
     return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid };
   };
-  return { open, posts, lists };
+  return { open, posts, lists, world: made };
 }
 
 beforeEach(() => void jest.spyOn(console, 'log').mockImplementation(() => {}));
@@ -85,11 +87,13 @@ test('once the first code of a sale is paid, the second is cancelled and brings 
 });
 
 test('an app that closes before the cashier has read what else is to be paid tells it again', async () => {
-  const { open } = phone({ 1: [{ kind: 'qris', payment: paying(1, '01'), saved: { pjid: 77, faktur: 'PJ-0077' }, code }] });
+  const { open } = phone({ 1: [waiting] }, { cancelled: { kind: 'unknown' } });
   const before = open('1', 1);
   before.hear.mockRejectedValueOnce(new Error('the app closes'));
   await expect(before.counter.paid(code)).rejects.toThrow();
   const after = open('1', 100, []);
+  await after.counter.takeBack(code);
+  expect(after.screen.cart).toEqual([]);
   await after.counter.paid(code);
   expect(after.told).toMatchObject([{ kind: 'paid', changed: true }]);
 });
@@ -146,6 +150,114 @@ test('a sale is paid anew also when the clock has moved on by a month since its 
   const till = open('1', 1);
   await till.counter.pay('sale', paying(1, '02'));
   expect(till.told).toMatchObject([{ kind: 'saved', pjid: 78 }]);
+});
+
+test.each<[string, Kept, string, string]>([
+  ['a refusal keeps its time stamp', { kind: 'sale', payment: paying(1, '01'), back: 'Stok habis' }, '02', paying(1, '01').ts],
+  ['a code gets another time stamp', waiting, '01', '2026-12-21 10:00:00.0000'],
+])('a sale that is paid anew after %s', async (_, before, ts, sent) => {
+  const { open, posts } = phone({ 1: [before] }, { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }] });
+  await open('1', 1).counter.pay('sale', paying(1, ts));
+  expect(posts).toMatchObject([{ fields: { ts: sent } }]);
+});
+
+test("a sale that was never sent is the cashier's again after a restart", async () => {
+  const { open, posts } = phone(
+    { 1: [{ kind: 'sale', payment: paying(1, '01') }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] },
+  );
+  const till = open('1', 100, []);
+  await till.counter.goOn();
+  await till.counter.bringBack();
+  expect(posts).toEqual([]);
+  expect([till.screen.start, till.told]).toMatchObject([1, [{ kind: 'failed', earlier: true }]]);
+});
+
+test('a sale that the server can never take holds up three others, then waits until the till opens', async () => {
+  const [stuck, saved] = [{ status: 1 }, { status: 1, pjid: 78, faktur: 'PJ-0078' }];
+  const old = paying(1, '01');
+  const { open, posts } = phone(
+    { 1: [{ kind: 'sale', payment: old, request: request(old) }] },
+    { replies: [stuck, stuck, saved, stuck, stuck, saved, stuck, stuck, saved] },
+  );
+  const till = open();
+  for (const ts of ['02', '03', '04', '05']) {
+    till.screen.cart = cart;
+    await till.counter.pay('sale', paying(till.screen.start, ts));
+  }
+  await till.counter.goOn();
+  const sent = posts.map(({ fields }) => (fields as Payment).ts.slice(17, 19));
+  expect(sent.join(' ')).toBe('01 01 02 01 01 03 01 01 04 05 01');
+});
+
+test('a till that is opened twice asks for an earlier sale once, and what is paid meanwhile goes out after it', async () => {
+  const old = paying(1, '01');
+  const { open, posts } = phone(
+    { 1: [{ kind: 'sale', payment: old, request: request(old) }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] },
+  );
+  const { counter: opened } = open();
+  const next = paying(100, '02');
+  await Promise.all([opened.goOn(), opened.goOn(), opened.pay('sale', next)]);
+  expect(posts).toMatchObject([{ fields: { ts: old.ts } }, { fields: { ts: next.ts } }]);
+});
+
+test('a payment that is confirmed again while it is on its way goes out once, also when it is refused', async () => {
+  const { open, posts, world: made } = phone({}, { replies: [{ status: 0, message: 'Stok habis' }] });
+  const till = open();
+  const pay = () => till.counter.pay('sale', paying(100, '01'));
+  let again: Promise<void> | undefined;
+  jest.spyOn(made, 'upload').mockImplementationOnce(async () => void (again = pay()));
+  await pay();
+  await again;
+  expect([posts.length, till.told.length]).toEqual([1, 1]);
+});
+
+test('a payment that the phone has no room for is not sent, and the cashier hears it', async () => {
+  const { open, posts, world: made } = phone({});
+  const till = open();
+  jest.spyOn(made, 'kept').mockRejectedValueOnce(new Error('disk full'));
+  await till.counter.pay('sale', paying(100, '01'));
+  expect(posts).toEqual([]);
+  expect([till.told, till.screen.cart]).toMatchObject([[{ kind: 'failed', earlier: false }], cart]);
+});
+
+describe('once the code of a sale is paid, its cart stays away', () => {
+  const coded: Kept = { ...waiting, unwanted: true };
+  const cash = paying(1, '02');
+
+  test('when its payment in cash is refused after a restart', async () => {
+    const { open } = phone(
+      { 1: [coded, { kind: 'sale', payment: cash, request: request(cash) }] },
+      { replies: [{ status: 0, message: 'Stok habis' }] },
+    );
+    await open('1', 100, []).counter.paid(code);
+    const till = open('1', 100, []);
+    await till.counter.goOn();
+    await till.counter.bringBack();
+    expect([till.told, till.screen.cart]).toEqual([[], []]);
+  });
+
+  test('when it was about to return', async () => {
+    const { open, lists, world: made } = phone({ 1: [coded, { kind: 'sale', payment: cash, back: 'Stok habis' }] });
+    const till = open('1', 100, []);
+    jest.spyOn(made, 'kept').mockImplementationOnce(async () => {
+      const read = lists[1]!;
+      await till.counter.paid(code);
+      return read;
+    });
+    await till.counter.bringBack();
+    expect([till.told.map(({ kind }) => kind), till.screen.cart]).toEqual([['paid'], []]);
+  });
+});
+
+test("a cart that was emptied while its code waited doesn't return when the code is taken back", async () => {
+  const { open } = phone({ 1: [waiting] });
+  const till = open('1', 1);
+  await till.counter.giveUpSale();
+  await till.counter.takeBack(code);
+  await till.counter.bringBack();
+  expect(till.screen.cart).toEqual([]);
 });
 
 describe('what another user of this phone has left', () => {
