@@ -34,7 +34,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
 
     const chartOf = (who: number, day: number): Chart => {
       const { pasid, pasnama } = [...customers.values()][who]!;
-      const kunid = visits.size + 1;
+      const kunid = Math.max(...visits.keys()) + 1;
       const kunnomer = `KJ ${kunid}/A`;
       const at = `${plus(office.world.today, day)} 08:00:00`;
       visits.set(kunid, { kunid, kunnomer, at, pasid, dokid: 4, polid: 2, status: 'waiting', note: '' });

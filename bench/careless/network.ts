@@ -118,7 +118,8 @@ export class Network {
     const arrives = luck.chance(0.5) || (trouble === 'empty' && name.startsWith('PUT'));
     const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
     this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
-    if (trouble === 'refused') return sure ? carryOut() : this.refusal(name);
+    // who refuses a sale that he has, and twice, says at least that he can't look at it
+    if (trouble === 'refused') return sure ? carryOut() : this.refusal(name, known ? refusals.slice(1) : refusals);
     if (trouble === 'twice') {
       if (known) await carryOut();
       return carryOut();
@@ -157,8 +158,8 @@ export class Network {
   }
 
   /** In the form of the server's other answers. */
-  private refusal(name: string): Reply {
-    if (isRest(name)) return new Reply(200, this.luck.pick(refusals));
+  private refusal(name: string, said = refusals): Reply {
+    if (isRest(name)) return new Reply(200, this.luck.pick(said));
     return new Reply(200, { data: Object.fromEntries(name.split(' ').map((field) => [field, refusals[0]])) });
   }
 }

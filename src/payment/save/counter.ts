@@ -149,6 +149,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       return left ? [{ kind, payment, ...left }] : [];
     });
     await noted(change);
+    // or while that was written down
+    wanted &&= !paidSales.has(payment.start);
     if (wanted) putBack((next ?? one).payment);
     if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
   }
