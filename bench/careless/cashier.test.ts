@@ -149,7 +149,7 @@ careless('a cashier', {
     const readMessage = async (text: string) => {
       const of = whose(amountIn(text)) ?? cart;
       if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
-      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text)) {
+      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan|Shift sudah berganti/.test(text)) {
         of.told = 'failed';
         const [stored] = salesTo(of);
         if (stored && !of.saved) wrong('misreported', `${stored.no} is told as not saved`);
@@ -193,7 +193,8 @@ careless('a cashier', {
       fill(luck.chance(0.1));
     };
     const pay = async () => {
-      if (!cart || cart.saved || (cart.told && network.troubled && luck.chance(0.2))) return phone.press('Kembali');
+      if (!cart || cart.saved || cart.gave === 'scan') return phone.press('Kembali');
+      if (cart.told && network.troubled && luck.chance(0.2)) return phone.press('Kembali');
       // whoever has left with the goods has left the money, too
       const cash = cart.is === 'served' || !network.troubled;
       if (phone.reads('NON TUNAI')) {
@@ -210,7 +211,7 @@ careless('a cashier', {
     const look = async () => {
       const { texts } = phone;
       const text = texts.join('\n');
-      note(`reads ${texts.join(' | ').slice(0, 400)}`);
+      note(`reads ${texts.join(' | ').slice(0, 900)}`);
       codeShown = phone.reads(/^Silakan Scan/);
       readSaved(text);
       if (phone.reads('Menu cepat')) return openTill();
