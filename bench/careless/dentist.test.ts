@@ -32,16 +32,16 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     const beginRecord = ({ kunid }: Chart) =>
       all.push({ rmid: all.length + 1, kunid, locked: false, tgl: '', fields: {}, charted: new Map() });
 
+    const today = [...visits.values()].filter(({ at }) => at?.startsWith(office.world.today)).map(({ pasid }) => pasid);
+    const others = [...customers.values()].filter(({ pasid }) => !today.includes(pasid));
     const chartOf = (who: number, day: number): Chart => {
-      const { pasid, pasnama } = [...customers.values()][who]!;
+      const { pasid, pasnama } = others[who]!;
       const kunid = Math.max(...visits.keys()) + 1;
       const kunnomer = `KJ ${kunid}/A`;
       const at = `${plus(office.world.today, day)} 08:00:00`;
       visits.set(kunid, { kunid, kunnomer, at, pasid, dokid: 4, polid: 2, status: 'waiting', note: '' });
       return { kunid, kunnomer, pasnama, holds: new Map(), photos: new Set() };
     };
-    // nobody else of these names comes today
-    for (const { kunid, at } of [...visits.values()]) if (at?.startsWith(office.world.today)) visits.delete(kunid);
     // the last patient came yesterday, too
     const charts = [chartOf(0, 0), chartOf(1, 0), chartOf(2, 0), chartOf(2, -1)];
     charts.slice(2).forEach(beginRecord);
