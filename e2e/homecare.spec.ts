@@ -39,13 +39,14 @@ test("a doctor's times: those that touch are refused, a lost answer makes none t
   await page.getByRole('button', { name: /^dr. Hendra Kusuma/ }).click();
   const list = screen(page, 'detailJadwalHomeCare');
   const editor = screen(page, 'tambahUbahJadwalHomeCare');
+  await expect(list.getByText('24 jam')).toBeVisible();
+  const name = await list.getByRole('heading').last().innerText();
   // days that the filter hides count too
   await press(page, 'Filter Jadwal');
   await page.getByRole('checkbox', { name: 'Senin' }).click();
   await press(page, 'Terapkan');
   await expect(list.getByText('24 jam')).toBeHidden();
   // nobody deletes or switches days that he doesn't see
-  const name = await list.getByRole('heading').last().innerText();
   const wholeService = list.getByRole('switch', { name, exact: true }).or(list.getByRole('button', { name: `Hapus ${name}`, exact: true }));
   await expect(wholeService).toHaveCount(0);
   office.trouble({ match: 'loadJadwalPerLayanan', does: 'lost' });
