@@ -83,7 +83,8 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       for (const cari of new Set(tried.map(({ pasnama }) => pasnama.trim()))) {
         const asked = { affid, reg, cari, limit: 200, offset: 0 };
         const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
-        customer ??= data!.TransaksiPasienList!.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
+        customer = data!.TransaksiPasienList!.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
+        if (customer) break;
       }
       return customer;
     };

@@ -18,7 +18,7 @@ import { mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
 import type { Near } from './useTrainers';
 
 /** An order that was sent once: the next try has the same number, so that the server can be asked for it. */
-type Draft = { ordno: string; trainerUid: string; /** What was ordered. */ wish?: string; doubtful: boolean };
+type Draft = { ordno: string; trainerUid: string; /** What was ordered. */ wish: string; doubtful: boolean };
 /** Kept until an order has come of it, also when the user goes back and begins anew. */
 let draft: Draft | undefined;
 onSessionChanged(() => (draft = undefined));
