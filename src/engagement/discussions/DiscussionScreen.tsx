@@ -10,6 +10,7 @@ import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
+import { rowsThere } from '#/core/lists/rowsThere';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -77,8 +78,8 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     const saved = await create({
       entry,
       look: async (tried) => {
-        const { data } = await client.query({ query: qLoadChatDiskusi, variables: first, fetchPolicy: 'no-cache' });
-        const there = rowsIn(data?.loadChatDiskusi).find(
+        const rows = await rowsThere(client, { query: qLoadChatDiskusi, variables: first }, ({ loadChatDiskusi }) => loadChatDiskusi);
+        const there = rows.find(
           (reply) => reply?.pengirim === 1 && tried.some((one) => one.diskusi === reply.diskusi && one.tgldiskusi === reply.tgldiskusi),
         );
         if (there) stored = there.diskusi;

@@ -8,6 +8,7 @@ import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
+import { rowsThere } from '#/core/lists/rowsThere';
 import { useListChange } from '#/core/lists/useListChange';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -53,8 +54,8 @@ const Holidays = ({ appid }: { appid: string }) => {
 
   const create = useCreate();
   const hasHoliday = async () => {
-    const { data } = await client.query({ query: qLibur, variables: { appid, limit: 1000, offset: 0 }, fetchPolicy: 'no-cache' });
-    return rowsIn(data?.jadLibLoad).some(
+    const asked = { query: qLibur, variables: { appid, limit: 1000, offset: 0 } };
+    return (await rowsThere(client, asked, ({ jadLibLoad }) => jadLibLoad)).some(
       (row) => tglDashymd(row?.jltanggalawal) === range.first && tglDashymd(row?.jltanggalakhir) === range.last,
     );
   };

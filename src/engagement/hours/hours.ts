@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { rowsIn } from '#/core/lists/usePagedQuery';
+import { rowsThere } from '#/core/lists/rowsThere';
 import type { Slot } from '#/core/schedule/slots';
 import type { RowOf } from '#/core/server/graphql';
 
@@ -28,7 +28,7 @@ export const sameTime = (a: Slot, b: Slot) =>
 
 /** The outlet's latest slot that is like one of these. */
 export async function findSlot(client: ApolloClient, appid: string, wanted: Slot[]): Promise<HoursSlot | undefined> {
-  const { data } = await client.query({ query: qJadwal, variables: everySlot(appid), fetchPolicy: 'no-cache' });
-  const slots = rowsIn(data?.jadOprLoad).flatMap((row) => (row ? toSlot(row) : []));
+  const rows = await rowsThere(client, { query: qJadwal, variables: everySlot(appid) }, ({ jadOprLoad }) => jadOprLoad);
+  const slots = rows.flatMap((row) => (row ? toSlot(row) : []));
   return slots.findLast((slot) => wanted.some((one) => sameTime(one, slot)));
 }

@@ -10,7 +10,7 @@ import { launchCamera, launchImageLibrary, type PickerAnswer } from '#/core/devi
 import { getSekarang } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
-import { rowsIn } from '#/core/lists/usePagedQuery';
+import { rowsThere } from '#/core/lists/rowsThere';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Id } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -130,9 +130,9 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
   /** The post that one of these tries has made, by its time and text. */
   const find = async (tried: Sent[]) => {
     const variables = { appid, statusuid: uid, limit: 15, offset: 0 };
-    const { data } = await client.query({ query: qLoadStatus, variables, fetchPolicy: 'no-cache' });
+    const rows = await rowsThere(client, { query: qLoadStatus, variables }, ({ loadStatus2 }) => loadStatus2);
     const has = (row: Record<keyof Sent, string | null>, key: keyof Sent) => tried.some((one) => one[key] === row[key]);
-    return rowsIn(data?.loadStatus2).find((row) => row && has(row, 'tglstatus') && has(row, 'status'));
+    return rows.find((row) => row && has(row, 'tglstatus') && has(row, 'status'));
   };
   const [save, saving] = useAction(async () => {
     const { status, obatid, picture } = post;

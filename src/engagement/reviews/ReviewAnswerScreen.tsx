@@ -6,7 +6,7 @@ import { getSekarang } from '#/core/format/dates';
 import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
-import { rowsIn } from '#/core/lists/usePagedQuery';
+import { rowsThere } from '#/core/lists/rowsThere';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
@@ -38,8 +38,8 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
   const create = useCreate();
   const isAnswered = async (answer: string) => {
     const variables = { ...(await readSession('appid')), type: 1, offset: 0, limit: 1000 };
-    const { data } = await client.query({ query: qLoadListUlasan, variables, fetchPolicy: 'no-cache' });
-    return rowsIn(data?.loadListUlasan).some((one) => one?.ulasanid === ulasanid && one.balasan === answer);
+    const rows = await rowsThere(client, { query: qLoadListUlasan, variables }, ({ loadListUlasan }) => loadListUlasan);
+    return rows.some((one) => one?.ulasanid === ulasanid && one.balasan === answer);
   };
   const [simpan, saving] = useAction(async (answer: string) => {
     if (!answer) return snackError('harap isi balasan!');
