@@ -164,6 +164,9 @@ careless('an owner who has a trainer come, and pays him', {
         if (!open.length) return wrong('lost', stated());
         if (open.length > 1) return wrong('doubled', stated());
         const [visit] = open as [Visit];
+        // nobody else could book him
+        if (fresh().some((one) => one.ordstatus === 2 && standing(one).includes(0)))
+          wrong('misreported', `a trainer still waits, ${stated()}`);
         const papers = [...books.papers.values()].filter(({ key }) => key === `trainer-${visit.ordno}`);
         if (papers.length !== 1) return wrong(papers.length ? 'doubled' : 'lost', `${papers.length} payments, ${stated()}`);
         const paidFrom = (akid: number) => -(books.payments.find((one) => one.paper === papers[0]!.id && one.akid === akid)?.amount ?? 0);

@@ -120,16 +120,20 @@ async function settle(client: ApolloClient, key: OrderKey, session: number): Pro
   const order = await findOrder(client, ordno);
   if (order.kind !== 'done') throw new Error('the back office does not tell');
   const ordstatus = order.data?.ordstatus;
-  const waits = ordstatus === 0 && String(await outletStatus(key)) === '0';
+  const recorded = await outletStatus(key);
   if (session !== sessionCount()) return;
-  if (waits) {
+  const waits = String(recorded) === '0';
+  if (ordstatus === 0 && waits) {
     tell({ ordno, ordstatus: '0' });
     return watchOrder(client, key);
   }
   // its records were never written, or only one of them
   if (ordstatus === 0 && !(await takeBack(client, key))) throw new Error('the trainer has just accepted');
+  // the app closed before they followed: nobody could book this trainer any more
+  if (ordstatus === 2 && waits) await setRejected(key);
   if (ordstatus !== 5) await forgetOrder(key);
-  if (ordstatus === 0) tell({ ordno, ordstatus: '2' });
+  // without records it was replaced by another one
+  if (ordstatus === 0 || (ordstatus === 2 && recorded !== null)) tell({ ordno, ordstatus: '2' });
   if (ordstatus === 5) tell({ ordno, ordstatus: '5' });
 }
 
