@@ -196,6 +196,11 @@ export class Phone {
     return this.things.flatMap(({ texts }) => texts);
   }
 
+  /** The work of a button goes on. */
+  get spins(): boolean {
+    return this.things.some(({ props }) => (props.accessibilityState as { busy?: boolean } | undefined)?.busy);
+  }
+
   private find(what: string | RegExp, role?: string): Thing | undefined {
     const isIt = (text: string) => (typeof what === 'string' ? text.trim() === what : what.test(text));
     const meant = role ? this.things.filter((thing) => thing.props.role === role || thing.within?.props.role === role) : this.things;

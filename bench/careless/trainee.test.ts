@@ -64,7 +64,7 @@ careless('an owner who has a trainer come, and pays him', {
       await phone.pass(ms);
       look();
     };
-    const loaded = () => until(() => !phone.reads(/^(Loading|Memuat)/), 200_000);
+    const loaded = () => until(() => !phone.spins && !phone.reads(/^(Loading|Memuat)/), 200_000);
     const beginAnew = () => phone.open('menuOrderTrainer', { latitude: -7.7926, longitude: 110.3658, alamat: 'Jl. Malioboro' });
     async function fillForm() {
       jest.mocked(DateTimePickerAndroid.open).mockImplementation(({ onValueChange }) => {
