@@ -84,7 +84,6 @@ careless('an owner who has his wallet paid out, and changes the bank account for
       if (luck.chance(0.1) && (await phone.press(/^Hapus /))) {
         deletes = true;
         await phone.press('Ya');
-        await loaded();
       } else if (!(await phone.press('Coba lagi')) && !(await phone.press(/^Ubah /))) await phone.press('Tambah Akun');
     }
     async function fillAmount() {
@@ -121,6 +120,7 @@ careless('an owner who has his wallet paid out, and changes the bank account for
       },
       open: () => phone.open(due.account ? 'menuBank' : 'menuDompiRiwayat'),
       async act() {
+        await loaded();
         if (phone.reads('OK')) {
           note(`reads ${phone.texts.join(' | ')}`);
           if (phone.reads(/^Anda telah melakukan penarikan/)) due.payout = false;
@@ -136,12 +136,10 @@ careless('an owner who has his wallet paid out, and changes the bank account for
         else if (phone.reads('Masukkan Kode Verifikasi')) await verifyPayout();
         else if (phone.reads('Konfirmasi')) {
           await phone.press(phone.reads(rupiah(amount)) ? 'Konfirmasi' : 'Kembali');
-          await loaded();
         } else if (phone.reads('Jumlah Penarikan Dana')) await fillAmount();
         else if (due.account && phone.reads('Pengaturan Bank') && phone.reads('Beranda')) await openAccount();
         else if (!due.account && phone.reads('Periode')) {
           await phone.press('Penarikan', 1, 'button');
-          await loaded();
         } else if (phone.reads('Sistem')) {
           if (!due.account) await phone.press(/^Saldo Dompi/);
           else if (!(await phone.press('Pengaturan Bank'))) await phone.press('Sistem');
