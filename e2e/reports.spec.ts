@@ -128,8 +128,11 @@ test("on a small phone held sideways a report shows its rows, and nothing lies u
   await signedIn(page, office, 'budi');
   const report = await openReport(page, 'menuLapPenjualan');
   await expect(report.getByText(/^PJ\d+$/).nth(1)).toBeInViewport({ ratio: 1 });
-  const menu = (await report.getByRole('button', { name: 'Menu' }).boundingBox())!;
-  expect(menu.x + menu.width).toBeLessThanOrEqual(640 - 48);
+  const endOf = async (button: Locator) => await button.boundingBox().then((box) => box!.x + box!.width);
+  expect(await endOf(report.getByRole('button', { name: 'Menu' }))).toBeLessThanOrEqual(640 - 48);
+  await open(page, 'Home', { screen: 'menuTransPas', params: { screen: 'menuTransPasien' } });
+  await page.getByRole('button', { name: 'Filter' }).click();
+  expect(await endOf(page.getByRole('button', { name: 'Cari Data Order' }))).toBeLessThanOrEqual(640 - 48);
 });
 
 test('balance sheet and profit and loss add up, of the head office with its branches and of a branch', async ({ page, office }) => {

@@ -1,11 +1,14 @@
 import { createContext, type ReactNode, use, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { look } from '#/core/ui/look';
 
 /** Whether another screen lies over this one. */
 export const Covered = createContext(false);
+
+/** What the phone's own bars and buttons cover of the whole display. A window reaches under them, where a screen doesn't. */
+export const PhoneEdges = createContext<EdgeInsets | null>(null);
 
 type Props = {
   name: string;
@@ -21,6 +24,7 @@ type Props = {
  */
 export const Area = ({ name, covered = false, buried = false, children }: Props) => {
   const insets = use(SafeAreaInsetsContext);
+  const edges = use(PhoneEdges) ?? insets;
   const inside = useMemo(() => insets && { ...insets, left: 0, right: 0, bottom: 0 }, [insets]);
   const edge = { borderLeftWidth: insets?.left, borderRightWidth: insets?.right, borderBottomWidth: insets?.bottom };
   return (
@@ -34,7 +38,9 @@ export const Area = ({ name, covered = false, buried = false, children }: Props)
       pointerEvents={covered ? 'none' : 'auto'}
     >
       <SafeAreaInsetsContext value={inside}>
-        <Covered value={covered}>{children}</Covered>
+        <PhoneEdges value={edges}>
+          <Covered value={covered}>{children}</Covered>
+        </PhoneEdges>
       </SafeAreaInsetsContext>
     </View>
   );

@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 
 import { S3Image } from '#/core/cloud/S3Image';
@@ -52,7 +52,7 @@ type EditorProps = Props & { tooth: Tooth; colour: string; setColour: (colour: s
 
 const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, onSave, onClose }: EditorProps) => {
   const { number, kind, jaw } = tooth;
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const [drawing, setDrawing] = useState(untouched);
   const saved = useFindings(session, rmid, number);
   /** Nothing until somebody has changed what is saved. */
@@ -70,7 +70,7 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
   };
   const figure = { kind, jaw, drawing, codes };
   return (
-    <View style={[styles.page, { paddingTop: top }, saving && styles.still]}>
+    <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }, saving && styles.still]}>
       <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClose} />
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <View style={styles.head}>
@@ -251,7 +251,7 @@ const Heading = ({ text }: { text: string }) => (
 const swatch = look.touch;
 const styles = StyleSheet.create({
   // a window covers the phone's own buttons
-  page: { flex: 1, paddingBottom: initialWindowMetrics?.insets.bottom ?? 0, backgroundColor: look.white, overflow: 'hidden' },
+  page: { flex: 1, backgroundColor: look.white, overflow: 'hidden' },
   // the picture is taken while it is saved
   still: { pointerEvents: 'none' },
   close: { alignSelf: 'flex-end' },

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { Animated, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { nativeDriver } from '#/core/device/animation';
 import { look } from '#/core/ui/look';
@@ -20,9 +20,6 @@ type Props = {
   children: ReactNode;
 };
 
-// a screen ends above the phone's own buttons, a window covers them
-const phoneButtons = initialWindowMetrics?.insets.bottom ?? 0;
-
 /** A window that slides over the lower part of the screen. Its handle pulls it down again. */
 export const BottomSheet = ({ dialog: { phase, close }, label, share = 1 / 2, children }: Props) => (
   <Popup phase={phase} label={label} fadeIn={sheetTime} fadeOut={sheetTime} onPressOutside={() => close()} onBack={() => close()}>
@@ -33,7 +30,7 @@ export const BottomSheet = ({ dialog: { phase, close }, label, share = 1 / 2, ch
 );
 
 const Sheet = ({ open, close, share, children }: { open: boolean; close: () => void; share: number; children: ReactNode }) => {
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const height = (useWindowDimensions().height - top) * share;
   const lowered = useRef(new Animated.Value(height)).current;
   useEffect(() => {
@@ -53,7 +50,7 @@ const Sheet = ({ open, close, share, children }: { open: boolean; close: () => v
   }, [close, height, lowered]);
 
   return (
-    <Animated.View style={[styles.sheet, { height, paddingBottom: phoneButtons, transform: [{ translateY: lowered }] }]}>
+    <Animated.View style={[styles.sheet, { height, paddingBottom: bottom, transform: [{ translateY: lowered }] }]}>
       <View style={styles.handle} {...drag.panHandlers}>
         <View style={styles.bar} />
       </View>

@@ -1,7 +1,9 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, use, useEffect, useRef, useState } from 'react';
 import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { nativeDriver } from '#/core/device/animation';
+import { PhoneEdges } from '#/core/navigation/Area';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
@@ -37,6 +39,8 @@ const Shown = ({
   animationOut = 'fadeOut',
   children,
 }: Omit<Props, 'phase'> & { open: boolean }) => {
+  const edges = use(PhoneEdges);
+  const beside = { borderLeftWidth: edges?.left, borderRightWidth: edges?.right };
   const shown = useRef(new Animated.Value(0)).current;
   useEffect(() => {
     const fade = Animated.timing(shown, { toValue: open ? 1 : 0, duration: open ? fadeIn : fadeOut, useNativeDriver: nativeDriver });
@@ -76,10 +80,12 @@ const Shown = ({
           }}
         />
       </Animated.View>
-      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
-      </KeyboardAvoidingView>
-      <ToastHost />
+      <SafeAreaInsetsContext value={edges}>
+        <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]}>
+          <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
+        </KeyboardAvoidingView>
+        <ToastHost />
+      </SafeAreaInsetsContext>
       {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
       {!touchable && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </Modal>
@@ -90,6 +96,6 @@ const styles = StyleSheet.create({
   backdrop: { backgroundColor: look.dim },
   // a browser gives it the focus, and would draw a frame around the page
   outside: { outlineStyle: 'solid', outlineWidth: 0 },
-  frame: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
+  frame: { flex: 1, justifyContent: 'center', borderColor: 'transparent', pointerEvents: 'box-none' },
   closing: { pointerEvents: 'none' },
 });
