@@ -138,6 +138,12 @@ test('a code that was paid while the app was closed is told with its invoice num
   await expect(told).toBeVisible();
   await expect(screen(page, receipt)).toContainText('14,700');
 
+  // who knows whether anybody has read it
+  await page.waitForTimeout(2000);
+  await page.reload();
+  await open(page, 'Home', { screen: till });
+  await expect(screen(page, receipt)).toContainText('14,700');
+
   // the next payment isn't mistaken for it
   await button(page, 'Batal').click();
   await fillCart(page, office, { PCT500: 1 });

@@ -50,14 +50,20 @@ const morning = Date.parse('2026-12-21T08:00:00');
 
 /** One piece of work. Halfway through the user's patience all is well again, and it has to come to its end. */
 async function round({ phone, network, note, wrong }: User, trade: Trade, evening = false): Promise<void> {
-  network.troubled = !evening;
-  if (evening) trade.evening!();
-  else trade.begin();
+  const calm = () => {
+    network.troubled = false;
+    phone.hasRoom(true);
+  };
+  network.troubled = true;
+  if (evening) {
+    calm();
+    trade.evening!();
+  } else trade.begin();
   let open = phone.isOpen;
   for (let acts = 0; acts < (evening ? day : 1) * tries; acts++) {
     if (acts === tries / 2 && !evening) {
       note('all is well again');
-      network.troubled = false;
+      calm();
     }
     try {
       if (!open) await trade.open();

@@ -114,8 +114,8 @@ careless('a cashier', {
     network.meanwhile = (name) => {
       const { troubled } = network;
       if (!troubled || luck.chance(soldOut ? 0.05 : 0.002)) sellOut(troubled && !soldOut);
-      phone.hasRoom(!troubled || !luck.chance(0.01));
       if (!troubled) return;
+      phone.hasRoom(!luck.chance(0.01));
       if (luck.chance(0.002)) changeShift();
       // at the worst moment: the sale has just been told
       if (/^Struk/.test(name) && luck.chance(0.05)) phone.close();

@@ -11,12 +11,20 @@ export type SavedSale = { pjid: Id; faktur: string; /** Known when it was paid o
 /** Shows the receipt over the screen that is open, which stays as it is. */
 export const showReceipt = (params: SavedSale) => navigation.dispatch(CommonActions.navigate('Home', { screen: preview, params }));
 
-/** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. */
-export function openReceipt(params: SavedSale): void {
+/** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. Resolves once she has left it. */
+export function openReceipt(params: SavedSale): Promise<void> {
   const home = navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
   // the screens that are already there stay as they are
   const below = ['screenDashboard', 'menuTransPenjualanObat'].map((name) => home?.routes.find((route) => route.name === name) ?? { name });
   const routes = [...below, { name: preview, params }];
   const state = { index: 2, routes } as Parameters<typeof CommonActions.reset>[0];
   navigation.dispatch({ ...CommonActions.reset(state), target: home?.key });
+  return new Promise((done) => {
+    const stop = navigation.addListener('state', () => {
+      const shown = navigation.getCurrentRoute();
+      if (shown?.name === preview && (shown.params as SavedSale).pjid === params.pjid) return;
+      stop();
+      done();
+    });
+  });
 }

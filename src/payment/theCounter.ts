@@ -73,7 +73,8 @@ function mayOpen({ kind }: News): boolean {
   return name === 'menuTransPenjualanObat' || (payments.includes(name) && !sale().cart.length && (kind === 'saved' || !saving));
 }
 
-function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
+/** Resolves once the cashier has put it away. */
+function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): Promise<void> {
   const { payment } = news;
   const [pjid, faktur] = news.kind === 'saved' ? [news.pjid, news.faktur] : [news.code.pjid, news.code.pjnofaktur];
   const saved = { pjid, faktur, paid: payment && paymentTotals(payment) };
@@ -82,10 +83,16 @@ function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): void {
     saySaved(faktur);
     return openReceipt(saved);
   }
-  systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
-    { text: 'Lihat Struk', onPress: () => showReceipt(saved) },
-    { text: 'OK' },
-  ]);
+  return new Promise((done) => {
+    const see = () => {
+      showReceipt(saved);
+      done();
+    };
+    systemAlert('', `${payment ? called(payment) : 'Penjualan QRIS'} berhasil disimpan: ${faktur}`, [
+      { text: 'Lihat Struk', onPress: see },
+      { text: 'OK', onPress: done },
+    ]);
+  });
 }
 
 /** The cashier's way out of what the counter is doing, once there is one, whichever screen began it. */
@@ -109,9 +116,12 @@ const tillOf = (session: number): Till => ({
     say(news);
     for (const fn of listeners) fn(news);
     if (news.kind !== 'saved' && news.kind !== 'paid') return;
-    tellEnd(news);
+    const putAway = tellEnd(news);
     // nobody has read it when the app closes at once: then it is told again
     await wait(1500);
+    // A customer pays a code at any moment, also while nobody looks. Other sales end before the cashier's eyes, and only their
+    // request could tell it again, which no server has to know for long.
+    if (news.kind === 'paid') await putAway;
   },
   isAnother: (payment, saved) =>
     confirmed(

@@ -35,6 +35,8 @@ export type Cancelled =
 /** Codes are watched here, not by a screen: a payment that arrives after its screen was left is finished all the same. */
 export function qrisCodes(world: CodeWorld) {
   const watches = new Map<string, () => void>();
+  /** Paid, and the cashier is being told: the till may open again meanwhile. */
+  const telling = new Set<string>();
 
   const end = (ReferenceId: string) => {
     watches.get(ReferenceId)?.();
@@ -47,7 +49,7 @@ export function qrisCodes(world: CodeWorld) {
   async function watchPayment(code: QrisCode): Promise<void> {
     const { appid } = await world.session();
     const { ReferenceId } = code;
-    if (watches.has(ReferenceId)) return;
+    if (watches.has(ReferenceId) || telling.has(ReferenceId)) return;
     let before: string | undefined;
     let ended = false;
     watches.set(ReferenceId, () => (ended = true));
@@ -59,8 +61,9 @@ export function qrisCodes(world: CodeWorld) {
       for (let active = 0; !ended && (!status || (status === 'ACTIVE' && active++ < 6)); status = await ask()) await world.wait(5000);
       if (ended || status === 'ACTIVE') return;
       end(ReferenceId);
+      telling.add(ReferenceId);
       // told first: an app that closes now finds the paid node again
-      await world.paid(code);
+      await world.paid(code).finally(() => telling.delete(ReferenceId));
       remove(appid, ReferenceId);
     };
     const stop = world.onNode(appid, ReferenceId, (node) => {
@@ -156,7 +159,10 @@ export function qrisCodes(world: CodeWorld) {
   }
 
   /** The session is over. Whoever opens the till next watches the codes anew. */
-  const stopWatching = () => [...watches.keys()].forEach(end);
+  const stopWatching = () => {
+    [...watches.keys()].forEach(end);
+    telling.clear();
+  };
 
   return { watchPayment, cancelQris, isKnown, mayBePaid, findWaitingQris, stopWatching };
 }

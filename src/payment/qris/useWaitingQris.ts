@@ -26,9 +26,17 @@ export function useWaitingQris(warn: (message: string) => void) {
   );
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
-    const trouble = said(await (await theCounter(client)).takeBack(shown.code), shown.code);
-    // paid meanwhile the code is gone already, or another one has come
-    setShown((now) => (now?.code !== shown.code ? now : trouble ? { ...shown, closable: true } : null));
+    const { code } = shown;
+    let stop = () => {};
+    // its receipt opens then: nobody waits for the end of this any more
+    const paid = new Promise<'paid'>((done) => {
+      stop = onNews((news) => news.kind === 'paid' && news.code.ReferenceId === code.ReferenceId && done('paid'));
+    });
+    const cancelled = await Promise.race([paid, theCounter(client).then((counter) => counter.takeBack(code))]).finally(stop);
+    if (cancelled === 'paid') return;
+    const trouble = said(cancelled, code);
+    // another one may have come
+    setShown((now) => (now?.code !== code ? now : trouble ? { code, closable: true } : null));
     if (trouble) warn(trouble);
   });
   return {

@@ -213,6 +213,15 @@ test('a payment that is confirmed again while it is on its way goes out once, al
   expect([posts.length, till.told.length]).toEqual([1, 1]);
 });
 
+test('a question that is answered once its sale is paid sells nothing, and leads to the receipt', async () => {
+  const { open, posts } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
+  const till = open();
+  await till.counter.pay('sale', paying(100, '01'));
+  await till.counter.pay('sale', paying(till.screen.start, '02', { sale: { ...payment().sale, cart: [] } }));
+  expect(posts.length).toBe(1);
+  expect(till.told).toMatchObject([{ faktur: 'PJ-0077' }, { faktur: 'PJ-0077' }]);
+});
+
 test('a payment that the phone has no room for is not sent, and the cashier hears it', async () => {
   const { open, posts, world: made } = phone({});
   const till = open();

@@ -99,6 +99,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
+  let lastPaid: News | undefined;
   /** Gives a cart back to an empty till. Says whether it is there. */
   function putBack(payment: Payment): boolean {
     const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
@@ -122,7 +123,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
     await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
-    await till.tell(news(changed));
+    lastPaid = news(changed);
+    await till.tell(lastPaid);
     await noted(change());
   }
 
@@ -286,6 +288,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** Writes a payment down before anything else happens. */
   async function take(kind: Kept['kind'], payment: Payment): Promise<void> {
     await running;
+    // its last question outlived the sale, which was paid meanwhile: the receipt may have opened, and gone, below that
+    if (till.here() && !payment.sale.cart.length && lastPaid) return till.tell(lastPaid);
     // paid meanwhile, or its user is gone: once more would be twice, or a sale of nothing
     if (till.start() !== payment.start || !payment.sale.cart.length) return;
     const written = kept((all) => {
