@@ -8,13 +8,16 @@ import { openShift, startShift } from '@backoffice/world/shifts';
 import { post } from '@backoffice/world/writer';
 import { store } from '#/core/store/store';
 import type { Kept } from '#/payment/save/payment';
-import { newLine } from '#/sale/cart/lines';
+import { groupHeadTotals, newHead } from '#/sale/cart/groups';
+import { type NewLine, newLine } from '#/sale/cart/lines';
 
 import { careless } from './careless';
 import { moveClock } from './clock';
 
 const hour = 3_600_000;
 const price = 4900;
+/** For compounding. */
+const fee = 500;
 /** The money in a text: "Penjualan Rp 14.700 pukul 08:15" is 14700. */
 const amountIn = (text: string) => Number(/Rp ([\d.]+)/.exec(text)?.[1]?.replaceAll('.', ''));
 const named = /Rp [\d.]+ pukul \d\d:\d\d/g;
@@ -42,6 +45,7 @@ careless('a cashier', {
     const books = booksAt(office.world, '101');
     const item = [...books.items.values()].find(({ obatkode }) => obatkode === 'PCT500')!;
     const { obatid } = item;
+    const strip = priceRow(books, 1, item);
     const paper = { state: 'booked', at: office.world.now, uid: 1, gudid: 1, total: 0 } as const;
     const line = { obatid, sodid: 10, qty: 90_000, base: 90_000, price: 0, total: 0, cost: 400, nobatch: 'BARU', expired: '2029-01-01' };
     post(books, { ...paper, kind: 'opening', no: 'AWAL', lines: [line] });
@@ -63,14 +67,22 @@ careless('a cashier', {
     const whose = (total: number) => customers.find(({ totals }) => totals.includes(total));
     const sales = () => papersOf(books, ['sale']).slice(before);
     const salesTo = ({ totals }: Customer) => sales().filter(({ total }) => totals.includes(total));
+    const stripsOf = (total: number) => Math.floor(total / price);
+    /** So many strips; with the fee they are in two units of a powder. */
+    const goodsFor = (total: number) => {
+      const [quantity, stgtuslah] = [stripsOf(total), total % price];
+      const line: NewLine = { level: 1, settings: { stgtuslah, stgemba: 0 }, units: [] };
+      if (!stgtuslah) return [newLine(strip, { ...line, quantity })];
+      const head = { ...newHead([], 'racikan'), obatnama: 'Puyer', pjjumlah: '2' };
+      return groupHeadTotals([head, newLine(strip, { ...line, head, quantity: quantity / 2 })]);
+    };
     const fill = (another: boolean) => {
       // each customer still to come needs a total of her own, of at most 100.000
-      if (!now.totals.length || (another && strips < 10 + customers.length)) now.totals.push(++strips * price);
+      if (!now.totals.length || (another && strips < 10 + customers.length))
+        now.totals.push(++strips * price + (luck.chance(0.3) ? fee : 0));
       const total = now.totals.at(-1)!;
       note(`the cart is worth ${total}`);
-      const settings = { stgtuslah: 0, stgemba: 0 };
-      const goods = [newLine(priceRow(books, 1, item), { level: 1, settings, units: [], quantity: total / price })];
-      store.dispatch({ type: 'PJ_SET_STATE', payload: { cart: goods } });
+      store.dispatch({ type: 'PJ_SET_STATE', payload: { cart: goodsFor(total) } });
     };
     /** Whoever looks at a code may pay it at any moment. */
     const scan = () => {
@@ -137,6 +149,8 @@ careless('a cashier', {
       const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
       const no = number.exec(text)?.[0];
       const total = sales().find((sale) => sale.no === no)?.total ?? 0;
+      const [, printed] = /^Total\n([\d,]+)/m.exec(text) ?? [];
+      if (printed && Number(printed.replaceAll(',', '')) !== total) wrong('misreported', `the receipt of ${no} says ${printed}`);
       const of = no && whose(total);
       if (!no || (of && of.saved === no)) return;
       if (!of || of.saved) return wrong(of ? 'doubled' : 'lost', `told ${no} as saved`);
@@ -286,6 +300,10 @@ careless('a cashier', {
           if (stored.length > 1) wrong('doubled', story);
           else if (!stored.length && is !== 'gone') wrong('lost', story);
           else if (stored[0]?.no !== saved) wrong('misreported', story);
+          for (const { no, total, lines } of stored) {
+            const sold = lines.reduce((sum, { base }) => sum + base, 0) / strip.sodhasilkonversi!;
+            if (sold !== stripsOf(total)) wrong('misreported', `${no} of ${total} took ${sold} strips`);
+          }
         }
         const lists = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter((key) => key.startsWith('pembayaran_')));
         const kept = lists.flatMap(([, list]) => JSON.parse(list!) as Kept[]).filter(({ code }) => !code);
