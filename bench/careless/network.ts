@@ -57,7 +57,9 @@ export class Network {
   /** Stands in place of the phone's own. */
   readonly fetch = async (url: RequestInfo | URL, { signal, ...init }: RequestInit = {}): Promise<Response> => {
     if (this.gone) throw unreachable();
-    const reply = await Promise.race([this.exchange(String(url), init), givenUp(signal)]);
+    // a signal that somebody listens to is kept for ever
+    const over = new AbortController();
+    const reply = await Promise.race([this.exchange(String(url), init), givenUp(signal, over.signal)]).finally(() => over.abort());
     if (this.gone) throw unreachable();
     return new Response(text(reply), { status: reply.status, headers: { ...json, ...reply.headers } });
   };
@@ -167,9 +169,9 @@ export class Network {
 const isRest = (name: string) => name.includes(' /');
 const text = ({ body }: Reply) => (typeof body === 'string' || Buffer.isBuffer(body) ? (body as string) : JSON.stringify(body));
 
-const givenUp = (signal?: AbortSignal | null) =>
+const givenUp = (signal: AbortSignal | null | undefined, over: AbortSignal) =>
   new Promise<never>((_, failed) => {
     const giveUp = () => failed(Object.assign(new Error('Aborted'), { name: 'AbortError' }));
     if (signal?.aborted) giveUp();
-    signal?.addEventListener('abort', giveUp);
+    signal?.addEventListener('abort', giveUp, { signal: over });
   });

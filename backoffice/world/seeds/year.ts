@@ -67,12 +67,13 @@ function thisMorning(shop: Shop, busy: number): void {
   waiting(shop);
 }
 
-const pasts = new Map<string, Books>();
+/** Of one day: they are large. */
+let pasts = { day: '', books: new Map<string, Books>() };
 
 /** The books of an outlet as they stand on the morning of a day; made once, then copied. */
 export function booksOn(today: string, affid: string, outlet: Outlet, catalogue: readonly Item[]): Books {
-  const key = `${today} ${affid}`;
-  const past = pasts.get(key) ?? seed(affid, outlet, catalogue, today);
-  pasts.set(key, past);
+  if (pasts.day !== today) pasts = { day: today, books: new Map() };
+  const past = pasts.books.get(affid) ?? seed(affid, outlet, catalogue, today);
+  pasts.books.set(affid, past);
   return past.copy();
 }
