@@ -129,6 +129,11 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
       async act() {
         await phone.until(() => !phone.reads('Memuat'));
         if (await phone.press(/^(ok|coba lagi)$/i)) return false;
+        // a busy server says that there is nothing
+        if (phone.reads(/tidak ditemukan|^Tidak ada Data$/)) {
+          if (!(await phone.press('Muat ulang'))) await phone.pull();
+          await phone.pass(2000);
+        }
         const there = wishes.find(isThere);
         if (there) {
           told = there.text;
@@ -136,9 +141,7 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
         }
         if (phone.reads(/sudah dibalas$|^Tidak ada data$/)) await phone.press('Kembali');
         if (!phone.reads(task.field)) {
-          // a busy server says that there is nothing
-          if (phone.reads(/tidak ditemukan|^Tidak ada Data$/)) await phone.pull();
-          else for (const step of task.way) await phone.press(step);
+          for (const step of task.way) await phone.press(step);
           if (phone.reads('SUDAH DIBALAS')) await phone.press(luck.pick(['SUDAH DIBALAS', 'BELUM DIBALAS']));
           await phone.pass(2000);
           return false;
