@@ -65,14 +65,22 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       wanted.set(label, before && luck.chance(0.5) ? '' : text);
     };
 
+    const recordOf = ({ kunid }: Chart) => all.find((row) => row.kunid === kunid);
+    /** Whether there was a record when he pressed the button. */
+    let hadRecord = false;
     // whoever writes before the app looks at the record is seen by it
     network.meanwhile = (name) => {
-      if (!/PasienDetail|^PUT/.test(name) || !luck.chance(0.2)) return;
-      const other = luck.pick(charts);
+      // not every server refuses the second one
+      if (/InsertPasien/.test(name) && hadRecord) wrong('doubled', `${chart.kunnomer} gets a record, and had one`);
+      if (!/PasienDetail|^PUT/.test(name) || !luck.chance(0.3)) return;
+      const other = luck.chance(0.5) ? chart : luck.pick(charts);
       const mine = other === chart;
-      const row = all.find(({ kunid }) => kunid === other.kunid);
+      const row = recordOf(other);
       const label = luck.pick(labels);
-      const free = slots.filter((slot) => !row?.fields[slot]);
+      const album = slots.flatMap((slot) => row?.fields[slot] || []);
+      // one that the dentist has just taken is left to him
+      const old = album.filter((name) => photoIn(name) !== newPhoto);
+      const keep = (photos: string[]) => slots.forEach((slot, at) => (row!.fields[slot] = photos[at] ?? ''));
       note(`a colleague is at ${label} of ${other.kunnomer}`);
       if (!row) beginRecord(other);
       else if (luck.chance(0.5) && !(mine && wanted.has(label))) {
@@ -80,17 +88,24 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         const text = row.fields[fields[label]] && luck.chance(0.5) ? '' : entry;
         row.fields[fields[label]] = text;
         other.holds.set(label, [text]);
-      } else if (free.length > (mine && newPhoto ? 1 : 0)) {
+      } else if (album.length === slots.length || (old.length && luck.chance(0.3))) {
+        const gone = luck.pick(old);
+        keep(album.filter((name) => name !== gone));
+        other.photos.delete(photoIn(gone));
+      } else {
         const photo = `file:///kolega/${++count}`;
         files.set(keyOf(`${count}.jpeg`), { type: 'image/jpeg', data: Buffer.from(photo) });
-        row.fields[free[0]!] = `${count}.jpeg`;
+        keep([...album, `${count}.jpeg`]);
         other.photos.add(photo);
       }
     };
 
-    const answered = async () => {
+    const save = async () => {
+      hadRecord = Boolean(recordOf(chart));
+      await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       await phone.until(() => !phone.reads('Loading...') && (phone.reads('OK') || !phone.reads('Bagian Gigi')));
       note(`reads ${phone.texts.slice(0, 3).join(' | ')}`);
+      if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
     };
 
     async function examine(label: Label, code: string) {
@@ -104,8 +119,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         if (!(await phone.press(new RegExp(`^${code} - `)))) return void (await phone.press('Tutup'));
       }
       chart.holds.set(label, [...(chart.holds.get(label) ?? ['']), code]);
-      await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
-      await answered();
+      await save();
       if (!(await phone.press('OK'))) chart.holds.set(label, [code]);
       else if (luck.chance(0.3)) return decide(label);
       else if (!luck.chance(0.3) || !(await phone.press('TUTUP'))) return;
@@ -124,7 +138,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     }
     async function choosePhotos() {
       await phone.pass(3000);
-      if (wrongPhoto) {
+      if (wrongPhoto && isNew('wrong photo', wrongPhoto)) {
         const at = seen().indexOf(wrongPhoto);
         if (at >= 0) await choose(at, 'Hapus Gambar');
         else unseen.add(wrongPhoto);
@@ -190,8 +204,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         for (const [label, text] of wanted) if (isNew(label, text)) await phone.type(label, text);
         if (!phone.reads(slot(0))) await phone.press('Foto');
         if (isNew('photos', [newPhoto, wrongPhoto].join())) await choosePhotos();
-        await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
-        await answered();
+        await save();
         if (phone.reads(/berhasil disimpan|^Data sama/)) {
           for (const [label, text] of wanted) chart.holds.set(label, [text]);
           if (wrongPhoto) chart.photos.delete(wrongPhoto);

@@ -76,7 +76,7 @@ export const PhotoSlots = ({ navigation, record, photos, readOnly, onChange }: P
           <View style={styles.slots}>
             {slots.map((slot, at) => {
               const filled = isFilled(slot);
-              const locked = at > 0 && !isFilled(slots[at - 1]);
+              const locked = at > 0 && !filled && !isFilled(slots[at - 1]);
               if (readOnly && !filled) return null;
               return (
                 <Pressable

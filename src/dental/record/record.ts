@@ -1,6 +1,6 @@
 import { conditionFields } from '#/dental/tooth/teeth';
 
-import { type DentalRecord, type Field, type PhotoField, photoKinds, recordFields } from './fields';
+import { type DentalRecord, type PhotoField, photoKinds, recordFields } from './fields';
 
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
@@ -39,21 +39,29 @@ export type Form = {
 };
 
 /** Takes in what others have written; what was changed here stays. */
-export function takeIn({ record, saved, sent, photos }: Form, found: DentalRecord): Partial<Form> {
+export function takeIn(form: Form, found: DentalRecord): Partial<Form> {
+  const { record, saved, sent } = form;
   const theirs = changedIn(found, saved, changedIn(found, sent));
   const ours = changedIn(record, saved);
   const news = theirs.filter((name) => !ours.includes(name)).map((name) => [name, found[name]]);
-  return { record: { ...record, ...Object.fromEntries(news) }, saved: found, sent: found, photos: makeRoom(photos, found, theirs) };
+  const slots = photoKinds.flatMap((kind) => arrange(kind.slots, form, found));
+  return {
+    record: { ...record, ...Object.fromEntries(news), ...Object.fromEntries(slots.map(([slot, photo]) => [slot, photo?.stored ?? ''])) },
+    saved: found,
+    sent: found,
+    photos: Object.fromEntries(slots.map(([slot, photo]) => [slot, photo?.chosen])),
+  };
 }
 
-/** A photo that somebody else has stored meanwhile stays: the one chosen for its slot goes to the next free one. */
-function makeRoom(photos: Chosen, found: DentalRecord, theirs: Field[]): Chosen {
-  const moved = { ...photos };
-  for (const { slots } of photoKinds) {
-    for (const slot of slots) {
-      const free = slots.find((one) => !found[one] && !moved[one]);
-      if (moved[slot] && found[slot] && theirs.includes(slot) && free) Object.assign(moved, { [free]: moved[slot], [slot]: undefined });
-    }
-  }
-  return moved;
+/**
+ * A photo is known by its name, as its place changes when another one is deleted. Those that others have deleted go, and their new
+ * ones come before those that are only chosen here: what then has no slot is left out.
+ */
+function arrange(slots: readonly PhotoField[], { record, saved, photos, uploaded }: Form, found: DentalRecord) {
+  const there = slots.map((slot) => found[slot]).filter(Boolean);
+  const known = [...slots.map((slot) => saved[slot]), ...Object.values(uploaded)];
+  const here = slots.map((slot) => ({ stored: there.includes(record[slot]) ? record[slot] : '', chosen: photos[slot] }));
+  const theirs = there.filter((name) => !known.includes(name)).map((stored) => ({ stored, chosen: undefined }));
+  const album = [...here.filter(({ stored }) => stored), ...theirs, ...here.filter(({ stored, chosen }) => !stored && chosen)];
+  return slots.map((slot, at) => [slot, album[at]] as const);
 }

@@ -22,6 +22,8 @@ export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 export type Finding = { id: string; code: string; meaning: string };
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak muat lagi. Periksa foto, lalu tekan Simpan lagi.';
+const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
 const untouched = (record: DentalRecord): Form => ({ record, saved: record, sent: record, photos: {}, uploaded: {} });
 const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
 
@@ -79,7 +81,9 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   const look = async () => {
     const found = await find(now.current.record.kunid, now.current.record.rmid);
+    const chosen = countOf(now.current.photos);
     put(takeIn(now.current, found));
+    if (countOf(now.current.photos) < chosen) throw new NotSaved(noRoom);
   };
 
   /** Sees to it that there is a record to change. `whole`: where a bare one is refused, one with all entries is tried. */

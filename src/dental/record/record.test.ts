@@ -1,0 +1,18 @@
+import { type Form, readRecord, takeIn } from './record';
+
+const slots = ['rmfotoA1', 'rmfotoA2', 'rmfotoA3'] as const;
+const withPhotos = (names: string) => readRecord(Object.fromEntries(slots.map((slot, at) => [slot, names.split(' ')[at] ?? ''])));
+
+test.each([
+  { colleague: 'has a new one where one was deleted here', saved: 'a', here: '', found: 'new', stays: 'new' },
+  { colleague: 'has deleted the one before it', saved: 'a b', here: 'a', found: 'b', stays: '' },
+  { colleague: 'has deleted another one, and has a new one', saved: 'a b c', here: 'b c', found: 'a c new', stays: 'c new' },
+  { colleague: 'has a new one where one is chosen here', saved: 'a', here: 'a', chosen: 1, found: 'a new', stays: 'a new chosen' },
+  { colleague: 'sees one whose save had no answer', saved: '', here: '', chosen: 0, found: 'uploaded', stays: 'chosen' },
+])('photos of a record stay what both have made of them: a colleague $colleague', ({ saved, here, chosen = -1, found, stays }) => {
+  const before = withPhotos(saved);
+  const photos: Form['photos'] = chosen < 0 ? {} : { [slots[chosen]!]: 'chosen' };
+  const form = { record: withPhotos(here), saved: before, sent: before, photos, uploaded: { chosen: 'uploaded' } };
+  const now = { ...form, ...takeIn(form, withPhotos(found)) };
+  expect(slots.flatMap((slot) => now.photos[slot] || now.record[slot] || []).join(' ')).toBe(stays);
+});
