@@ -83,7 +83,7 @@ function payOut(text: string, { world, user }: GraphCall) {
     const { biayaPenarikan, minimalPenarikan } = terms;
     const books = booksOf(world, user);
     const [wallet, bank] = (['dompi', 'bank'] as const).map((group) => accountsIn(books, group)[0]!) as [number, number];
-    if (underWay(world).has(user.id)) return busy;
+    // whether another one is under way is for the app to ask before: here it isn't looked at again
     if (jumlahMasuk !== jumlahTarik - biayaPenarikan || jumlahMasuk < minimalPenarikan)
       throw new BadRequest(`${jumlahTarik} less the fee is not ${jumlahMasuk}, or too little`);
     if (jumlahTarik > cash(books).get(wallet)!) return { status: 0, message: 'Saldo tidak mencukupi' };
