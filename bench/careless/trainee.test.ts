@@ -134,7 +134,8 @@ careless('an owner who has a trainer come, and pays him', {
           await phone.press('OK');
           await pass(500);
           await loaded();
-        } else if ((await phone.press('OK')) || (await phone.press('Lihat'))) await pass(500);
+        } else if (phone.reads(/masih diperiksa/)) await pass(10_000);
+        else if ((await phone.press('OK')) || (await phone.press('Lihat'))) await pass(500);
         else if (phone.reads('Detail Order')) {
           if (phone.reads('Kode QRIS')) payCode();
           else if (phone.reads('Order Diterima')) return true;

@@ -23,16 +23,23 @@ import { type Sample, timeBy } from './useServerClock';
 export type Outcome = { ordno: string; /** The trainer has yet to answer, refused, accepted. */ ordstatus: '0' | '2' | '5' };
 
 const listeners = new Set<(outcome: Outcome) => boolean>();
-/** Hears of each order that the trainer, or the end of his time, has decided. True: the user has been led on. */
+/** By number, orders that stand, of which the user was only told in passing: the next message may have covered that one. */
+const unseen = new Map<string, Outcome>();
+onSessionChanged(() => unseen.clear());
+
+/** Hears of each order that the trainer, or the end of his time, has decided, and first of those unseen. True: the user has been led on. */
 export function onOutcome(fn: (outcome: Outcome) => boolean): () => void {
   listeners.add(fn);
+  for (const outcome of unseen.values()) if (fn(outcome)) unseen.delete(outcome.ordno);
   return () => void listeners.delete(fn);
 }
 
 /** Whoever is doing something else is told, and shown the way. */
 function tell(outcome: Outcome): void {
-  if ([...listeners].some((fn) => fn(outcome))) return;
   const { ordno, ordstatus } = outcome;
+  unseen.delete(ordno);
+  if ([...listeners].some((fn) => fn(outcome))) return;
+  if (ordstatus !== '2') unseen.set(ordno, outcome);
   const way = {
     text: 'Lihat',
     go: () => navigation.navigate('Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno, ordstatus } }),

@@ -1,4 +1,4 @@
-import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useApolloClient } from '@apollo/client/react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
@@ -19,7 +19,7 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { enkrip } from '#/wallet/accountNumber';
 
 import { type Change, codeEnds, reasonOf } from './change';
-import { mBankCekTransaksi, mBankReqOtp, qBankCount, qBankLoad } from './documents';
+import { mBankCekTransaksi, mBankReqOtp, qBankLoad } from './documents';
 
 /** The accounts that the user's wallet is paid out to. */
 export const AccountsScreen = ({ navigation }: ScreenProps) => {
@@ -37,15 +37,19 @@ type Props = Pick<ScreenProps, 'navigation'> & { user_id: number; appid: string 
 const Accounts = ({ navigation, user_id, appid }: Props) => {
   const client = useApolloClient();
   const variables = { user_id, appid, limit: 20, offset: 0 };
-  const paged = usePagedQuery({ query: qBankLoad, variables, rows: ({ bankload }) => rowsIn(bankload) });
-  const count = useQuery(qBankCount, { variables, fetchPolicy: 'no-cache', notifyOnNetworkStatusChange: true });
+  const paged = usePagedQuery({
+    query: qBankLoad,
+    variables,
+    rows: ({ bankload, bankCount }, further) => {
+      const rows = rowsIn(bankload);
+      if (!further && !rows.length && Number(bankCount?.count) > 0) throw new Error('a busy server leaves the accounts out');
+      return rows;
+    },
+  });
   const { warn, ask, alerts } = useAlerts();
 
   // a change may have been made on a screen above, also one whose answer got lost
-  useReturn(navigation, () => {
-    paged.refresh();
-    count.refetch().catch(() => undefined);
-  });
+  useReturn(navigation, paged.refresh);
 
   const requestCode = async (change: Omit<Change, 'expiredTime'>) => {
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables: { user_id, validateBank: false } }), 'bankReqOtp');
@@ -64,7 +68,7 @@ const Accounts = ({ navigation, user_id, appid }: Props) => {
   const konfhapus = (bankid: number, bankpemilik: string, banknorek: string | null) =>
     ask({ message: `Apakah Anda yakin untuk menghapus akun ${bankpemilik} ?` }, () => void hapus(bankid, banknorek));
 
-  const none = !count.loading && count.data && !(Number(count.data.bankCount?.count) > 0);
+  const none = paged.state === 'done' && !paged.refreshing && !paged.rows.length;
   return (
     <View style={styles.place}>
       <PagedList

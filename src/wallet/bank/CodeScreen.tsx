@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
+import { rowsThere } from '#/core/lists/rowsThere';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -25,6 +26,8 @@ const text =
   'Untuk melanjutkan proses simpan/ubah/hapus bank kami perlu memastikan bahwa memang anda yang melakukannya. Silakan masukkan kode OTP yang telah kami kirimkan ke email anda di bawah ini';
 const again = 'Melakukan kesalahan sebanyak 5x akan membuat anda harus mengulang langkah dari awal.';
 const tooOften = 'Anda sudah salah sebanyak 5x, silakan mengulangi langkah dari awal.';
+/** Only who has none adds one: the list came from a busy server, or another phone was faster. */
+const hasOne = 'Anda sudah memiliki akun bank. Silakan ubah akun tersebut.';
 
 /** Takes the e-mailed code and makes the change that it was asked for. */
 export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
@@ -43,11 +46,12 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
     // one that is added may come from an earlier code screen
     if (doubtful.current || !bankid) {
       const variables = { user_id, appid, limit: 100, offset: 0 };
-      const there = await answerOf(client.query({ query: qBankLoad, variables, fetchPolicy: 'no-cache' }), 'bankload');
-      if (there.kind === 'failed') return there;
-      const accounts = there.kind === 'done' && there.data.data;
-      if (accounts) bankid ??= madeBefore(change, accounts)?.bankid ?? undefined;
-      if (accounts && isMade({ ...change, bankid }, accounts)) return there;
+      const looked = rowsThere(client, { query: qBankLoad, variables }, ({ bankload }) => bankload);
+      const accounts = await looked.catch((error: Error) => error);
+      if (accounts instanceof Error) return { kind: 'failed' as const, error: accounts };
+      bankid ??= madeBefore(change, accounts)?.bankid ?? undefined;
+      if (isMade({ ...change, bankid }, accounts)) return { kind: 'done' as const, data: undefined };
+      if (!bankid && accounts.length) return 'has one';
     }
     if (jenis === 'hapus') return answerOf(client.mutate({ mutation: mBankDelete, variables: { bankid, kode } }), 'bankdelete');
     if (jenis === 'set_default') {
@@ -78,6 +82,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<Change>) => {
       return warn('Kode OTP sudah expired, silakan generate ulang kode OTP.', { after: () => navigation.goBack() });
     const { uid, appid } = await readSession('uid', 'appid');
     const answer = await send(change, Number(uid), appid);
+    if (answer === 'has one') return warn(hasOne, { after: () => navigation.popTo('menuBankIndex') });
     doubtful.current ||= answer.kind === 'failed';
     // a payout must not go to what the account was before
     const isChosen = chosen && chosen.bankid === change.bankid && change.jenis !== 'set_default';

@@ -19,15 +19,7 @@ export const qBankLoad = graphql(`
         aknama
       }
     }
-  }
-`);
-
-export const qBankCount = graphql(`
-  query BankCount($user_id: Int, $appid: String, $limit: Int, $offset: Int) {
     bankCount(user_id: $user_id, appid: $appid, limit: $limit, offset: $offset) {
-      status
-      message
-      errorMessage
       count
     }
   }
