@@ -30,8 +30,8 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
   const post = async (sums: ClosingFigures, updateuseronly: 0 | 1) => {
     const input = { a, data: closingData(sums, updateuseronly), reg };
     const answer = await sent(client.mutate({ mutation: postTutupShift, variables: { input }, fetchPolicy: 'no-cache' }), 'postTutupShift');
-    if (answer && answer.status !== 1) warn(answer.message || unclear, { after: () => toDashboard(navigation) });
-    return answer?.status === 1;
+    if (answer.kind === 'refused') warn(answer.message || unclear, { after: () => toDashboard(navigation) });
+    return answer.kind === 'done';
   };
   const [submittutupshift, running] = useAction(async (sums: ClosingFigures, updateuseronly: 0 | 1) => {
     if (updateuseronly) {
@@ -39,13 +39,11 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
       return;
     }
     const input = { a, shfid: sums.shfid, jenis: 1, reg };
-    const answer = await sent(client.mutate({ mutation: getKeuangan, variables: { input }, fetchPolicy: 'no-cache' }), 'getKeuangan');
-    if (!answer) return warn(unclear);
-    const totals = {
-      hslpenjualan: readAmount(answer.penjualan),
-      rtrpenjualan: readAmount(answer.retur),
-      pmbpiutang: readAmount(answer.piutang),
-    };
+    const request = client.mutate({ mutation: getKeuangan, variables: { input }, fetchPolicy: 'no-cache' });
+    const answer = await sent(request, 'getKeuangan', 'any');
+    if (answer.kind !== 'done') return warn(unclear);
+    const { penjualan, retur, piutang } = answer.data;
+    const totals = { hslpenjualan: readAmount(penjualan), rtrpenjualan: readAmount(retur), pmbpiutang: readAmount(piutang) };
     setClosing((now) => ({ ...now, ...totals }));
     if (await post({ ...sums, ...totals }, 0)) setStatusTutup(false);
   });

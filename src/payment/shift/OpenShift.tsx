@@ -1,17 +1,23 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 
+import { formatIfHasDecimal } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
 import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
+import { rowsThere } from '#/core/lists/rowsThere';
+import { answerOf } from '#/core/server/graphAnswer';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { Picker } from '#/core/ui/form/Picker';
+import { snackHide } from '#/core/ui/toast';
 
 import { Choice } from './Choice';
-import { cmbJadwalShift, postBukaShift } from './documents';
+import { cmbJadwalShift, getShift, postBukaShift } from './documents';
 import { MoneyField } from './fields';
-import { sent, unclear } from './sent';
+import { tellLost, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
 
@@ -30,12 +36,23 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
   const schedules = (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
   const jadsid = paramjadsid || schedules[0] || '';
 
+  const create = useCreate();
   const [submitbukashift, btnsubmitbuka] = useAction(async () => {
     const opening = { jadsid, shfawal: typedNumber.grouped.read(saldoAwal), namalengkap: username };
-    const input = { a, data: opening, username, id: Number(uid), reg };
-    const answer = await sent(client.mutate({ mutation: postBukaShift, variables: { input }, fetchPolicy: 'no-cache' }), 'postBukaShift');
-    if (!answer) return;
-    if (answer.status !== 1) return warn(answer.message || unclear, { after: () => toDashboard(navigation) });
+    const who = { a, id: Number(uid), reg };
+    const input = { ...who, data: opening, username };
+    snackHide();
+    const answer = await create({
+      entry: opening,
+      look: async () => {
+        const asked = { query: getShift, variables: { input: who } };
+        return (await rowsThere(client, asked, ({ getShift: shifts }) => shifts))[0];
+      },
+      make: () => answerOf(client.mutate({ mutation: postBukaShift, variables: { input }, fetchPolicy: 'no-cache' }), 'postBukaShift'),
+      correct: ({ shfawal }) => tellOfEarlier(`Saldo Awal ${formatIfHasDecimal(readAmount(shfawal))}`),
+    });
+    if (answer.kind === 'failed') return tellLost(answer.error, ` ${maybeSaved}`);
+    if (answer.kind === 'refused') return warn(answer.message || unclear, { after: () => toDashboard(navigation) });
     // a till that starts afresh finds the open shift
     if (route.params?.routemenu === till) navigation.reset({ index: 1, routes: [{ name: 'screenDashboard' }, { name: till }] });
     else toDashboard(navigation);

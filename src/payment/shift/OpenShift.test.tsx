@@ -1,0 +1,46 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { booksAt } from '@backoffice/world/outlets';
+import { openShift } from '@backoffice/world/shifts';
+import { systemAlert } from '#/core/device/alert';
+import { createGraphClient } from '#/core/server/graphClient';
+import { readSession } from '#/core/session/session';
+import { makeStore } from '#/core/store/store';
+
+import { OpenShift } from './OpenShift';
+import type { Cashier } from './ShiftScreen';
+
+jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
+
+jest.spyOn(console, 'log').mockImplementation();
+
+const office = testOffice();
+
+test('a shift whose answer got lost is the one that the next try opens, with the cash that was told first', async () => {
+  await signInAs(office, 'siti');
+  const navigation = { navigate: jest.fn() };
+  const cashier = (await readSession('appid', 'reg', 'uid', 'username', 'nama_lengkap')) as Cashier;
+  render(
+    <ApolloProvider client={await createGraphClient()}>
+      <Provider store={makeStore()}>
+        <OpenShift navigation={navigation as never} route={{} as never} cashier={cashier} title="Buka Shift" />
+      </Provider>
+    </ApolloProvider>,
+  );
+  await screen.findByLabelText('Pilih Shift: Pagi');
+  const open = (cash: string) => {
+    fireEvent.changeText(screen.getByLabelText('Saldo Awal'), cash);
+    fireEvent.press(screen.getByRole('button', { name: 'Simpan' }));
+  };
+  office.trouble({ match: 'postBukaShift', does: 'answer-lost' });
+  open('200000');
+  await waitFor(() => expect(openShift(booksAt(office.world, '101'), 2)).toBeDefined());
+  await waitFor(() => expect(screen.queryByLabelText('Memuat')).not.toBeOnTheScreen());
+  open('250000');
+  await waitFor(() => expect(navigation.navigate).toHaveBeenCalledWith('screenDashboard', undefined, { pop: true }));
+  expect(office.bodies('postBukaShift')).toHaveLength(1);
+  expect(systemAlert).toHaveBeenCalledWith('', expect.stringContaining('"Saldo Awal 200.000" sudah tersimpan'));
+});
