@@ -45,7 +45,7 @@ careless('a cashier', {
     const books = booksAt(office.world, '101');
     const item = [...books.items.values()].find(({ obatkode }) => obatkode === 'PCT500')!;
     const { obatid } = item;
-    const strip = priceRow(books, 1, item);
+    const strip = () => priceRow(books, 1, item);
     const paper = { state: 'booked', at: office.world.now, uid: 1, gudid: 1, total: 0 } as const;
     const line = { obatid, sodid: 10, qty: 90_000, base: 90_000, price: 0, total: 0, cost: 400, nobatch: 'BARU', expired: '2029-01-01' };
     post(books, { ...paper, kind: 'opening', no: 'AWAL', lines: [line] });
@@ -72,9 +72,9 @@ careless('a cashier', {
     const goodsFor = (total: number) => {
       const [quantity, stgtuslah] = [stripsOf(total), total % price];
       const line: NewLine = { level: 1, settings: { stgtuslah, stgemba: 0 }, units: [] };
-      if (!stgtuslah) return [newLine(strip, { ...line, quantity })];
+      if (!stgtuslah) return [newLine(strip(), { ...line, quantity })];
       const head = { ...newHead([], 'racikan'), obatnama: 'Puyer', pjjumlah: '2' };
-      return groupHeadTotals([head, newLine(strip, { ...line, head, quantity: quantity / 2 })]);
+      return groupHeadTotals([head, newLine(strip(), { ...line, head, quantity: quantity / 2 })]);
     };
     const fill = (another: boolean) => {
       // each customer still to come needs a total of her own, of at most 100.000
@@ -301,7 +301,7 @@ careless('a cashier', {
           else if (!stored.length && is !== 'gone') wrong('lost', story);
           else if (stored[0]?.no !== saved) wrong('misreported', story);
           for (const { no, total, lines } of stored) {
-            const sold = lines.reduce((sum, { base }) => sum + base, 0) / strip.sodhasilkonversi!;
+            const sold = lines.reduce((sum, { base }) => sum + base, 0) / strip().sodhasilkonversi!;
             if (sold !== stripsOf(total)) wrong('misreported', `${no} of ${total} took ${sold} strips`);
           }
         }
