@@ -45,12 +45,12 @@ function phone(
     };
     const codes = {
       watchPayment: async () => {},
-      cancelQris: async () => answers.cancelled ?? { kind: 'cancelled' as const },
+      cancelQris: jest.fn(async (): Promise<Cancelled> => answers.cancelled ?? { kind: 'cancelled' }),
       findWaitingQris: async () => undefined,
       isKnown: async () => true,
       mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
     };
-    return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid };
+    return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid, codes };
   };
   return { open, posts, lists, world: made };
 }
@@ -247,6 +247,23 @@ describe('once the code of a sale is paid, its cart stays away', () => {
     expect([till.told, till.screen.cart]).toEqual([[], []]);
   });
 
+  test('when its payment in cash is refused at that moment, which nobody reads', async () => {
+    const answers = { replies: [{ status: 0, message: 'Stok habis' }], cancelled: { kind: 'unknown' as const } };
+    const { open, world: made } = phone({ 1: [coded] }, answers);
+    const till = open('1', 1);
+    const write = made.kept;
+    made.kept = async (user, change) => {
+      const written = await write(user, change);
+      if (written.some(({ back }) => back)) {
+        made.kept = write;
+        await till.counter.paid(code);
+      }
+      return written;
+    };
+    await till.counter.pay('sale', cash);
+    expect([till.told.map(({ kind }) => kind), till.screen.cart]).toEqual([['paid'], []]);
+  });
+
   test('when it was about to return', async () => {
     const { open, lists, world: made } = phone({ 1: [coded, { kind: 'sale', payment: cash, back: 'Stok habis' }] });
     const till = open('1', 100, []);
@@ -266,6 +283,20 @@ test("a cart that was emptied while its code waited doesn't return when the code
   await till.counter.giveUpSale();
   await till.counter.takeBack(code);
   await till.counter.bringBack();
+  expect(till.screen.cart).toEqual([]);
+});
+
+test('nor does one that was emptied while a first try to take its code back was under way: the till was opened again', async () => {
+  const { open } = phone({ 1: [waiting] }, { cancelled: { kind: 'unknown' } });
+  const till = open('1', 100, []);
+  let end = (_: Cancelled) => {};
+  till.codes.cancelQris.mockReturnValueOnce(new Promise((done) => (end = done)));
+  const first = till.counter.takeBack(code);
+  await till.counter.takeBack(code);
+  expect(till.screen.start).toBe(1);
+  await till.counter.giveUpSale();
+  end({ kind: 'unknown' });
+  await first;
   expect(till.screen.cart).toEqual([]);
 });
 

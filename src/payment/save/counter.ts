@@ -143,15 +143,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     let wanted = false;
     const change = replace(payment, (now) => {
       const { kind, saved, code } = now;
-      // its sale may have been paid since
-      wanted = !now.emptied && !paidSales.has(payment.start);
+      wanted = !now.emptied;
       if (outcome.kind === 'open') return [{ ...now, next: undefined, changed: changedSince(now) }];
       const left = saved && { saved, code, unwanted: true as const };
       if (wanted) return [{ kind, payment, back: notSaved(outcome), ...left }];
       return left ? [{ kind, payment, ...left }] : [];
     });
     await noted(change);
-    // or while that was written down
+    // its sale may have been paid while that was written down
     wanted &&= !paidSales.has(payment.start);
     if (wanted) putBack((next ?? one).payment);
     if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
@@ -288,10 +287,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** Writes a payment down before anything else happens. */
   async function take(kind: Kept['kind'], payment: Payment): Promise<void> {
     await running;
-    // its last question outlived the sale, which was paid meanwhile: the receipt may have opened, and gone, below that
-    if (till.here() && !payment.sale.cart.length && lastPaid) return till.tell(lastPaid);
     // paid meanwhile, or its user is gone: once more would be twice, or a sale of nothing
-    if (till.start() !== payment.start || !payment.sale.cart.length) return;
+    if (till.start() !== payment.start || !payment.sale.cart.length) {
+      // the receipt may have opened, and gone, below the last question
+      if (till.here() && !payment.sale.cart.length && lastPaid) void till.tell(lastPaid);
+      return;
+    }
     const written = kept((all) => {
       const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
       // what is still to be cancelled doesn't bring its cart back any more
