@@ -152,6 +152,12 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
         await phone.press(task.save, luck.chance(0.2) ? 2 : 1);
         await phone.until(() => !phone.reads('Loading...'));
         note(`reads ${phone.texts.slice(-5).join(' | ')}`);
+        // the keyboard has sent it already, and the list has to show it
+        if (phone.reads('Diskusi tidak boleh kosong!')) {
+          await phone.press('OK');
+          for (let looks = 0; looks < 20 && !isThere(wish); looks++) await phone.press('Muat ulang').then(() => phone.pass(5000));
+          return false;
+        }
         told = wish.text;
         return !phone.reads(task.field) && !phone.reads(/^ok$|kesalahan/i);
       },
