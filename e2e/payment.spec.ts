@@ -48,7 +48,12 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   const books = booksOf(office);
   const sirup = { before: stockOf(books, 3, 1), name: books.items.get(3)!.obatnama };
   const before = office.received.length;
-  await payCash(page);
+  // two thumbs at once: the sale isn't saved behind another payment
+  const cash = await payment.getByText('TUNAI', { exact: true }).elementHandle();
+  await payment.getByText('NON TUNAI').evaluate((other, first) => [first!, other].forEach((one) => (one as HTMLElement).click()), cash);
+  await expect(page.getByRole('dialog', { name: 'Konfirmasi Penjualan' })).toBeVisible();
+  await expect(payment).toHaveCount(1);
+  await press(page, 'Ya');
 
   const receipt = screen(page, preview);
   await expect(receipt.getByText(sirup.name)).toBeVisible();

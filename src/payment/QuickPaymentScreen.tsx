@@ -27,11 +27,14 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
   const promotion = useAppSelector(getDiskonMember);
   const invoice = useInvoice(promotion, { pjpajak: route.params?.pjpajak ?? '0.00', first: 'pjtunai' });
   const { fakturdetail, change, totals, step, keypad, field, leaveField } = invoice;
+  const { pjpajak } = fakturdetail;
   const { warn, ask, alerts } = useAlerts();
   const { pay, paying } = usePaying({ navigation, warn });
 
-  const [payCash] = useAction(async () => {
-    if (await saleConfirmed(invoice)) await pay({ fakturdetail, promotion, step });
+  // one way at a time: another payment would open over the question, and over the sale that is being saved
+  const [choose] = useAction(async (way: 'cash' | 'other') => {
+    if (way === 'other') navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
+    else if (await saleConfirmed(invoice)) await pay({ fakturdetail, promotion, step });
   });
   // where not everything fits above the keypad: from the total to the change
   const scroll = useRef<ScrollView>(null);
@@ -40,11 +43,9 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     if (!placed.current) scroll.current?.scrollTo({ y: nativeEvent.layout.y + 8, animated: false });
     placed.current = true;
   };
-  const { pjpajak } = fakturdetail;
   const total = toCurrency(totals.total);
   // on a small phone they share a row, so that the change stays in sight above the keypad
   const shared = useWindowDimensions().height < 700 && total.length < 10 && !(totals.selisihPembulatan > 0);
-  const payOtherwise = () => navigation.replace('menuTransPenjualanObatbatchV2BayarDetail', { ...route.params, pjpajak });
 
   return (
     <View style={fullPage}>
@@ -79,8 +80,8 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
           </View>
         </FormScroll>
         <View style={styles.buttons}>
-          <Button place="foot" text="NON TUNAI" style={styles.share} onPress={payOtherwise} />
-          <Button place="foot" kind="go" text="TUNAI" style={styles.share} onPress={() => void payCash()} />
+          <Button place="foot" text="NON TUNAI" style={styles.share} onPress={() => void choose('other')} />
+          <Button place="foot" kind="go" text="TUNAI" style={styles.share} onPress={() => void choose('cash')} />
         </View>
       </WithKeypad>
       {alerts}
