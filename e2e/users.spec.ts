@@ -73,6 +73,13 @@ test('a switch moves once, and back when the server refuses or does not answer',
   await toggle('Maya Kusuma').click();
   await expect.poll(() => office.bodies('mnguserLoad').at(-1).variables.cari).toBe('maya.kusuma');
   await expect(toggle('Maya Kusuma')).not.toBeChecked();
+  // nobody can tell how he stands: the next tap switches him off again
+  office.trouble({ match: 'mnguserSetStatus', does: 'answer-lost' });
+  office.trouble({ match: 'mnguserLoad', does: 'lost' });
+  await toggle('Fajar Hidayat').click();
+  await expect(page.getByText(`${refusal}. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`)).toBeVisible();
+  await toggle('Fajar Hidayat').click();
+  await expect(toggle('Fajar Hidayat')).not.toBeChecked();
 });
 
 for (const [username, name, open] of [

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { ipAddress } from '#/core/device/info';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { getDataCustom } from '#/core/server/customFeatures';
 import type { CustomFeature } from '#/core/server/featureNames';
 import { snackWarning } from '#/core/ui/toast';
@@ -63,7 +64,9 @@ export function useUserSwitches({ appid, kl_id, gr_id, uid, reg }: Identity) {
         refusal = answer.message ?? '';
       } catch (error) {
         console.log('a user may not be switched:', (error as Error).message);
-        if ((await look().catch(() => undefined)) === on) return;
+        const stands = await look().catch(() => undefined);
+        if (stands === on) return;
+        if (stands === undefined) refusal = `. ${maybeSaved}`;
       } finally {
         running.current.delete(id);
       }
