@@ -24,7 +24,7 @@ import {
   isSameCustomer,
   type NewCustomer,
 } from './newCustomer';
-import type { PageProps } from './page';
+import { noId, type PageProps } from './page';
 
 const failed =
   'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
@@ -81,15 +81,23 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     const look = async (tried: (typeof model)[]) => {
       // the list is searched by names, phone numbers and addresses, not by record numbers
       for (const cari of new Set(tried.map(({ pasnama }) => pasnama.trim()))) {
-        const asked = { affid, reg, cari, limit: 200, offset: 0 };
-        const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
-        customer = data!.TransaksiPasienList!.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
-        if (customer) break;
+        const limit = 200;
+        // a short name stands in many others, and in addresses
+        for (let offset = 0, more = true; more && !customer; offset += limit) {
+          const asked = { affid, reg, cari, limit, offset };
+          const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
+          const rows = data!.TransaksiPasienList!;
+          more = rows.length === limit;
+          customer = rows.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
+        }
       }
       return customer;
     };
-    const make = () =>
-      answerOf(client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' }), 'Transaksipasienregrm');
+    const make = async () => {
+      const request = client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' });
+      const made = await answerOf(request, 'Transaksipasienregrm');
+      return made.kind === 'done' && !made.data.data?.pasid ? noId : made;
+    };
     const answer = await create({ entry: model, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
     if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
     customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
@@ -102,7 +110,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field,
   );
   return (
-    <FormPage {...page} title="Tambah Pelanggan" saving={saving || number.loading} onSave={() => void save()}>
+    <FormPage {...page} title="Tambah Pelanggan" saving={saving} loading={number.loading} onSave={() => void save()}>
       <FieldList
         ref={list}
         fields={fields}

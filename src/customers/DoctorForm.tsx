@@ -12,7 +12,7 @@ import { FormPage } from '#/core/ui/form/FormPage';
 import { qListDokter, transaksiDokterReg } from './documents';
 import { isSameText } from './newCustomer';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
-import type { PageProps } from './page';
+import { noId, type PageProps } from './page';
 
 const failed =
   'Terjadi kesalahan saat registrasi data dokter. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
@@ -51,8 +51,11 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
       return undefined;
     };
     // the failure is not logged: it may hold the typed password
-    const make = () =>
-      answerOf(client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' }), 'TransaksiDokterRegV2');
+    const make = async () => {
+      const request = client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' });
+      const made = await answerOf(request, 'TransaksiDokterRegV2');
+      return made.kind === 'done' && !made.data.data?.dokid ? noId : made;
+    };
     const answer = await create({ entry: model, look, make, correct: ({ doknama }) => tellOfEarlier(doknama) });
     if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
     if (found) return onAdded(found);

@@ -8,3 +8,6 @@ export type PageProps = {
   /** The on-screen keyboard is up. */
   keyboardStatus?: boolean;
 };
+
+/** Somebody new was told as added, but not under which id: the next try has to look. */
+export const noId = { kind: 'failed', error: new Error('the answer has no id') } as const;

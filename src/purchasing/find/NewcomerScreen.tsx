@@ -10,7 +10,6 @@ import type { RootState } from '#/core/store/store';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
-import { ProgressDialog } from '#/core/ui/Progress';
 import { apiGetKode, apiTambahGudang, apiTambahSupplier, type Newcomer, NotDone, usePurchaseAction } from '#/purchasing/api';
 import type { PurchaseContext } from '#/purchasing/purchase';
 import { loadContext, setPurchase } from '#/purchasing/state';
@@ -107,7 +106,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
 
   return (
     <>
-      <FormPage navigation={navigation} title={`Tambah ${word}`} saving={saving} onSave={onSave}>
+      <FormPage navigation={navigation} title={`Tambah ${word}`} saving={saving || proposing} onSave={onSave}>
         <FieldList
           fields={fields}
           values={values}
@@ -116,7 +115,6 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
           onLeave={(field) => void (field === name && checkName())}
         />
       </FormPage>
-      <ProgressDialog visible={saving || proposing} message="Loading..." />
       {alerts}
     </>
   );

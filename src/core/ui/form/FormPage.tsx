@@ -7,13 +7,17 @@ import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { foot, fullPage, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
 
 import { FormScroll } from './FormScroll';
 
 type Props = {
   navigation: Navigation;
   title: string;
+  /** Covers the page: an answer that comes after it was left would change whatever is open by then. */
   saving: boolean;
+  /** It can't be saved yet. */
+  loading?: boolean;
   onSave: () => void;
   /** In a window: where its ways back lead, and whether the on-screen keyboard is up. */
   onBackPress?: () => void;
@@ -22,7 +26,7 @@ type Props = {
 };
 
 /** The frame of a form that adds somebody. The keyboard gets the room of what stands around the fields. */
-export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, saving, onSave, children }: Props) => {
+export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, saving, loading = false, onSave, children }: Props) => {
   const ownKeyboard = useKeyboardVisible();
   const typing = keyboardStatus ?? ownKeyboard;
   // a window doesn't reach the phone's status bar
@@ -39,9 +43,10 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
       {!typing && (
         <View style={styles.foot}>
           <Button text="BATAL" style={styles.button} onPress={back} />
-          <Button kind="go" text="SIMPAN" busy={saving} style={styles.button} onPress={onSave} />
+          <Button kind="go" text="SIMPAN" busy={saving || loading} style={styles.button} onPress={onSave} />
         </View>
       )}
+      <ProgressDialog visible={saving} message="Loading..." />
     </View>
   );
 };
