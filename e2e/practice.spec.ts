@@ -267,6 +267,7 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await ok(page);
   await expect(list.getByText('Lia Nugraha Sari')).toHaveCount(0);
   await list.getByRole('radio', { name: 'Non Aktif' }).click();
+  office.trouble({ match: 'pasien-v2/aktif', does: 'answer-lost' });
   await button(page, 'Aktifkan').click();
   await button(page, 'Ya').click();
   await ok(page);

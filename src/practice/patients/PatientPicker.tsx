@@ -56,14 +56,14 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
 
   const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string) => {
     const answer = await request;
+    // also without an answer it may have been done
+    paged.refresh();
     if (answer.kind === 'failed') return warn(failed);
     const { message } = answer.data as { message?: string };
     // any number but 0 means done here
     const done = answer.kind === 'done' || Number(answer.status) !== 0;
     warn(message || (done ? keterangan : failed));
-    if (!done) return undefined;
-    void logPatient(session!.uid, keterangan);
-    return paged.refresh();
+    if (done) void logPatient(session!.uid, keterangan);
   });
   const remove = useCallback(
     (patient: Patient) =>
