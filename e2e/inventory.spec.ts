@@ -284,7 +284,8 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   };
   office.trouble({ match: 'mMatchingAjukanBaru', does: 'answer-lost' });
   await propose(/Mungkin sudah tersimpan/);
-  await propose('Item sudah diajukan');
+  await screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian').fill('5');
+  await propose(/sudah tersimpan pada percobaan sebelumnya/);
   expect(link()).toBe('pengajuan');
   await expect(search).toHaveValue('');
   await list.getByRole('tab', { name: 'Proses Pengajuan' }).click();

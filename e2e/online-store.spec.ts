@@ -80,7 +80,14 @@ test('an order goes from the question to the customer: each step once, though it
   await expect(page.getByText('Harap isi Alamat Penerima')).toBeVisible();
   await form.getByLabel('Alamat').fill('Jl. Anggrek');
   office.trouble({ match: 'updateDiantarV2', does: 'answer-lost' });
+  office.trouble({ match: 'loadLapTransDetail', does: 'lost', times: 2 });
   await save();
+  await expect(page.getByText('Telah terjadi kesalahan. Silakan dicoba kembali.')).toBeVisible();
+  // nobody knows yet that it is delivered, and the server keeps the first name
+  await form.getByLabel('Nama').fill('Sari Puspita');
+  await save();
+  await expect(page.getByText('"PSR-1" sudah tersimpan pada percobaan sebelumnya.')).toBeVisible();
+  await press(page, 'OK');
   await expect(detail.getByText('Pesanan Sudah Diantar')).toBeVisible();
   expect(office.bodies('updateDiantarV2')).toHaveLength(1);
   const { state, log } = orderOf(booksAt(office.world, '101'), 'PSR-1');

@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { readNumber } from '#/core/format/numbers';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, savedEarlier, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
@@ -55,11 +55,13 @@ export const MatchingAjukanItem = ({ navigation, route: { params: item } }: Scre
       return (data.qMatchingIndex.data ?? []).some((row) => row?.obatid === item.obatid);
     };
     const answer = await create({
+      entry: min,
       look: isDone,
       make: () =>
         waiting
           ? answerOf(client.mutate({ mutation: mMatchingAjukanBatal, variables }), 'mMatchingAjukanBatal')
           : answerOf(client.mutate({ mutation: mMatchingAjukanBaru, variables }), 'mMatchingAjukanBaru'),
+      correct: async () => ({ kind: 'done', data: { status: 1, message: savedEarlier(item.obatnama) } }),
     });
     if (answer.kind !== 'done') reloadIndex(navigation);
     if (answer.kind === 'refused') return warn(answer.message || '[C0] Gagal memperbarui data!');

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { confirmed } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
-import { useCreate } from '#/core/hooks/useCreate';
+import { tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -45,11 +45,13 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
       return Number(pjstatus) !== 13;
     };
     const answer = await create({
+      entry: form,
       look: isDelivered,
       make: () => {
         const variables = { ...form, pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode: params?.mnKode ?? '54.4' };
         return answerOf(client.mutate({ mutation: mDiantar, variables }), 'updateDiantarV2');
       },
+      correct: () => tellOfEarlier(pjnofaktur),
     });
     // also without an answer it may have been delivered
     params?.refresh?.();
