@@ -1,5 +1,6 @@
 import { testOffice } from '@backoffice/server/testOffice';
 import { applications } from '@backoffice/sign-up/feature';
+import { systemAlert } from '#/core/device/alert';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { complaint, emptyForm, type Form } from '#/sign-in/register/application';
 import { register } from '#/sign-in/register/register';
@@ -7,6 +8,7 @@ import { register } from '#/sign-in/register/register';
 // pictures of these tests are data URLs
 jest.mock('#/core/device/files', () => jest.requireActual('#/core/device/files.web'));
 
+jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 jest.mock('#/core/ui/toast', () => ({ snackWarning: jest.fn(), snackSuccess: jest.fn() }));
 jest.spyOn(console, 'log').mockImplementation();
 
@@ -75,13 +77,13 @@ test.each([
 
 test.each([
   ['at once', 1, ['registered']],
-  ['with the next press', 2, [undefined, 'registered']],
+  ['with the next press, whatever was changed by then', 2, [undefined, 'registered']],
 ])('an application whose answer got lost is found %s, and made once', async (_, lost, outcomes) => {
   const trouble = { match: 'backend-data-registrasi/registrasi', does: 'answer-lost' } as const;
   office.trouble(trouble);
   const presses = [];
   for (const press of outcomes.keys()) {
-    const sent = register(form);
+    const sent = register(press ? { ...form, username: 'drsaridewi' } : form);
     if (lost === 2 && press === 0) {
       while (!applications(office.world).length) await new Promise((done) => setTimeout(done, 1));
       office.trouble({ match: 'check-username', does: 'lost' });
@@ -90,4 +92,5 @@ test.each([
   }
   expect(presses).toEqual(outcomes);
   expect(applications(office.world)).toHaveLength(1);
+  if (lost === 2) expect(systemAlert).toHaveBeenCalledWith('', expect.stringContaining('"drsari" sudah tersimpan'));
 });

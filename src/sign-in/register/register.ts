@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { tellOfEarlier } from '#/core/hooks/useCreate';
 import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, s3KORAConfig } from '#/core/stage/config';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
@@ -32,21 +33,26 @@ async function uploadScans({ username, fileKtp, fileStr, fileSip }: Form): Promi
 
 const failed = 'Terjadi kesalahan saat melakukan registrasi Dokter.';
 
+/** An application that may have arrived: no answer came. */
+let unheard: Form | undefined;
+
 function registered(): 'registered' {
+  unheard = undefined;
   snackSuccess('Berhasil Registrasi Dokter');
   return 'registered';
 }
 
-/** The user name of an application that may have arrived: no answer came. */
-let unheard = '';
-
 /** Sends a complete form. Gives 'registered', or what has to be changed; nothing when it failed and a toast has told so. */
 export async function register(form: Form): Promise<'registered' | { change: string } | undefined> {
   try {
-    if (await isTaken('username', form.username)) {
-      if (form.username === unheard) return registered();
-      return { change: 'Username telah digunakan, harap gunakan username yang lain' };
+    const sent = unheard;
+    const isHis = sent && (['username', 'email', 'noktp'] as const).some((name) => form[name] === sent[name]);
+    if (isHis && (await isTaken('username', sent.username))) {
+      // he signs in with what was sent first
+      if (JSON.stringify(form) !== JSON.stringify(sent)) void tellOfEarlier(sent.username);
+      return registered();
     }
+    if (await isTaken('username', form.username)) return { change: 'Username telah digunakan, harap gunakan username yang lain' };
     if (await isTaken('email', form.email)) return { change: 'Email telah digunakan, harap gunakan email yang lain' };
     const scans = await uploadScans(form);
     if (!scans) {
@@ -55,7 +61,7 @@ export async function register(form: Form): Promise<'registered' | { change: str
     }
     const answer = await postForm(url('registrasi'), applicationOf(form, scans));
     if (answer.kind === 'failed') {
-      unheard = form.username;
+      unheard = form;
       if (!(await isTaken('username', form.username))) throw answer.error;
     }
     if (answer.kind === 'refused') {
