@@ -139,7 +139,8 @@ careless('an owner who has a trainer come, and pays him', {
         else if (phone.reads('Detail Order')) {
           if (phone.reads('Kode QRIS')) payCode();
           else if (phone.reads('Order Diterima')) return true;
-          else if (phone.reads('Order Ditolak')) await beginAnew();
+          // refused, or an earlier one
+          else if (phone.reads(/^Order (Ditolak|Selesai)$/)) await beginAnew();
           else if (phone.reads('Menunggu Konfirmasi')) await until(() => !phone.reads('Menunggu Konfirmasi'), 20_000);
           else if (!(await phone.press('Pembayaran'))) await phone.press('Coba lagi');
           await pass(500);
