@@ -210,7 +210,7 @@ export default {
       const visit = visitOf(world, ofAttempt(body.ordno));
       const rest = totalOf(visit) - visit.orddompi - visit.ordtikro;
       if (visit.ordstatus !== 5 || Number(body.total) !== Math.ceil(rest)) return no('Tagihan tidak sesuai');
-      Object.assign(visit, { ordmetodebayar: 'QRIS', ordqrstring: `00020101021226TRAINER${visit.ordno}5303360540${rest}5802ID6304ABCD` });
+      Object.assign(visit, { ordmetodebayar: 'QRIS', ordqrstring: `00020101021226TRAINER${body.ordno}5303360540${rest}5802ID6304ABCD` });
       return done;
     },
   },

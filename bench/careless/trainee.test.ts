@@ -44,7 +44,10 @@ careless('an owner who has a trainer come, and pays him', {
         note(`${nameOf(visit)} ${status === 5 ? 'accepts' : 'refuses'} ${ordno}`);
       }
     };
+    /** Each can be paid, also the one that he no longer sees. */
+    const codes = new Set<string>();
     network.meanwhile = (name) => {
+      for (const { ordqrstring } of fresh()) if (ordqrstring) codes.add(ordqrstring);
       // what a code leaves to the balances is the back office's to keep
       if (fresh().some(({ orddompi, ordtikro }) => orddompi || ordtikro)) return;
       if (!network.troubled || name !== 'verifPassword' || !luck.chance(0.2)) return;
@@ -123,6 +126,7 @@ careless('an owner who has a trainer come, and pays him', {
         day += 1;
         before = visits(world).length;
         [agreed, isNew, order] = [[], true, undefined];
+        codes.clear();
         for (const akid of [wallet, coins]) setBalance(world, akid, luck.pick([0, 50_000, 500_000]));
       },
       open: beginAnew,
@@ -165,6 +169,7 @@ careless('an owner who has a trainer come, and pays him', {
         const open = fresh().filter(({ ordstatus }) => ordstatus !== 2);
         if (!open.length) return wrong('lost', stated());
         if (open.length > 1) return wrong('doubled', stated());
+        if (codes.size > 1) return wrong('doubled', [...codes].join());
         const [visit] = open as [Visit];
         // nobody else could book him
         if (fresh().some((one) => one.ordstatus === 2 && standing(one).includes(0)))
