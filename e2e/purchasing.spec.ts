@@ -196,10 +196,14 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await say(page, 'YA');
     await say(page, 'OK');
-    await form.getByRole('button', { name: 'SIMPAN' }).click();
-    await say(page, 'YA');
-    await expect(page.getByText(`${kind} berhasil ditambah`)).toBeVisible();
-    await say(page, 'OK');
+    // whoever goes back instead finds it in the list
+    if (kind === 'Gudang') await form.getByRole('button', { name: 'BATAL' }).click();
+    else {
+      await form.getByRole('button', { name: 'SIMPAN' }).click();
+      await say(page, 'YA');
+      await expect(page.getByText(`${kind} berhasil ditambah`)).toBeVisible();
+      await say(page, 'OK');
+    }
     await button(page, `Pilih ${name}`).click();
     await expect(invoice.getByText(name)).toBeVisible();
   }

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
+import { Covered } from '#/core/navigation/Area';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Id } from '#/core/server/answer';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -32,7 +33,8 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
   const dispatch = useAppDispatch();
   const [search, setSearch] = useState('');
   const [load, loading] = usePurchaseAction(async () => void (await dispatch(loadContext())));
-  const missing = !choices;
+  // a form above tells by itself what went wrong
+  const missing = !use(Covered) && !choices;
   const loadMissing = useEffectEvent(load);
   useEffect(() => {
     if (missing) void loadMissing();

@@ -91,9 +91,13 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
       make: () => create(values),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
-    if (answer.kind === 'failed') throw new NotDone(`Proses Tambah ${word} Gagal. ${maybeSaved}`);
-    // should the new list not come, the old one would look whole
-    await dispatch(loadContext()).catch(() => dispatch(setPurchase('pemDetail', { ...context(), ...forget })));
+    // the old list would look whole
+    const forgetList = () => dispatch(setPurchase('pemDetail', { ...context(), ...forget }));
+    if (answer.kind === 'failed') {
+      forgetList();
+      throw new NotDone(`Proses Tambah ${word} Gagal. ${maybeSaved}`);
+    }
+    await dispatch(loadContext()).catch(forgetList);
     systemAlert(`${word} berhasil ditambah`, `Data ${kind} tersimpan`);
     navigation.goBack();
   });
