@@ -97,6 +97,12 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await nextCode(page);
   await scan(page, amoxicillin);
   await total(page, 'Bayar 45.400, 2 Item');
+  // whoever scans on without leaving the quantity has typed one, all the same
+  await quantity.click();
+  await page.keyboard.type('1');
+  await page.waitForTimeout(600);
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 49.400, 2 Item');
   // so it is while a unit is chosen
   await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
   await expect(page.getByRole('dialog', { name: 'Pilih Satuan' })).toBeVisible();
@@ -108,7 +114,7 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(page.getByRole('dialog', { name: 'Memuat' })).toBeVisible();
   await nextCode(page);
   await scan(page, amoxicillin, amoxicillin);
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('7');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('8');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();

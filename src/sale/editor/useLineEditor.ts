@@ -4,7 +4,8 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { tookCode } from '#/core/ui/dialog/ScannedCodes';
+import { takeNumber } from '#/core/ui/dialog/ScannedCodes';
+import { type Typed, typeOn } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { changeUnit, type LineEdit } from '#/sale/cart/cart';
 import { changeLevel, isService } from '#/sale/cart/lines';
@@ -15,7 +16,7 @@ import type { CartLine, Id, ItemUnit, PriceLevel } from '#/sale/types';
 
 import { editField, type Field, shownField } from './editField';
 
-type State = { line: CartLine; typed?: { field: Field; text: string } };
+type State = { line: CartLine; typed?: Typed & { field: Field } };
 
 /** A working copy of a cart line. The cart doesn't change until the copy is saved. */
 export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
@@ -39,10 +40,10 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
   /** What was typed counts when its field is left, or when a button is pressed. Says no when it was refused. */
   const onEndEditing = (): boolean => {
     const { line, typed } = now.current;
+    if (!typed) return true;
+    change({ line });
     // no fee has twelve digits
-    if (typed && tookCode(typed.text, 12)) change({ line });
-    else if (typed) return apply(editField({ cart: sale().cart, opened, line }, typed.field, typed.text));
-    return true;
+    return takeNumber(typed, 12, (text) => apply(editField({ cart: sale().cart, opened, line }, typed.field, text)));
   };
 
   const lastUnit = useRef(0);
@@ -76,7 +77,7 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     line,
     changed: line !== opened || typed !== undefined,
     textOf: (field: Field) => (typed?.field === field ? typed.text : shownField({ opened, line }, field)),
-    type: (field: Field, text: string) => change({ line: now.current.line, typed: { field, text } }),
+    type: (field: Field, text: string) => change({ line: now.current.line, typed: { field, ...typeOn(now.current.typed, text) } }),
     onEndEditing,
     onEditHarga: (level: PriceLevel) => void (onEndEditing() && apply({ kind: 'update', line: changeLevel(now.current.line, level) })),
     onEditSatuan,

@@ -1,4 +1,4 @@
-import { tookCode } from '#/core/ui/dialog/ScannedCodes';
+import { takeNumber } from '#/core/ui/dialog/ScannedCodes';
 import { Stepper } from '#/core/ui/form/Stepper';
 import { finishTyping } from '#/core/ui/form/typing';
 import { useTyped } from '#/core/ui/form/useTyped';
@@ -16,7 +16,7 @@ type Props = {
 
 /** One less, the quantity itself, one more. While the cashier types, the box shows the typed text. It counts when the box is left. */
 export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false, onStep, onDone }: Props) => {
-  const { typed, type, finish } = useTyped((text) => tookCode(text, 8) || onDone(text));
+  const { typed, type, finish } = useTyped((_, typedText) => takeNumber(typedText, 8, onDone));
   return (
     <Stepper
       name={name ?? ''}

@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
 
-import { betweenCodes, keyPressed, sentText } from './scanning';
+import { betweenCodes, keyPressed, sentText, type Typed } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -16,11 +16,17 @@ export function giveCode(code: string) {
   taker?.take(code);
 }
 
-/** A scanner types into whatever has the focus: what a field for numbers holds is given on if it has that many digits in a row. */
-export function tookCode(text: string, digits: number): boolean {
-  const isCode = new RegExp(`[a-z]|\\d{${digits}}`, 'i').test(text);
-  if (isCode) giveCode(text);
-  return isCode;
+/**
+ * A scanner types into whatever has the focus: what has that many digits in a row is given on. `done` takes a number, also one that the
+ * code was scanned behind.
+ */
+export function takeNumber({ text, byHand }: Typed, digits: number, done: (text: string) => boolean): boolean {
+  if (!new RegExp(`[a-z]|\\d{${digits}}`, 'i').test(text)) return done(text);
+  // a slow phone may halt in a code, too: the usual ones stay whole
+  const number = text.length > 13 ? byHand : '';
+  const taken = !number || done(number);
+  giveCode(text.slice(number.length));
+  return taken;
 }
 
 /**

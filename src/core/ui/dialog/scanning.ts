@@ -8,6 +8,16 @@ export const keyPressed = () => {
   lastKey = Date.now();
 };
 
+/** What stands in a field while somebody types there; `byHand` stood there for a moment before the last keys came. */
+export type Typed = { text: string; byHand: string; at: number };
+
+export function typeOn(before: Typed | undefined, text: string): Typed {
+  const at = Date.now();
+  const paused = before && Math.abs(at - before.at) > 500;
+  const byHand = (paused ? before.text : before?.byHand) ?? '';
+  return { text, byHand: text.startsWith(byHand) ? byHand : '', at };
+}
+
 let sent = '';
 /** What Enter sends off. While a phone is behind, the code before still stands in the field, in front of the new one. */
 export function sentText({ nativeEvent: { text } }: { nativeEvent: { text: string } }): string {
