@@ -15,6 +15,8 @@ careless('a wholesaler and his customer, who hand each other one phone', {
     let orders = 0;
     let no = '';
     let codes: string[] = [];
+    /** He has read that his code was right. */
+    let isConfirmed = false;
     let stock = new Map<number, number>();
 
     const order = (number = no) => orderOf(world, '103', number);
@@ -74,6 +76,10 @@ careless('a wholesaler and his customer, who hand each other one phone', {
     /** True once the customer reads how it ended. */
     async function follow(): Promise<boolean> {
       note(`reads ${phone.texts.find((text) => text.startsWith('Status '))}`);
+      const waits = () => phone.reads(no) && phone.reads('Status Verifikasi OTP');
+      // the order is being read again
+      if (isConfirmed) await phone.until(() => !waits(), 90_000);
+      if (isConfirmed && waits()) wrong('misreported', 'still waits for the code');
       if (phone.reads('Status Verifikasi OTP')) {
         await phone.press('Verifikasi OTP');
         await phone.press('Iya');
@@ -83,6 +89,8 @@ careless('a wholesaler and his customer, who hand each other one phone', {
     }
 
     async function deliver() {
+      const status = phone.texts.find((text) => text.startsWith('Status '));
+      if (status && status !== 'Status Pesanan Sedang Dikirim') wrong('misreported', `can be delivered: ${status}`);
       await phone.press('Pesanan Sudah Dikirim', luck.chance(0.2) ? 2 : 1);
       const isIt = await phone.until(() => phone.reads(new RegExp(`pesanan ${no} menjadi`)), 1000);
       await phone.press(isIt && !slips() ? 'Iya' : 'Tidak');
@@ -94,7 +102,7 @@ careless('a wholesaler and his customer, who hand each other one phone', {
       begin() {
         orders += 1;
         no = `PO-${orders}`;
-        codes = [];
+        [codes, isConfirmed] = [[], false];
         place(no);
         stock = stocks(buyer);
       },
@@ -105,7 +113,8 @@ careless('a wholesaler and his customer, who hand each other one phone', {
         const said = phone.texts.join(' | ');
         if (phone.reads('OK')) note(`reads ${said}`);
         const steps = order().log!.map(({ status }) => status);
-        if (/Berhasil melakukan/.test(said) && !steps.includes(1)) wrong('lost', 'the code');
+        isConfirmed ||= /Berhasil melakukan/.test(said);
+        if (isConfirmed && !steps.includes(1)) wrong('lost', 'the code');
         if (/Berhasil mengubah/.test(said) && !steps.includes(7)) wrong('lost', 'the delivery');
         if ((await phone.press('OK')) || (await phone.press('Coba lagi'))) {
           if (/sudah berubah|OTP salah/.test(said)) await phone.press('Kembali');
