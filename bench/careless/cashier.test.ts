@@ -259,6 +259,8 @@ careless('a cashier', {
       }
       if (phone.reads(/PJ.* sudah tersimpan/)) return (await phone.press('Reload')) || phone.pass(10_000);
       if (phone.reads('Ya')) {
+        // what was told of an earlier try no longer counts
+        if (phone.reads('Pembayaran QRIS') && cart) cart.told = undefined;
         if (phone.reads('Konfirmasi Penjualan') && cart) Object.assign(cart, { gave: 'money', told: undefined });
         await phone.press('Ya', luck.chance(0.1) ? 2 : 1);
         if (network.troubled && luck.chance(0.05)) await phone.leaveScreen();

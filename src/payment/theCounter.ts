@@ -56,6 +56,8 @@ function say(news: News): void {
   }
   if (news.kind === 'failed') systemAlert('', news.earlier ? `${called(news.payment)} belum tersimpan.\n${news.message}` : news.message);
   if (news.kind === 'no-shift' && news.earlier) systemAlert('', `${called(news.payment)} belum tersimpan: shiftnya sudah ditutup.`);
+  // it may be the second try of a sale whose first was said to be saved, perhaps
+  if (news.kind === 'given-up') systemAlert('', `${called(news.payment)} belum tersimpan.`);
   if (news.kind === 'open')
     systemAlert('', `${called(news.payment)} mungkin sudah tersimpan. Aplikasi memeriksanya lagi sebelum pembayaran berikutnya.`);
 }

@@ -231,6 +231,17 @@ test('a payment that the phone has no room for is not sent, and the cashier hear
   expect([till.told, till.screen.cart]).toMatchObject([[{ kind: 'failed', earlier: false }], cart]);
 });
 
+test('on a phone without room a code can be taken back, and its cart be emptied', async () => {
+  const { open, world: made } = phone({ 1: [waiting] });
+  const till = open('1', 100, []);
+  const read = made.kept;
+  made.kept = (user, change) => (change ? Promise.reject(new Error('disk full')) : read(user));
+  expect(await till.counter.takeBack(code)).toEqual({ kind: 'cancelled' });
+  expect(till.screen).toEqual({ start: 1, cart: waiting.payment.sale.cart });
+  await till.counter.giveUpSale();
+  expect(till.screen.cart).toEqual([]);
+});
+
 describe('once the code of a sale is paid, its cart stays away', () => {
   const coded: Kept = { ...waiting, unwanted: true };
   const cash = paying(1, '02');

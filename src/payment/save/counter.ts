@@ -160,9 +160,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') {
-      await replace(payment, ({ kind, back = reason, next }) =>
+      const change = replace(payment, ({ kind, back = reason, next }) =>
         next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }],
       );
+      await noted(change);
     }
     return cancelled;
   };
@@ -218,14 +219,16 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return till.here();
   }
 
-  const giveUp = (start: number) =>
-    kept((all) =>
+  async function giveUp(start: number): Promise<void> {
+    const change = kept((all) =>
       all.flatMap((one): Kept[] => {
         if (one.payment.start !== start) return [one];
         if (one.code) return [{ ...one, back: undefined, emptied: true }];
         return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
       }),
     );
+    await noted(change);
+  }
 
   /** How many other sales have waited for one that the server may never be able to take. */
   const heldUp = new Map<string, number>();
@@ -321,7 +324,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (all.some(({ payment }) => payment.start === start)) {
       // whoever takes out the last line has emptied the till
       till.beginAnew();
-      all = await giveUp(start);
+      await giveUp(start);
+      all = await kept();
     }
     const one = all.find(({ back }) => back !== undefined);
     if (one && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
@@ -377,12 +381,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       // after a restart its cart isn't in the till any more
       const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
       const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
-      if (away && cancelled.kind === 'cancelled') await bringBack();
-      else if (away) {
-        // typed again it would be another sale: nobody would ask whether the code was paid
-        const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
-        if (now && !now.emptied) putBack(now.payment);
-      }
+      if (!away) return cancelled;
+      if (cancelled.kind === 'cancelled') await bringBack();
+      // typed again it would be another sale: nobody would ask whether the code was paid
+      const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
+      if (now && !now.emptied) putBack(now.payment);
       return cancelled;
     },
 
