@@ -139,6 +139,8 @@ careless('a private doctor who registers patients, their guardians and their vis
           if (said.includes('Berhasil membuat kunjungan')) {
             told = said;
             Object.assign(due, { visit: false, guardian: said.includes('[TP000') });
+            // he has read it, but the app doesn't know
+            if (luck.chance(0.1)) phone.close();
           }
           await phone.press('OK');
           if (said.includes('pilih "Tidak"')) await phone.press('Tidak');

@@ -27,13 +27,17 @@ careless('a stock keeper who counts beside sales and a colleague', {
     });
     const shelf = book();
 
+    /** Whether anybody else has changed the stock since this count began. */
+    let touched = false;
     const sell = () => {
+      touched = true;
       const before = book();
       post(books, { ...paper, kind: 'sale', no: 'PJ', lines: [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }] });
       for (const [name, stock] of book()) shelf.set(name, shelf.get(name)! - (before.get(name)! - stock));
       note('one tablet is sold');
     };
     const countBesides = () => {
+      touched = true;
       const counted = batches().map(({ mshid, nobatch }) => ({
         obatid: 1,
         mshid,
@@ -65,6 +69,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
     const stated = () => `books ${JSON.stringify([...book()])}, shelf ${JSON.stringify([...shelf])}`;
     return {
       begin() {
+        touched = false;
         for (const [name, stock] of shelf) shelf.set(name, Math.max(0, stock + luck.upTo(9) - 5));
       },
       open: () => phone.open('menuStokopnamebatch'),
@@ -84,6 +89,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
         await phone.press('Proses', luck.chance(0.2) ? 2 : 1);
         await phone.until(() => !phone.reads('Loading') && (phone.reads('OK') || phone.reads('Ok')));
         note(`reads ${phone.texts.slice(-3).join(' | ')}, ${stated()}`);
+        if (!touched && phone.reads(/^Stok obat berubah/)) wrong('misreported', "his own count is told as somebody else's");
         return phone.reads(/tersimpan$|berhasil disimpan/);
       },
       check: () => {
