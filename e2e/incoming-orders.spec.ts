@@ -90,7 +90,7 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   await press(page, 'TIDAK');
   office.trouble({ match: 'cancel-order', does: 'lost' });
   await refuse('Stok habis');
-  await expect(page.getByText('Telah terjadi kesalahan saat tolak order!')).toBeVisible();
+  await expect(page.getByText(/^Telah terjadi kesalahan saat tolak order!\s+Jawaban Anda mungkin sudah terkirim/)).toBeVisible();
   await press(page, 'OK');
   await expect(popup(page).getByText('PSR-1')).toBeVisible();
   await refuse('Stok habis');

@@ -80,7 +80,8 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
     const wrong = `Telah terjadi kesalahan saat ${what} order! `;
     if (reply.kind === 'refused' && Number(reply.status) === 2) snackWarning(reply.message);
     else if (reply.kind === 'refused') systemAlert('', reply.message || wrong);
-    else if (reply.kind === 'failed') systemAlert('', wrong + diagnosis(reply.error));
+    // by the time it is read the order may have gone, as an answered one does
+    else if (reply.kind === 'failed') systemAlert('', `${wrong}\n${maybeSent}${diagnosis(reply.error)}`);
     return reply.kind !== 'failed';
   });
   const [acknowledge, acknowledging] = useAction(async () => {
@@ -152,6 +153,8 @@ function useReady(): boolean {
   }, []);
   return ready;
 }
+
+const maybeSent = 'Jawaban Anda mungkin sudah terkirim. Order yang belum dijawab tetap tampil.';
 
 /** Only those who test the app are shown what lies behind a failure. */
 const diagnosis = ({ message }: Error) =>
