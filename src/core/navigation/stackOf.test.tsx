@@ -4,11 +4,19 @@ import { StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { navigation } from './container';
 import { stackOf } from './stackOf';
+import type { Navigation, ScreenProps } from './types';
 
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 
 const names = ['first', 'second', 'third', 'fourth'];
-const Stack = stackOf(Object.fromEntries(names.map((name) => [name, () => () => <Text>{name}</Text>])));
+/** What each screen was given. */
+const given: Record<string, Navigation> = {};
+const screenOf = (name: string) =>
+  function Screen(props: ScreenProps) {
+    given[name] = props.navigation;
+    return <Text>{name}</Text>;
+  };
+const Stack = stackOf(Object.fromEntries(names.map((name) => [name, () => screenOf(name)])));
 
 const drawn = () =>
   names.filter((name) => {
@@ -30,4 +38,15 @@ test('a phone draws the open screen and the one below it; the others stay, and a
   expect(drawn()).toEqual(['second', 'third']);
   act(() => navigation.navigate('first', undefined, { pop: true }));
   expect(drawn()).toEqual(['first']);
+});
+
+test('a screen that was left takes no other one along when its work ends', () => {
+  render(
+    <NavigationContainer ref={navigation}>
+      <Stack />
+    </NavigationContainer>,
+  );
+  for (const name of ['second', 'third']) act(() => navigation.navigate(name));
+  for (let times = 0; times < 2; times++) act(() => given.third!.goBack());
+  expect(navigation.getCurrentRoute()?.name).toBe('second');
 });

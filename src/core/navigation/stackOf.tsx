@@ -1,4 +1,14 @@
-import { useIsFocused, useNavigationState, useRoute } from '@react-navigation/native';
+import {
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  type PartialState,
+  type Router,
+  type StackNavigationState,
+  useIsFocused,
+  useNavigationState,
+  useRoute,
+} from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 
@@ -23,6 +33,16 @@ const StackLayer = (props: LayerProps) => {
   return <Layer {...props} buried={buried} />;
 };
 
+/** Whether a screen is open here, or in a stack inside. */
+const holds = ({ routes }: NavigationState | PartialState<NavigationState>, key: string): boolean =>
+  routes.some((route) => route.key === key || (route.state && holds(route.state, key)));
+
+/** Whoever leaves a screen while it saves something isn't led back once more when that ends: it has no way back any more. */
+const router = <A extends NavigationAction>(original: Router<StackNavigationState<ParamListBase>, A>): Partial<typeof original> => ({
+  getStateForAction: (state, action, options) =>
+    action.type === 'GO_BACK' && action.source && !holds(state, action.source) ? state : original.getStateForAction(state, action, options),
+});
+
 /** A stack without headers that starts at its first route. */
 export function stackOf(routes: Routes, options: NativeStackNavigationOptions = {}) {
   const Stack = createNativeStackNavigator();
@@ -35,7 +55,11 @@ export function stackOf(routes: Routes, options: NativeStackNavigationOptions = 
     />
   ));
   return function StackNavigator() {
-    return <Stack.Navigator screenOptions={{ headerShown: false, ...options }}>{entries}</Stack.Navigator>;
+    return (
+      <Stack.Navigator UNSTABLE_router={router} screenOptions={{ headerShown: false, ...options }}>
+        {entries}
+      </Stack.Navigator>
+    );
   };
 }
 
