@@ -125,12 +125,13 @@ const tillOf = (session: number): Till => ({
     // request could tell it again, which no server has to know for long.
     if (news.kind === 'paid') await putAway;
   },
-  isAnother: (payment, saved) =>
-    confirmed(
-      'Penjualan lain?',
-      `${called(payment)} ${saved ? 'ternyata' : 'mungkin'} sudah tersimpan. Apakah keranjang ini penjualan yang lain?`,
-      ['Tidak, sama', 'Ya, lain'],
-    ),
+  isAnother: (payment, is) => {
+    const said = { saved: 'ternyata sudah tersimpan', open: 'mungkin sudah tersimpan', unpaid: 'masih menunggu pembayaran QRIS' }[is];
+    return confirmed('Penjualan lain?', `${called(payment)} ${said}. Apakah keranjang ini penjualan yang lain?`, [
+      'Tidak, sama',
+      'Ya, lain',
+    ]);
+  },
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {

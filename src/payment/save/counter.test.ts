@@ -1,5 +1,5 @@
 import type { Cancelled } from '#/payment/qris/codes';
-import type { QrisCode } from '#/payment/qris/createQris';
+import type { QrisCode, QrisWorld } from '#/payment/qris/createQris';
 import { payment, type Reply, world } from '#/payment/save/fixtures';
 import type { Kept, Payment } from '#/payment/save/payment';
 import { line } from '#/sale/cart/fixtures';
@@ -53,6 +53,12 @@ function phone(
     return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid, codes };
   };
   return { open, posts, lists, world: made };
+}
+
+/** From now on nothing can be written. */
+function fillUp(made: QrisWorld) {
+  const read = made.kept;
+  made.kept = (user, change) => (change ? Promise.reject(new Error('disk full')) : read(user));
 }
 
 beforeEach(() => void jest.spyOn(console, 'log').mockImplementation(() => {}));
@@ -126,6 +132,18 @@ test("a cart that was given up doesn't return, also while its code is still to b
   await till.counter.giveUpSale();
   await till.counter.bringBack();
   expect(till.screen.start).toBe(50);
+});
+
+test('a sale that is typed again before its code is back on the screen takes that back first', async () => {
+  const { open, posts, lists } = phone({ 1: [waiting] }, { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }], another: false });
+  const till = open('1', 100, [...waiting.payment.sale.cart]);
+  till.codes.cancelQris.mockImplementationOnce(async () => {
+    expect(posts).toEqual([]);
+    return { kind: 'cancelled' };
+  });
+  await till.counter.pay('sale', paying(100, '02'));
+  expect(till.codes.cancelQris).toHaveBeenCalled();
+  expect([till.told, lists[1], till.screen.cart]).toMatchObject([[{ kind: 'saved', pjid: 78 }], [], []]);
 });
 
 test('codes that nobody pays never fill up the phone', async () => {
@@ -225,7 +243,7 @@ test('a question that is answered once its sale is paid sells nothing, and leads
 test('a payment that the phone has no room for is not sent, and the cashier hears it', async () => {
   const { open, posts, world: made } = phone({});
   const till = open();
-  jest.spyOn(made, 'kept').mockRejectedValueOnce(new Error('disk full'));
+  fillUp(made);
   await till.counter.pay('sale', paying(100, '01'));
   expect(posts).toEqual([]);
   expect([till.told, till.screen.cart]).toMatchObject([[{ kind: 'failed', earlier: false }], cart]);
@@ -234,8 +252,7 @@ test('a payment that the phone has no room for is not sent, and the cashier hear
 test('on a phone without room a code can be taken back, and its cart be emptied', async () => {
   const { open, world: made } = phone({ 1: [waiting] });
   const till = open('1', 100, []);
-  const read = made.kept;
-  made.kept = (user, change) => (change ? Promise.reject(new Error('disk full')) : read(user));
+  fillUp(made);
   expect(await till.counter.takeBack(code)).toEqual({ kind: 'cancelled' });
   expect(till.screen).toEqual({ start: 1, cart: waiting.payment.sale.cart });
   await till.counter.giveUpSale();

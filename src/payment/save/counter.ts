@@ -34,8 +34,8 @@ export type Till = {
   putBack: (payment: Payment) => void;
   /** Resolves once the cashier can read it. */
   tell: (news: News) => Promise<void>;
-  /** Asks whether the sale on the screen is another one than this, which is saved, or may be. */
-  isAnother: (payment: Payment, saved: boolean) => Promise<boolean>;
+  /** Asks whether the sale on the screen is another one than this, which is saved, or may be, or whose code waits. */
+  isAnother: (payment: Payment, is: 'saved' | 'open' | 'unpaid') => Promise<boolean>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -185,7 +185,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const { payment } = one;
     if (confirmed && (outcome.kind === 'saved' || outcome.kind === 'open')) {
       const { start } = confirmed.payment;
-      if (!(await till.isAnother(payment, outcome.kind === 'saved'))) {
+      if (!(await till.isAnother(payment, outcome.kind))) {
         await kept((all) =>
           withoutSale(all, { start }).map((other) => (other.payment.ts === payment.ts ? { ...other, next: confirmed } : other)),
         );
@@ -287,9 +287,30 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
+  /** Codes of other sales with the same goods as one that was paid since. */
+  const otherSales = new Set<string>();
+  /**
+   * A code may still be on its way to the screen after the app has closed, and its sale typed again meanwhile. That one goes on
+   * then: its customer isn't to pay both.
+   */
+  async function sameSale(payment: Payment): Promise<Payment> {
+    const isTyped = (one: Kept) =>
+      one.kind === 'qris' && mayExist(one) && !one.emptied && !one.unwanted && goods(one.payment.sale.cart) === goods(payment.sale.cart);
+    const before = (await kept()).find((one) => isTyped(one) && !otherSales.has(one.payment.ts))?.payment;
+    if (!before || before.start === payment.start) return payment;
+    if (await till.isAnother(before, 'unpaid')) {
+      otherSales.add(before.ts);
+      return payment;
+    }
+    const same = { ...payment, start: before.start };
+    if (till.start() === payment.start) till.putBack(same);
+    return same;
+  }
+
   /** Writes a payment down before anything else happens. */
-  async function take(kind: Kept['kind'], payment: Payment): Promise<void> {
+  async function take(kind: Kept['kind'], confirmed: Payment): Promise<void> {
     await running;
+    const payment = await sameSale(confirmed);
     // paid meanwhile, or its user is gone: once more would be twice, or a sale of nothing
     if (till.start() !== payment.start || !payment.sale.cart.length) {
       // the receipt may have opened, and gone, below the last question
