@@ -50,7 +50,8 @@ careless('an owner who has a trainer come, and pays him', {
       for (const { ordqrstring } of fresh()) if (ordqrstring) codes.add(ordqrstring);
       // what a code leaves to the balances is the back office's to keep
       if (fresh().some(({ orddompi, ordtikro }) => orddompi || ordtikro)) return;
-      if (!network.troubled || name !== 'verifPassword' || !luck.chance(0.2)) return;
+      // nor can a phone help against what is paid after it has looked at them
+      if (!network.troubled || name !== 'mutFollowerCount' || !luck.chance(0.2)) return;
       const akid = luck.pick([wallet, coins]);
       setBalance(world, akid, Math.floor(cash(books).get(akid)! / 2));
       note('something else is paid');
