@@ -136,11 +136,12 @@ async function settle(client: ApolloClient, key: OrderKey, session: number): Pro
   }
   // its records were never written, or only one of them
   if (ordstatus === 0 && !(await takeBack(client, key))) throw new Error('the trainer has just accepted');
+  const isOver = ordstatus === undefined || ordstatus === 2;
   // the app closed before they followed: nobody could book this trainer any more
-  if (ordstatus === 2 && waits) await setRejected(key);
+  if (isOver && waits) await setRejected(key);
   if (ordstatus !== 5) await forgetOrder(key);
   // without records it was replaced by another one
-  if (ordstatus === 0 || (ordstatus === 2 && recorded !== null)) tell({ ordno, ordstatus: '2' });
+  if (ordstatus === 0 || (isOver && (waits || String(recorded) === '2'))) tell({ ordno, ordstatus: '2' });
   if (ordstatus === 5) tell({ ordno, ordstatus: '5' });
 }
 
