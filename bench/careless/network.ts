@@ -1,3 +1,5 @@
+import { type FieldNode, Kind, parse, type SelectionSetNode } from 'graphql';
+
 import { Reply } from '@backoffice/server/contract';
 import { graphNames, type Office } from '@backoffice/server/office';
 import { backOfficeOrigin } from '#/core/device/origin';
@@ -70,12 +72,14 @@ export class Network {
     const raw = Buffer.from(await packed.arrayBuffer());
     const headers = Object.fromEntries([...packed.headers, ['host', new URL(backOfficeOrigin()).host]]);
     const request = { method: init.method ?? 'GET', url: url.replace(backOfficeOrigin(), ''), headers };
-    const name = request.url === '/graphql' ? graphNames(JSON.parse(raw.toString())).join(' ') : `${request.method} ${request.url}`;
+    const asked = request.url === '/graphql' ? (JSON.parse(raw.toString()) as { query: string }) : undefined;
+    const name = asked ? graphNames(asked).join(' ') : `${request.method} ${request.url}`;
     await pause(20 + this.luck.upTo(150));
     await this.arrive();
     this.meanwhile(name);
     if (process.env.TRACE) this.note(`  ${name.slice(0, 100)}`);
-    const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw));
+    const refuse = (said = refusals) => new Reply(200, asked ? { data: refusedFields(asked.query) } : this.luck.pick(said));
+    const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw), refuse);
     if (this.wire.known?.test(name) && /"status":[03]\b/.test(text(reply))) this.refused.set(name, trueTime());
     await pause(20 + this.luck.upTo(150));
     if (process.env.TRACE) this.note(`  ${name.slice(0, 60)}: ${reply.status} ${String(text(reply)).slice(0, 150)}`);
@@ -87,7 +91,7 @@ export class Network {
     for (const arrives of this.onTheWay.splice(0)) await arrives();
   }
 
-  private async disturbed(name: string, carryOut: () => Promise<Reply>): Promise<Reply> {
+  private async disturbed(name: string, carryOut: () => Promise<Reply>, refuse: (said?: typeof refusals) => Reply): Promise<Reply> {
     const { luck, wire, unheard } = this;
     const stores = wire.saves.test(name);
     const known = wire.known?.test(name);
@@ -100,7 +104,7 @@ export class Network {
     // what it knows again may still be at work
     if (unheard.delete(name) && !sure && luck.chance(known ? 0.3 : 0.1)) {
       this.note(`${name}: refused after a lost answer`);
-      return this.refusal(name);
+      return refuse();
     }
     if (!luck.chance(stores ? 0.3 : 0.04)) return carryOut();
     const trouble = luck.pick([
@@ -121,7 +125,7 @@ export class Network {
     const cut = trouble === 'half' || trouble === 'empty' || trouble === 'page' || trouble === 'error';
     this.note(`${name}: ${trouble}${cut ? (arrives ? ', carried out' : ', not carried out') : ''}`);
     // who refuses a sale that he has, and twice, says at least that he can't look at it
-    if (trouble === 'refused') return sure ? carryOut() : this.refusal(name, known ? refusals.slice(1) : refusals);
+    if (trouble === 'refused') return sure ? carryOut() : refuse(known ? refusals.slice(1) : refusals);
     if (trouble === 'twice') {
       if (known) await carryOut();
       return carryOut();
@@ -158,12 +162,16 @@ export class Network {
         return pages[trouble];
     }
   }
+}
 
-  /** In the form of the server's other answers. */
-  private refusal(name: string, said = refusals): Reply {
-    if (isRest(name)) return new Reply(200, this.luck.pick(said));
-    return new Reply(200, { data: Object.fromEntries(name.split(' ').map((field) => [field, refusals[0]])) });
-  }
+/** In the form of the server's other answers: what a refusal leaves empty is there, too. */
+function refusedFields(query: string): object {
+  const inside = (node: { selectionSet?: SelectionSetNode }) =>
+    (node.selectionSet?.selections ?? []).flatMap((field) => (field.kind === Kind.FIELD ? [field] : []));
+  const said: Record<string, unknown> = refusals[0]!;
+  const answer = (field: FieldNode) => Object.fromEntries(inside(field).map(({ name }) => [name.value, said[name.value] ?? null]));
+  const roots = parse(query).definitions.flatMap((one) => (one.kind === Kind.OPERATION_DEFINITION ? inside(one) : []));
+  return Object.fromEntries(roots.map((field) => [field.name.value, answer(field)]));
 }
 
 const isRest = (name: string) => name.includes(' /');
