@@ -16,7 +16,10 @@ const screenOf = (name: string) =>
     given[name] = props.navigation;
     return <Text>{name}</Text>;
   };
-const Stack = stackOf(Object.fromEntries(names.map((name) => [name, () => screenOf(name)])));
+const Stack = stackOf({
+  ...Object.fromEntries(names.map((name) => [name, () => screenOf(name)])),
+  inner: { innermost: () => screenOf('innermost') },
+});
 
 const drawn = () =>
   names.filter((name) => {
@@ -48,5 +51,10 @@ test('a screen that was left takes no other one along when its work ends', () =>
   );
   for (const name of ['second', 'third']) act(() => navigation.navigate(name));
   for (let times = 0; times < 2; times++) act(() => given.third!.goBack());
+  expect(navigation.getCurrentRoute()?.name).toBe('second');
+  // the first screen of an inner stack leaves it
+  act(() => navigation.navigate('inner'));
+  expect(navigation.getCurrentRoute()?.name).toBe('innermost');
+  act(() => given.innermost!.goBack());
   expect(navigation.getCurrentRoute()?.name).toBe('second');
 });

@@ -1,8 +1,6 @@
 import {
   type NavigationAction,
-  type NavigationState,
   type ParamListBase,
-  type PartialState,
   type Router,
   type StackNavigationState,
   useIsFocused,
@@ -33,15 +31,19 @@ const StackLayer = (props: LayerProps) => {
   return <Layer {...props} buried={buried} />;
 };
 
-/** Whether a screen is open here, or in a stack inside. */
-const holds = ({ routes }: NavigationState | PartialState<NavigationState>, key: string): boolean =>
-  routes.some((route) => route.key === key || (route.state && holds(route.state, key)));
-
 /** Whoever leaves a screen while it saves something isn't led back once more when that ends: it has no way back any more. */
-const router = <A extends NavigationAction>(original: Router<StackNavigationState<ParamListBase>, A>): Partial<typeof original> => ({
-  getStateForAction: (state, action, options) =>
-    action.type === 'GO_BACK' && action.source && !holds(state, action.source) ? state : original.getStateForAction(state, action, options),
-});
+function router<A extends NavigationAction>(original: Router<StackNavigationState<ParamListBase>, A>): Partial<typeof original> {
+  // a screen of an inner stack goes back here, too, and was never among these
+  const seen = new Set<string>();
+  return {
+    getStateForAction: (state, action, options) => {
+      const keys = state.routes.map(({ key }) => key);
+      keys.forEach((key) => seen.add(key));
+      const { type, source = '' } = action;
+      return type === 'GO_BACK' && seen.has(source) && !keys.includes(source) ? state : original.getStateForAction(state, action, options);
+    },
+  };
+}
 
 /** A stack without headers that starts at its first route. */
 export function stackOf(routes: Routes, options: NativeStackNavigationOptions = {}) {

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { confirmed } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
 import { tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
-import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
@@ -29,7 +28,6 @@ export type RecipientParams = {
 export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<RecipientParams>) => {
   const client = useApolloClient();
   const [form, setForm] = useState({ pennama: '', pentelp: '', penalamat: '' });
-  const isOpen = useIsOpen();
   const create = useCreate();
   const pjnofaktur = params?.data?.pjnofaktur ?? '';
   const [simpan, saving] = useAction(async () => {
@@ -59,7 +57,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
     if (answer.kind === 'refused') {
       return snackError((Number(answer.status) === 2 && answer.message) || `${wentWrong} (status != 1)`);
     }
-    if (isOpen()) navigation.goBack();
+    navigation.goBack();
   });
   const [ask] = useAction(async () => {
     if (await confirmed('', 'Apakah Anda yakin data penerima sudah benar?', ['Tidak', 'YA'])) await simpan();
