@@ -46,7 +46,7 @@ function phone(
     const codes = {
       watchPayment: async () => {},
       cancelQris: jest.fn(async (): Promise<Cancelled> => answers.cancelled ?? { kind: 'cancelled' }),
-      findWaitingQris: async () => undefined,
+      findWaitingQris: async () => code,
       isKnown: async () => true,
       mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
     };
@@ -144,6 +144,17 @@ test('a sale that is typed again before its code is back on the screen takes tha
   await till.counter.pay('sale', paying(100, '02'));
   expect(till.codes.cancelQris).toHaveBeenCalled();
   expect([till.told, lists[1], till.screen.cart]).toMatchObject([[{ kind: 'saved', pjid: 78 }], [], []]);
+});
+
+test('a code that is found late is not shown to the customer of another sale', async () => {
+  const { open, world: made } = phone({ 1: [waiting] });
+  const till = open();
+  made.wait = async () => {
+    expect(till.told).toEqual([]);
+    till.screen.cart = [];
+  };
+  await till.counter.findCode();
+  expect(till.told).toEqual([{ kind: 'waiting', code }]);
 });
 
 test('codes that nobody pays never fill up the phone', async () => {

@@ -382,9 +382,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
     async findCode(): Promise<void> {
       await cancelling;
-      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
-      const code = await codes.findWaitingQris(unwanted);
-      if (code && till.here()) await till.tell({ kind: 'waiting', code });
+      for (;;) {
+        const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
+        const code = await codes.findWaitingQris(unwanted);
+        if (!code || !till.here()) return;
+        // whoever is being served by now isn't to pay the code of another sale
+        if (!till.cart().length || till.start() === (await madeFor(code))?.payment.start) return till.tell({ kind: 'waiting', code });
+        while (till.cart().length) await world.wait(1000);
+      }
     },
 
     bringBack,
