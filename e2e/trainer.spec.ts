@@ -255,6 +255,8 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await dialog.getByRole('button', { name: 'Tambah Jam' }).click();
   await dialog.getByRole('button', { name: 'Tambah', exact: true }).click();
   office.trouble({ match: 'extendOrder', does: 'answer-lost' });
+  // and at first nobody tells which order it has become
+  office.trouble({ match: 'lapOrderTrainer', does: 'lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });

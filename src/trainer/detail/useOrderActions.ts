@@ -98,23 +98,31 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     return told === null ? found : undefined;
   };
 
-  const [extend, extending] = useAction(async (hours: number) => {
-    const { uid, deviceid } = await readSession('uid', 'deviceid');
+  /** The extension as the back office has it; nothing, after a message, when there is none, or nobody can tell. */
+  const askForHours = async (hours: number): Promise<Extension | undefined> => {
+    const { uid } = await readSession('uid');
     let now = await askOrder(client, ordno);
-    let made: Extension | null | undefined;
     if (now.kind === 'done' && now.data.data?.ordstatus === 1) {
       const variables = { user_id: Number(uid), ordid: Number(order.ordid), durasi: String(hours) };
       const answer = await answerOf(client.mutate({ mutation: mExtendOrder, variables }), 'extendOrder');
-      if (answer.kind === 'refused') return snackWarning('Terjadi kesalahan saat extend Order');
-      if (answer.kind === 'done') made = answer.data;
-      else now = await askOrder(client, ordno);
+      if (answer.kind === 'refused') return void snackWarning('Terjadi kesalahan saat extend Order');
+      if (answer.kind === 'done') return answer.data;
+      now = await askOrder(client, ordno);
     }
+    if (now.kind !== 'done' || now.data.data?.ordstatus === 1)
+      return void snackWarning(`[PG0] Terjadi Kesalahan saat extend order! ${maybeSaved}`);
+    const found = await findExtension(now.data.data?.ordidextend);
+    if (!found) reload();
+    return found;
+  };
+  /** Without hours it goes on with an extension that the trainer may not have heard of. */
+  const [extend, extending] = useAction(async (hours?: number) => {
+    const made = hours ? await askForHours(hours) : await findExtension(order.ordidextend);
     if (!made) {
-      if (now.kind !== 'done' || now.data.data?.ordstatus === 1)
-        return snackWarning(`[PG0] Terjadi Kesalahan saat extend order! ${maybeSaved}`);
-      made = await findExtension(now.data.data?.ordidextend);
+      if (!hours && String(await outletStatus(key).catch(() => '3')) !== '3') void record('3');
+      return;
     }
-    if (!made) return reload();
+    const { uid, deviceid } = await readSession('uid', 'deviceid');
     const { ordid, ordno: newNo } = made;
     const next = { ...key, uid, ordno: newNo ?? '' };
     const place = { ordlat_asal: order.ordlat_asal, ordlong_asal: order.ordlong_asal };
@@ -137,6 +145,11 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     watchOrder(client, next);
     navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: '0' });
   });
+  // the app may have closed before the trainer was told, or nobody could say what had become of it
+  const isExtended = order.ordstatus === 3 && Boolean(order.ordidextend);
+  useEffect(() => {
+    if (isExtended) void extend();
+  }, [isExtended, extend]);
 
   return { cancel, finish, answerCancel, extend, busy: cancelling || finishing || answering || extending };
 }
