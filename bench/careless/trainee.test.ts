@@ -112,6 +112,9 @@ careless('an owner who has a trainer come, and pays him', {
       if (!visit) return;
       const asked = Number(/5303360540(\d+)5802/.exec(visit.ordqrstring)?.[1]);
       note(`pays ${asked} by QRIS`);
+      const { orddompi, ordtikro } = visit;
+      if (orddompi > cash(books).get(wallet)! || ordtikro > cash(books).get(coins)!)
+        return wrong('misreported', `the code leaves ${orddompi} and ${ordtikro} to balances that don't hold them`);
       office.do('visit-paid', { ordno: visit.ordno });
       const rest = totalOf(visit) - visit.orddompi - visit.ordtikro;
       if (asked !== rest) wrong('misreported', `paid ${asked} by QRIS in place of ${rest}`);
