@@ -97,8 +97,8 @@ export function careless(name: string, { trade: enter, closes = 0.01, ...wire }:
         await AsyncStorage.clear();
         const luck = dice(first + done);
         moveClock(0);
-        // no day reaches midnight: then what is for today would be yesterday's
-        jest.setSystemTime(morning + (Math.floor((first + done) / day) % 60) * 86_400_000);
+        // no day reaches midnight: then what is for today would be yesterday's. Ten have one date, as their books take long to make
+        jest.setSystemTime(morning + (Math.floor((first + done) / day / 10) % 60) * 86_400_000);
         const start = trueTime();
         const story = [`SEED=${first + done}`];
         let failed = false;
