@@ -52,14 +52,15 @@ careless('a stock keeper who counts beside sales and a colleague', {
     };
     // the server books differences: of a count in the second between its check and its saving no phone can know
     let checked = false;
-    // and who sells just what was missing makes the stock as if its count had arrived
+    // and who sells just what was missing makes the stock as if its count had arrived, or just what was found as if it hadn't
+    let found = '';
     const misses = () =>
       [...book()]
         .map(([name, stock]) => stock - shelf.get(name)!)
         .filter(Boolean)
         .join();
     network.meanwhile = (name) => {
-      if (network.troubled && luck.chance(0.03) && misses() !== '1') sell();
+      if (network.troubled && luck.chance(0.03) && misses() !== '1' && (found !== '-1' || misses())) sell();
       if (network.troubled && !checked && luck.chance(0.01)) countBesides();
       checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
     };
@@ -71,6 +72,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
       begin() {
         touched = false;
         for (const [name, stock] of shelf) shelf.set(name, Math.max(0, stock + luck.upTo(9) - 5));
+        found = misses();
       },
       open: () => phone.open('menuStokopnamebatch'),
       async act() {

@@ -107,6 +107,7 @@ const tillOf = (session: number): Till => ({
   here: () => session === sessionCount(),
   start: () => sale().date.getTime(),
   cart: () => sale().cart,
+  isFree: () => !sale().cart.length && navigation.getCurrentRoute()?.name === 'menuTransPenjualanObat',
   clear: () => {
     store.dispatch(penjualanReset());
     void LogGenerateTS(saleStamp());

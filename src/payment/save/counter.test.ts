@@ -35,6 +35,7 @@ function phone(
       here: () => true,
       start: () => screen.start,
       cart: () => screen.cart,
+      isFree: () => !screen.cart.length,
       clear: () => Object.assign(screen, { start: screen.start + 1, cart: [] }),
       beginAnew: () => Object.assign(screen, { start: screen.start + 1 }),
       putBack: ({ start: began, sale }) => Object.assign(screen, { start: began, cart: sale.cart }),

@@ -28,6 +28,8 @@ export type Till = {
   /** When the sale on the screen began; the till gets another one whenever it is emptied. */
   start: () => number;
   cart: () => readonly CartLine[];
+  /** Nobody is being served, and no receipt lies over it. */
+  isFree: () => boolean;
   clear: () => void;
   /** The next sale begins, with an empty cart and the same customer. */
   beginAnew: () => void;
@@ -287,6 +289,19 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
+  let finding: Promise<void> | undefined;
+  async function findCode(): Promise<void> {
+    await cancelling;
+    for (;;) {
+      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
+      const code = await codes.findWaitingQris(unwanted);
+      if (!code || !till.here()) return;
+      // whoever is being served by now isn't to pay the code of another sale
+      if (till.isFree() || till.start() === (await madeFor(code))?.payment.start) return till.tell({ kind: 'waiting', code });
+      while (till.here() && !till.isFree()) await world.wait(1000);
+    }
+  }
+
   /** Codes of other sales with the same goods as one that was paid since. */
   const otherSales = new Set<string>();
   /**
@@ -380,17 +395,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       }),
 
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
-    async findCode(): Promise<void> {
-      await cancelling;
-      for (;;) {
-        const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
-        const code = await codes.findWaitingQris(unwanted);
-        if (!code || !till.here()) return;
-        // whoever is being served by now isn't to pay the code of another sale
-        if (!till.cart().length || till.start() === (await madeFor(code))?.payment.start) return till.tell({ kind: 'waiting', code });
-        while (till.cart().length) await world.wait(1000);
-      }
-    },
+    findCode: () => (finding ??= findCode().finally(() => (finding = undefined))),
 
     bringBack,
 
