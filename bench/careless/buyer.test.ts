@@ -38,6 +38,8 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
     let seen = 0;
     /** Where a colleague has put the goods, which he only learns when he takes the invoice up again. */
     let moved = 0;
+    /** What he has chosen himself since then. */
+    let chosen = 0;
     let begun = new Date();
     let papers = 0;
     let before: Record<number, Record<number, number>> = {};
@@ -55,7 +57,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       return (
         paper?.no === no &&
         paper.party === supid &&
-        paper.gudid === (moved || gudid) &&
+        [moved || gudid, moved && chosen].includes(paper.gudid) &&
         paper.lines.length === lines.size &&
         paper.lines.every(({ obatid, qty, price }, at) => {
           const line = lines.get(obatid);
@@ -77,6 +79,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         post(books, { ...paper, state: 'void' });
       } else {
         moved = 3 - paper.gudid;
+        chosen = 0;
         post(books, { ...paper, gudid: moved });
       }
     };
@@ -175,6 +178,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         await phone.press(new RegExp(`^${label} `));
         await phone.until(() => phone.reads(`Pilih ${name}`) || phone.reads('Coba lagi'), 70_000);
         if (!(await phone.press(`Pilih ${name}`))) return;
+        if (label === 'Gudang' && moved) chosen = gudid;
       }
       await press('SIMPAN');
       seen = gudid;

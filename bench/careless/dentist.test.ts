@@ -179,6 +179,8 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         if (await phone.press('OK')) return false;
         if (!phone.reads('Simpan')) {
           entered.clear();
+          // a busy server says that there is nothing
+          if (phone.reads('Tidak ada Data')) await phone.pull();
           if (!(await phone.press('Coba lagi'))) await phone.press(new RegExp(`^(Periksa|Ubah) ${chart.pasnama}`));
           await phone.until(() => phone.reads('Simpan') || phone.reads('Coba lagi'), 70_000);
           return false;
