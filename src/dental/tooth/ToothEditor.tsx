@@ -250,7 +250,6 @@ const Heading = ({ text }: { text: string }) => (
 
 const swatch = look.touch;
 const styles = StyleSheet.create({
-  // a window covers the phone's own buttons
   page: { flex: 1, backgroundColor: look.white, overflow: 'hidden' },
   // the picture is taken while it is saved
   still: { pointerEvents: 'none' },
