@@ -54,7 +54,7 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
   const isOpen = useIsOpen();
   /** As it is this moment: a button that finishes the typing goes on before the screen is drawn anew. */
   const current = () => lineOf(store.getState(), constrctInCart(made));
-  const { typed, type, finish } = useTyped((text) => {
+  const { typed, type, finish } = useTyped(({ text }) => {
     const obatnama = text.trim();
     const line = current();
     const before = (line ?? made).obatnama;

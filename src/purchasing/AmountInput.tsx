@@ -22,7 +22,7 @@ const isCode = (text: string) => /^\d{12,}$/.test(text);
 /** An amount that counts once its field is left, or the keyboard goes away. */
 export const AmountInput = ({ label, value, minus = false, onEnter, ...field }: Props) => {
   const signOf = (text: string) => (minus && text.startsWith('-') ? '-' : '');
-  const { typed, type, finish } = useTyped((text) => {
+  const { typed, type, finish } = useTyped(({ text }) => {
     if (isCode(text)) snackWarning(`${text} adalah barcode, bukan angka`);
     else onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
     return !isCode(text);

@@ -162,6 +162,7 @@ export function qrisCodes(world: CodeWorld) {
   const stopWatching = () => {
     [...watches.keys()].forEach(end);
     telling.clear();
+    cancelling.clear();
   };
 
   return { watchPayment, cancelQris, isKnown, mayBePaid, findWaitingQris, stopWatching };

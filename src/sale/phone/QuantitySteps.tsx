@@ -16,7 +16,7 @@ type Props = {
 
 /** One less, the quantity itself, one more. While the cashier types, the box shows the typed text. It counts when the box is left. */
 export const QuantitySteps = ({ name, value, stepsOff = false, typingOff = false, onStep, onDone }: Props) => {
-  const { typed, type, finish } = useTyped((_, typedText) => takeNumber(typedText, 8, onDone));
+  const { typed, type, finish } = useTyped((typing) => takeNumber(typing, 8, onDone));
   return (
     <Stepper
       name={name ?? ''}

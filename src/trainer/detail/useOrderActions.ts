@@ -7,7 +7,7 @@ import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
-import { readSession } from '#/core/session/session';
+import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { watchOrder } from '#/trainer/orderWatch';
@@ -22,6 +22,7 @@ type Extension = { ordid: number | null; ordno: string | null; ordnama_asal?: st
 
 /** By order number, what the back office may have done though nobody could tell: the rest follows once the order shows it. */
 const doubtful = new Map<string, { ordstatus: number; follow: () => Promise<void> }>();
+onSessionChanged(() => doubtful.clear());
 
 /** What the outlet does with an order: the back office first, then the two records, then the trainer's phone. One at a time. */
 export function useOrderActions(order: Order, navigation: ScreenProps['navigation'], reload: () => void) {

@@ -8,7 +8,7 @@ import { setTyping } from './typing';
  * What is being typed in a field. `onDone` takes it once the field is left (`finish`), its screen closes, or a button asks
  * `finishTyping`; it says no when it refuses it.
  */
-export function useTyped(onDone: (text: string, typed: Typed) => boolean) {
+export function useTyped(onDone: (typed: Typed) => boolean) {
   const [typed, setTyped] = useState<string>();
   const latest = useRef<Typed>(undefined);
   const type = (next: string | undefined) => {
@@ -20,7 +20,7 @@ export function useTyped(onDone: (text: string, typed: Typed) => boolean) {
     const done = latest.current;
     if (!done) return true;
     type(undefined);
-    return onDone(done.text, done);
+    return onDone(done);
   };
   // a screen that closes takes its field along without leaving it first
   const finishAtEnd = useEffectEvent(finish);
