@@ -41,6 +41,9 @@ const report = (file, read) => () => {
   }
 };
 
+/** A test that needed a second try, and what had gone wrong at the first. */
+const stumbled = (name, reason = '') => `${name}\n    ${reason.split('\n').slice(0, 12).join('\n    ')}`;
+
 const specsOf = ({ specs, suites = [] }) => [...specs, ...suites.flatMap(specsOf)];
 
 /** The browser for the flows: the one that is there, Debian's where that can be installed, else the test runner's own. */
@@ -69,7 +72,9 @@ await Promise.all([
       passed: unit.numPassedTests,
       failed: unit.numFailedTests + unit.numRuntimeErrorTestSuites,
       flaky: unit.testResults.flatMap((file) =>
-        file.assertionResults.filter((test) => test.status === 'passed' && test.invocations > 1).map((test) => test.fullName),
+        file.assertionResults
+          .filter((test) => test.status === 'passed' && test.invocations > 1)
+          .map((test) => stumbled(test.fullName, test.retryReasons?.[0])),
       ),
     })),
   }),
@@ -82,7 +87,11 @@ if (web && browser) {
     count: report('test-results/flows.json', ({ stats, suites }) => ({
       passed: stats.expected + stats.flaky,
       failed: stats.unexpected,
-      flaky: suites.flatMap(specsOf).flatMap(({ title, tests }) => (tests.some((test) => test.status === 'flaky') ? [title] : [])),
+      flaky: suites
+        .flatMap(specsOf)
+        .flatMap(({ title, tests }) =>
+          tests.filter((test) => test.status === 'flaky').map(({ results }) => stumbled(title, results[0].error?.message)),
+        ),
     })),
   });
 } else failed += 1;
