@@ -95,6 +95,8 @@ careless('an owner who has his wallet paid out, and changes the bank account for
         return;
       }
       await phone.type('Jumlah Penarikan Dana', String(amount * 100));
+      // the field takes no more than there is
+      if (!phone.reads(`${amount.toLocaleString('id-ID')},00`)) return void otherAmount();
       if (!(await phone.press('Coba lagi'))) await phone.press('Lanjutkan');
     }
     async function verifyPayout() {

@@ -111,6 +111,13 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
     let before: string[];
     /** The last one is what he wants now. */
     let wishes: Wish[];
+    /** Nothing that stands there already: nobody could tell it from his. */
+    const newWish = () => {
+      let wish: Wish;
+      do wish = task.wish();
+      while (before.includes(wish.text));
+      return wish;
+    };
     /** What he has read of it, or was told as saved. */
     let told: string;
     /** It stands there, and not only in the field that he types into. */
@@ -121,7 +128,7 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
         task = luck.pick(tasks);
         task.begin?.();
         before = task.rows();
-        wishes = [task.wish()];
+        wishes = [newWish()];
         phone.isOpen = false;
         note(`${task.screen}: ${task.way.join(', ')}`);
       },
@@ -146,7 +153,7 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
           await phone.pass(2000);
           return false;
         }
-        if (luck.chance(0.5)) wishes.push(task.wish());
+        if (luck.chance(0.5)) wishes.push(newWish());
         const wish = wishes.at(-1)!;
         await wish.enter();
         await phone.press(task.save, luck.chance(0.2) ? 2 : 1);
