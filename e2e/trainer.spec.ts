@@ -258,6 +258,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
   // and at first nobody tells which order it has become
   office.trouble({ match: 'lapOrderTrainer', does: 'lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
+  await page.getByRole('button', { name: 'Lihat' }).click();
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
   expect(newest(office)).toMatchObject({ ordjarak: 3, ordstatus: 0 });
   expect(standing(office, newest(office))).toEqual([0, 0, 0]);

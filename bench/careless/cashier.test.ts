@@ -190,6 +190,8 @@ careless('a cashier', {
       const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
       const done = saved || is === 'gone' || gave === 'scan';
       if (done || anew) worth = undefined;
+      // nobody can pay yet
+      else if (phone.reads(/^(Memuat pengaturan|Pengaturan penjualan belum)/)) return phone.pass(2000);
       await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
     };
     const atEmptyTill = async () => {

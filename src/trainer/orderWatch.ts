@@ -5,9 +5,10 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 
+import { catchUp } from './changes';
 import { askOrder, findOrder } from './detail/order';
 import { mOrderDitolak } from './documents';
-import { forgetOrder, keepOrder } from './kept';
+import { forgetOrder, keepOrder, type KeptOrder } from './kept';
 import {
   followClock,
   followOutletRecord,
@@ -98,19 +99,19 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
   sampleClock();
 }
 
-const unclear = new Set<OrderKey>();
+const unclear = new Set<KeptOrder>();
 /** Nobody can tell yet what has become of an order that waited when the app was closed. */
 export const isUnclear = (): boolean => unclear.size > 0;
 
 /** Takes care of an order that waited when the app was closed. */
-export async function takeUp(client: ApolloClient, key: OrderKey): Promise<void> {
+export async function takeUp(client: ApolloClient, key: KeptOrder): Promise<void> {
   unclear.add(key);
   await untilSettled(client, key);
   unclear.delete(key);
 }
 
 /** Asks until it is known what has become of the order, or the session ends. */
-async function untilSettled(client: ApolloClient, key: OrderKey): Promise<void> {
+async function untilSettled(client: ApolloClient, key: KeptOrder): Promise<void> {
   const session = sessionCount();
   while (session === sessionCount()) {
     try {
@@ -122,7 +123,14 @@ async function untilSettled(client: ApolloClient, key: OrderKey): Promise<void> 
   }
 }
 
-async function settle(client: ApolloClient, key: OrderKey, session: number): Promise<void> {
+async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, session: number): Promise<void> {
+  if (changed) {
+    const next = await catchUp(client, key);
+    if (session !== sessionCount()) return;
+    if (next) await keepOrder(next);
+    await forgetOrder(key);
+    return next && settle(client, next, session);
+  }
   const { ordno } = key;
   const order = await findOrder(client, ordno);
   if (order.kind !== 'done') throw new Error('the back office does not tell');

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 
 import { cachedLookup } from '#/core/cloud/jsonCache';
 import type { Id, Numeric } from '#/core/server/answer';
+import { waitFor } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 
 const qGudang = graphql(`
@@ -21,7 +22,8 @@ type Tenant = { affid: string; reg: string };
 type Rows = { gudid: number | null; gudnama: string | null; guddefault: number | null } | null;
 
 async function askWarehouses(client: ApolloClient, input: Tenant): Promise<Rows[] | null | undefined> {
-  const { data } = await client.query({ query: qGudang, variables: { input }, fetchPolicy: 'no-cache' });
+  // the till waits for it
+  const { data } = await client.query({ query: qGudang, variables: { input }, context: waitFor(20_000), fetchPolicy: 'no-cache' });
   return data?.UtilStokOpnameLoadGudang;
 }
 
