@@ -110,6 +110,11 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await expect(page.getByText(/^Penjualan Rp 14.700 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
   await expect(page.getByText('Loading...')).toBeVisible();
   await expect(screen(page, receipt)).toContainText('Kembalian');
+  // whoever looks at the one still reads the other
+  await button(page, 'Lihat Struk').click();
+  await expect(screen(page, receipt)).toContainText('QRIS');
+  await screen(page, receipt).getByRole('button', { name: 'Batal' }).click();
+  await expect(screen(page, receipt)).toContainText('Kembalian');
 });
 
 test('a question on which the app was closed can be answered when the till opens', async ({ page, office }) => {

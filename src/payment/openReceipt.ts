@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, StackActions } from '@react-navigation/native';
 
 import { navigation } from '#/core/navigation/container';
 import type { PaidTotals } from '#/payment/print/receipt';
@@ -8,8 +8,8 @@ const preview = 'menuTransPenjObatbatchV2Preview';
 
 export type SavedSale = { pjid: Id; faktur: string; /** Known when it was paid on this phone. */ paid?: PaidTotals };
 
-/** Shows the receipt over the screen that is open, which stays as it is. */
-export const showReceipt = (params: SavedSale) => navigation.dispatch(CommonActions.navigate('Home', { screen: preview, params }));
+/** Shows the receipt over the screen that is open, which stays as it is: it may be the receipt of another sale that nobody has read yet. */
+export const showReceipt = (params: SavedSale) => navigation.dispatch(StackActions.push(preview, params));
 
 /** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. Resolves once she has left it. */
 export function openReceipt(params: SavedSale): Promise<void> {
