@@ -4,7 +4,7 @@ import { advice } from '#/core/format/text';
 import { readSession } from '#/core/session/session';
 import { snackWarning } from '#/core/ui/toast';
 
-import { askOrder, keyOf, type Order, waitingOrders } from './detail/order';
+import { findOrder, keyOf, type Order, ownOrders } from './detail/order';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { createPair, type OrderKey, outletStatus, setStatus, trainerData } from './records';
 
@@ -56,15 +56,16 @@ export async function handOver(order: Order, { ordid, ordno, ordnama_asal, idpon
 export async function catchUp(client: ApolloClient, key: OrderKey): Promise<OrderKey | undefined> {
   const recorded = Number(await outletStatus(key));
   // asked after the record: a trainer's request of this very moment isn't answered
-  const now = await askOrder(client, key.ordno);
-  if (now.kind !== 'done' || !now.data.data) throw new Error('the back office does not tell of the order');
-  const order = { ...now.data.data, ordno: key.ordno };
+  const now = await findOrder(client, key.ordno, [-1]);
+  if (now.kind !== 'done') throw new Error('the back office does not tell of the order');
+  if (!now.data) return undefined;
+  const order = { ...now.data, ordno: key.ordno };
   const { ordstatus, ordidextend } = order;
   if (ordstatus !== 3 || !ordidextend) {
     if (ordstatus && recorded === steps[ordstatus]) await follow(order, ordstatus);
     return undefined;
   }
-  const list = await waitingOrders(client, -1);
+  const list = await ownOrders(client, -1);
   const made = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
   if (!made?.ordno) throw new Error('the back office does not tell of the further hours');
   const next = { ...key, ordno: made.ordno };

@@ -105,7 +105,8 @@ export const isUnclear = (): boolean => unclear.size > 0;
 
 /** Takes care of an order that waited when the app was closed. */
 export async function takeUp(client: ApolloClient, key: KeptOrder): Promise<void> {
-  unclear.add(key);
+  // a changed one keeps no trainer from being booked
+  if (!key.changed) unclear.add(key);
   await untilSettled(client, key);
   unclear.delete(key);
 }

@@ -17,19 +17,22 @@ export type Order = Answered & { ordno: string };
 export const askOrder = (client: ApolloClient, ordno: string) =>
   answerOf(client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }), 'lapOrderDetailTrainer');
 
-/** The user's orders that stand so: by default those that no trainer has answered yet. The phone's clock may be wrong: of any day. */
-export async function waitingOrders(client: ApolloClient, ordstatus = 0) {
+/** The user's orders that stand so, or all with -1: by default those that no trainer has answered yet. The phone's clock may be wrong: of any day. */
+export async function ownOrders(client: ApolloClient, ordstatus = 0) {
   const { uid } = await readSession('uid');
   const variables = { uid: Number(uid), ordstatus, offset: 0, limit: 50, tanggalawal: '2000-01-01', tanggalakhir: '2999-12-31' };
   return answerOf(client.query({ query: qLapOrder, variables, fetchPolicy: 'no-cache' }), 'lapOrderTrainer');
 }
 
-/** An order whose fate isn't known: nothing when there is none, or it is over. Fails when nobody can tell, as a refusal doesn't. */
-export async function findOrder(client: ApolloClient, ordno: string): Promise<Answer<Answered | undefined>> {
+/**
+ * An order whose fate isn't known: nothing when there is none, or it no longer stands in one of these ways. Fails when nobody can tell, as
+ * a refusal doesn't.
+ */
+export async function findOrder(client: ApolloClient, ordno: string, standing = [0, 5]): Promise<Answer<Answered | undefined>> {
   const asked = await askOrder(client, ordno);
   if (asked.kind === 'done' && asked.data.data) return { kind: 'done', data: asked.data.data };
-  for (const ordstatus of [0, 5]) {
-    const list = await waitingOrders(client, ordstatus);
+  for (const ordstatus of standing) {
+    const list = await ownOrders(client, ordstatus);
     if (list.kind !== 'done' || list.data.data?.some((one) => one?.ordno === ordno))
       return { kind: 'failed', error: new Error(`the back office does not tell of ${ordno}`) };
   }
