@@ -127,7 +127,10 @@ careless('an owner who has his wallet paid out, and changes the bank account for
           note(`reads ${phone.texts.join(' | ')}`);
           if (phone.reads(/^Anda telah melakukan penarikan/)) due.payout = false;
           if (phone.reads(/^Harap isi nominal|saldo/i)) otherAmount();
+          const isGone = phone.reads('Rekening tidak ditemukan');
           await phone.press('OK');
+          // he has deleted it himself, and the list came late
+          if (isGone && (await phone.press('Kembali'))) await phone.press('Kembali');
         } else if (phone.reads('Rincian Penarikan')) {
           receipt = `${phone.texts.find((text) => text.startsWith('Rp. '))} ${phone.texts[phone.texts.indexOf('No. Rekening') + 1]}`;
           due.payout = false;
