@@ -29,21 +29,33 @@ export async function follow(order: Order, ordstatus: number): Promise<void> {
 /** Further hours are an order of their own. */
 type Extension = { ordid: number | null; ordno: string | null; ordnama_asal?: string | null; idponsel?: string | null };
 
-/** The trainer hears of the further hours; the order before them has ended. Gives what names their own. */
-export async function handOver(order: Order, { ordid, ordno, ordnama_asal, idponsel }: Extension): Promise<OrderKey> {
+let last: Promise<unknown> = Promise.resolve();
+/**
+ * The trainer hears of the further hours, unless he has; the order before them has ended. Gives what names their own. One after the
+ * other: a second pair of records would hide what he has answered meanwhile.
+ */
+export function handOver(order: Order, made: Extension): Promise<OrderKey> {
+  const run = last.then(() => handOverNow(order, made));
+  last = run.catch(() => undefined);
+  return run;
+}
+
+async function handOverNow(order: Order, { ordid, ordno, ordnama_asal, idponsel }: Extension): Promise<OrderKey> {
   const { uid, deviceid } = await readSession('uid', 'deviceid');
   const { ordlat_asal, ordlong_asal } = order;
   const next = { ...keyOf(order), uid, ordno: ordno ?? '' };
-  try {
-    const trainer = await trainerData(next).catch(() => null);
-    const forTrainer = { ordlat_asal, ordlong_asal, ordlat_tujuan: ordlat_asal, ordlong_tujuan: ordlong_asal };
-    const from = { ordnama_asal: ordnama_asal ?? order.ordnama_asal, uponsel_asal: idponsel ?? deviceid };
-    await createPair(next, { ...forTrainer, ...from, ordid }, {});
-    const text = `Ada Extend order ${ordno} dari ${await sender()}.`;
-    const sent = await notifyTrainer({ to: trainer?.uponsel ?? order.uponsel ?? '', title: 'Extend Order', text, ...orderNotice });
-    if (sent.kind === 'failed') throw sent.error;
-  } catch {
-    snackWarning('Terjadi Kesalahan saat extend order (fire)');
+  if ((await outletStatus(next)) === null) {
+    try {
+      const trainer = await trainerData(next).catch(() => null);
+      const forTrainer = { ordlat_asal, ordlong_asal, ordlat_tujuan: ordlat_asal, ordlong_tujuan: ordlong_asal };
+      const from = { ordnama_asal: ordnama_asal ?? order.ordnama_asal, uponsel_asal: idponsel ?? deviceid };
+      await createPair(next, { ...forTrainer, ...from, ordid }, {});
+      const text = `Ada Extend order ${ordno} dari ${await sender()}.`;
+      const sent = await notifyTrainer({ to: trainer?.uponsel ?? order.uponsel ?? '', title: 'Extend Order', text, ...orderNotice });
+      if (sent.kind === 'failed') throw sent.error;
+    } catch {
+      snackWarning('Terjadi Kesalahan saat extend order (fire)');
+    }
   }
   void record(keyOf(order), '3');
   return next;
@@ -67,9 +79,6 @@ export async function catchUp(client: ApolloClient, key: OrderKey): Promise<Orde
   }
   const list = await ownOrders(client, -1);
   const made = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
-  if (!made?.ordno) throw new Error('the back office does not tell of the further hours');
-  const next = { ...key, ordno: made.ordno };
-  if ((await outletStatus(next)) === null) return handOver(order, made);
-  await record(key, '3');
-  return next;
+  if (!made) throw new Error('the back office does not tell of the further hours');
+  return handOver(order, made);
 }

@@ -78,7 +78,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     if (now.kind === 'done' && now.data.data?.ordstatus === 1) {
       const variables = { user_id: Number(uid), ordid: Number(order.ordid), durasi: String(hours) };
       const answer = await answerOf(client.mutate({ mutation: mExtendOrder, variables }), 'extendOrder');
-      if (answer.kind === 'done') next = await handOver(order, answer.data);
+      if (answer.kind === 'done') next = await handOver(order, answer.data).catch(() => undefined);
       if (answer.kind === 'refused') failed = 'Terjadi kesalahan saat extend Order';
     }
     next ??= await catchUp(client, key).catch(() => undefined);
