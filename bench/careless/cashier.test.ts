@@ -33,6 +33,8 @@ type Customer = {
   gave?: 'money' | 'scan';
   /** What was last read of the sale; `saved`: under this number. */
   told?: 'open' | 'failed';
+  /** Whose till must not sell it: another user's has it. */
+  notBy?: string;
   /** Was told that what has changed in the cart isn't paid. */
   changed?: true;
   saved?: string;
@@ -176,7 +178,7 @@ careless('a cashier', {
     const atTill = async (text: string) => {
       worth = Number(/^Bayar ([\d.]+)/m.exec(text)![1]!.replaceAll('.', ''));
       cart = whose(worth);
-      const { saved, is, gave, told } = cart!;
+      const { saved, is, gave, told, notBy } = cart!;
       if (saved && cart!.typed === 1) wrong('misreported', 'a paid sale came back');
       if (network.troubled && cart === now && is === 'here') {
         if (told === 'open' && luck.chance(0.2)) return leave('served');
@@ -188,7 +190,7 @@ careless('a cashier', {
       }
       // "begin anew": the same sale is typed again
       const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
-      const done = saved || is === 'gone' || gave === 'scan';
+      const done = saved || is === 'gone' || gave === 'scan' || notBy === user;
       if (done || anew) worth = undefined;
       // nobody can pay yet
       else if (phone.reads(/^(Memuat pengaturan|Pengaturan penjualan belum)/)) return phone.pass(2000);
@@ -239,8 +241,9 @@ careless('a cashier', {
         now.is === 'here' &&
         text.match(named)?.some((sale) => whose(amountIn(sale)) === now)
       ) {
-        if (now.gave === 'money' && luck.chance(0.3)) return leave('served');
-        return signIn();
+        if (now.gave !== 'money' || !luck.chance(0.3)) return signIn();
+        now.notBy = user;
+        return leave('served');
       }
       if (phone.reads('OK')) return readMessage(text);
       // the receipt may take longer than the news

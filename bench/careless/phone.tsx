@@ -220,6 +220,24 @@ export class Phone {
     return true;
   }
 
+  private switchOf(name: string): Thing | undefined {
+    return this.things.findLast(({ label, props }) => label === name && typeof props.onChange === 'function');
+  }
+
+  /** How a switch stands; nothing when it isn't there. */
+  isOn(name: string): boolean | undefined {
+    const props = this.switchOf(name)?.props;
+    return props && Boolean(props.on ?? props.value);
+  }
+
+  async flip(name: string): Promise<void> {
+    const found = this.switchOf(name);
+    if (!found) return;
+    this.note(`switches ${name}`);
+    tell(found, ['onChange'], { nativeEvent: { value: !this.isOn(name) } });
+    await this.draws();
+  }
+
   /** Something else than the user leads back from a screen, and asks nobody. */
   async leaveScreen(): Promise<void> {
     if (!navigation.canGoBack()) return;

@@ -72,6 +72,9 @@ careless('a clerk who adds customers, doctors, suppliers and warehouses', {
           told =
             names.find((name) => said.includes(`"${name}" sudah tersimpan`)) ?? (said.includes('berhasil ditambah') ? names.at(-1) : told);
           await phone.press('OK');
+          // none was proposed, and somebody else has none, too
+          await phone.pass(500);
+          if (/^Kode .*sudah digunakan/m.test(said)) await phone.type('Kode', `K${(count += 1)}`);
         } else if (await phone.press(/^(Ya|Iya)$/i)) await phone.pass(500);
         else if (phone.reads('SIMPAN')) {
           if (luck.chance(0.2)) another();

@@ -2,15 +2,16 @@ import { keysOf, multiGet, removeItem, setItem } from '#/core/device/keyValue';
 
 import type { OrderKey } from './records';
 
-const nameOf = (uid: string, ordno: string) => `orderTrainer_${uid}_${ordno}`;
+/** `changed`: when the outlet asked for a change, which the records and the trainer may not have followed. Each try is kept for itself. */
+export type KeptOrder = OrderKey & { changed?: number };
 
-/** `changed`: the outlet has asked for a change, and the records and the trainer may not have followed. */
-export type KeptOrder = OrderKey & { changed?: boolean };
+const ofUser = (uid: string) => `orderTrainer_${uid}_`;
+const nameOf = ({ uid, ordno, changed }: KeptOrder) => `${ofUser(uid)}${ordno}${changed ? `_${changed}` : ''}`;
 
 /** The phone keeps an order from before it is sent until the trainer has answered. */
 export const keepOrder = (key: KeptOrder): Promise<void> =>
-  setItem(nameOf(key.uid, key.ordno), JSON.stringify(key)).catch((error: Error) => console.log('trainer order:', error.message));
-export const forgetOrder = ({ uid, ordno }: OrderKey): Promise<void> => removeItem(nameOf(uid, ordno)).catch(() => undefined);
+  setItem(nameOf(key), JSON.stringify(key)).catch((error: Error) => console.log('trainer order:', error.message));
+export const forgetOrder = (key: KeptOrder): Promise<void> => removeItem(nameOf(key)).catch(() => undefined);
 
 export const keptOrders = async (uid: string): Promise<KeptOrder[]> =>
-  (await multiGet(await keysOf(nameOf(uid, '')))).map(([, text]) => JSON.parse(text ?? '') as KeptOrder);
+  (await multiGet(await keysOf(ofUser(uid)))).map(([, text]) => JSON.parse(text ?? '') as KeptOrder);

@@ -129,7 +129,7 @@ async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, sess
     const next = await catchUp(client, key);
     if (session !== sessionCount()) return;
     if (next) await keepOrder(next);
-    await forgetOrder(key);
+    await forgetOrder({ ...key, changed });
     return next && settle(client, next, session);
   }
   const { ordno } = key;

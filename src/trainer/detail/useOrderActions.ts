@@ -26,7 +26,6 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
   const client = useApolloClient();
   const { ordno, uid_tujuan, uid_asal } = order;
   const key = keyOf(order);
-  const changed = { ...key, changed: true };
   const subject = (ordalasan: string) => ({ uid_tujuan, ordno, user_id: uid_asal, ordalasan });
 
   /** Whether the order has become what it should, also after a lost answer. Else says what went wrong. */
@@ -35,12 +34,13 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     ask: () => Promise<Answer<unknown>>,
     failed = (_: Answer<unknown>['kind']) => `MMM008 - ${lost}`,
   ): Promise<boolean> => {
+    const changed = { ...key, changed: Date.now() };
     await keepOrder(changed);
     const answer = await ask();
     const now = answer.kind === 'done' ? undefined : await askOrder(client, ordno);
     if (answer.kind === 'done' || (now?.kind === 'done' && now.data.data?.ordstatus === ordstatus)) {
       await follow(order, ordstatus);
-      await forgetOrder(key);
+      await forgetOrder(changed);
       return true;
     }
     void takeUp(client, changed);
@@ -71,6 +71,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [extend, extending] = useAction(async (hours: number) => {
     const { uid } = await readSession('uid');
+    const changed = { ...key, changed: Date.now() };
     await keepOrder(changed);
     const now = await askOrder(client, ordno);
     let next: OrderKey | undefined;
@@ -86,7 +87,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       void takeUp(client, changed);
       return snackWarning(failed);
     }
-    await forgetOrder(key);
+    await forgetOrder(changed);
     watchOrder(client, next);
     navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: '0' });
   });
