@@ -79,6 +79,9 @@ export async function catchUp(client: ApolloClient, key: OrderKey): Promise<Orde
   }
   const list = await ownOrders(client, -1);
   const made = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
-  if (!made) throw new Error('the back office does not tell of the further hours');
-  return handOver(order, made);
+  if (!made?.ordno) throw new Error('the back office does not tell of the further hours');
+  if (made.ordstatus === 0) return handOver(order, made);
+  // answered, or taken back, by now
+  await record(key, '3');
+  return { ...key, ordno: made.ordno };
 }
