@@ -5,6 +5,7 @@ jest.mock('react-native-safe-area-context', () => jest.requireActual('react-nati
 jest.mock('react-native-onesignal', () => ({ OneSignal: {}, LogLevel: {} }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: () => null }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: () => null }));
+jest.mock('expo-network', () => ({ ...jest.requireActual('expo-network'), getIpAddressAsync: async () => '192.168.1.20' }));
 jest.mock('#/core/device/sound', () => ({ loopSound: () => () => {} }));
 jest.mock('firebase/database', () => jest.requireActual('./database'));
 jest.mock('#/core/hooks/shared', () => jest.requireActual('./memory'));
