@@ -50,7 +50,8 @@ careless('a manager who switches users, opening hours and the shop on and off', 
         if (await phone.press(/^(ok|coba lagi)$/i)) return false;
         const shown = phone.isOn(one.name);
         if (shown === undefined) {
-          await phone.type(/^Cari Nama/, one.name.replace(/ aktif$/, ''));
+          // another search asks anew, also after a busy server's "there is nothing"
+          await phone.type(/^Cari Nama/, one.name.slice(0, 3 + luck.upTo(5)));
           await phone.pull();
           await phone.pass(2000);
         } else if (shown === wanted && !doubt) {
@@ -58,8 +59,9 @@ careless('a manager who switches users, opening hours and the shop on and off', 
           await phone.pass(luck.upTo(3000));
           return phone.isOn(one.name) === wanted && !phone.reads(/^(ok|coba lagi)$/i);
         } else {
+          // while it may stand otherwise than it shows, he presses until it is known
+          if (!doubt && luck.chance(0.1)) wanted = !wanted;
           doubt = false;
-          if (luck.chance(0.1)) wanted = !wanted;
           if (phone.isOn(one.name) !== wanted) await phone.flip(one.name);
           await phone.pass(1000);
         }
@@ -69,7 +71,8 @@ careless('a manager who switches users, opening hours and the shop on and off', 
         network.troubled = false;
         await phone.pass(100_000);
         const story = `${one.name} is ${one.isOn()}, shown as ${phone.isOn(one.name)}, wanted ${wanted}`;
-        if (phone.isOn(one.name) !== one.isOn()) wrong('misreported', story);
+        // a list that couldn't be read anew claims nothing
+        if (phone.isOn(one.name) === !one.isOn()) wrong('misreported', story);
       },
     };
   },

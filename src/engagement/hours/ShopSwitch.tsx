@@ -38,11 +38,10 @@ export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', 
     };
   }, [appid]);
   const [turn, turning] = useAction(async (wanted: 'open' | 'closed') => {
-    const sent = await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
+    await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
     const now = await readStatus(appid);
-    if (now) setStatus(now);
-    // it was answered, but what came of it isn't known
-    else if (sent.kind === 'done') setStatus('unknown');
+    // also without an answer it may have been done
+    setStatus(now ?? 'unknown');
     if (now !== wanted) snackError('Terjadi kesalahan pada server.');
   });
   if (status === 'loading' || status === 'not offered') return null;
