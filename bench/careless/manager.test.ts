@@ -69,7 +69,8 @@ careless('a manager who switches users, opening hours and the shop on and off', 
       },
       async check() {
         network.troubled = false;
-        await phone.pass(100_000);
+        // told that it may be saved, he would press once more
+        if (await phone.until(() => phone.reads(/mungkin/i), 100_000)) return;
         const story = `${one.name} is ${one.isOn()}, shown as ${phone.isOn(one.name)}, wanted ${wanted}`;
         // a list that couldn't be read anew claims nothing
         if (phone.isOn(one.name) === !one.isOn()) wrong('misreported', story);
