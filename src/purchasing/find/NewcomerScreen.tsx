@@ -81,13 +81,18 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const createOnce = useCreate();
   const [save, saving] = usePurchaseAction(async () => {
     const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
+    // what was told of an earlier try isn't followed by a word that seems to be about this one
+    let told = false;
     const answer = await createOnce({
       entry: values,
       look: async (tried) => {
         await dispatch(loadContext());
         return tried.map((one) => one[name]!).find((one) => count(context(), one) > count(before, one));
       },
-      correct: tellOfEarlier,
+      correct: (found) => {
+        told = true;
+        return tellOfEarlier(found);
+      },
       make: () => create(values),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
@@ -98,7 +103,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
       throw new NotDone(`Proses Tambah ${word} Gagal. ${maybeSaved}`);
     }
     await dispatch(loadContext()).catch(forgetList);
-    systemAlert(`${word} berhasil ditambah`, `Data ${kind} tersimpan`);
+    if (!told) systemAlert(`${word} berhasil ditambah`, `Data ${kind} tersimpan`);
     navigation.goBack();
   });
   const onSave = () => {
