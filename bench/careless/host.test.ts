@@ -71,6 +71,8 @@ careless('an owner whose trainer has come, or wants to go', {
         before = visits(world).length;
         wish = luck.pick(wishes);
         changeFromOutside(office, visit, wish.from);
+        // the records may still say that he has accepted
+        if (luck.chance(0.5)) for (const path of Object.values(recordsOf(visit))) database.update(path, { ordstatus: '5' });
         phone.isOpen = false;
         note(`${visit.ordno}: ${wish.button}`);
       },

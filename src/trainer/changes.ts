@@ -8,9 +8,6 @@ import { findOrder, keyOf, type Order, ownOrders } from './detail/order';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { createPair, type OrderKey, outletStatus, setStatus, trainerData } from './records';
 
-/** What the outlet brings an order to, and how its records stand until they follow. */
-const steps: Record<number, number> = { 1: 7, 3: 6, 4: 7, 8: 1 };
-
 const lost = `MMM008 - Gagal mengambil data! ${advice}`;
 /** The back office has changed the order: a record that can't be written now is written later. */
 const record = (key: OrderKey, status: number | string) => setStatus(key, status).catch(() => snackWarning(lost));
@@ -21,7 +18,7 @@ export async function follow(order: Order, ordstatus: number): Promise<void> {
   const tellTrainer = (title: string, text: string) =>
     void notifyTrainer({ to: uponsel ?? '', title, text, data: { navigate: 'TerimaOrder', dataOrder: order } });
   // an answer to the trainer's request is kept as a number
-  await record(keyOf(order), steps[ordstatus] === 7 ? ordstatus : String(ordstatus));
+  await record(keyOf(order), [1, 4].includes(ordstatus) ? ordstatus : String(ordstatus));
   if (ordstatus === 8) tellTrainer('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
   if (ordstatus === 3) tellTrainer('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
 }
@@ -62,10 +59,10 @@ async function handOverNow(order: Order, { ordid, ordno, ordnama_asal, idponsel 
 }
 
 /**
- * Lets the records and the trainer follow an order that the outlet may have changed, without an answer. Gives what names its further
- * hours, if it has some. Fails when nobody can tell.
+ * Lets the records and the trainer follow an order that the outlet may have brought `to` a status, without an answer. Gives what names
+ * its further hours, if it has some. Fails when nobody can tell.
  */
-export async function catchUp(client: ApolloClient, key: OrderKey): Promise<OrderKey | undefined> {
+export async function catchUp(client: ApolloClient, key: OrderKey, to: number): Promise<OrderKey | undefined> {
   const recorded = Number(await outletStatus(key));
   // asked after the record: a trainer's request of this very moment isn't answered
   const now = await findOrder(client, key.ordno, [-1]);
@@ -74,14 +71,14 @@ export async function catchUp(client: ApolloClient, key: OrderKey): Promise<Orde
   const order = { ...now.data, ordno: key.ordno };
   const { ordstatus, ordidextend } = order;
   if (ordstatus !== 3 || !ordidextend) {
-    if (ordstatus && recorded === steps[ordstatus]) await follow(order, ordstatus);
+    if (ordstatus === to && recorded !== to) await follow(order, to);
     return undefined;
   }
   const list = await ownOrders(client, -1);
-  const made = list.kind === 'done' ? list.data.data?.find((one) => one?.ordid === ordidextend) : undefined;
-  if (!made?.ordno) throw new Error('the back office does not tell of the further hours');
-  if (made.ordstatus === 0) return handOver(order, made);
-  // answered, or taken back, by now
+  if (list.kind !== 'done') throw new Error('the back office does not tell of the further hours');
+  const made = list.data.data?.find((one) => one?.ordid === ordidextend);
+  if (made?.ordstatus === 0) return handOver(order, made);
+  // answered, taken back, or long past
   await record(key, '3');
-  return { ...key, ordno: made.ordno };
+  return made?.ordno ? { ...key, ordno: made.ordno } : undefined;
 }

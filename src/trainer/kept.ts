@@ -2,11 +2,11 @@ import { keysOf, multiGet, removeItem, setItem } from '#/core/device/keyValue';
 
 import type { OrderKey } from './records';
 
-/** `changed`: when the outlet asked for a change, which the records and the trainer may not have followed. Each try is kept for itself. */
-export type KeptOrder = OrderKey & { changed?: number };
+/** `changed`: when the outlet wanted it to become what, which the records and the trainer may not have followed. Each try is kept for itself. */
+export type KeptOrder = OrderKey & { changed?: { at: number; to: number } };
 
 const ofUser = (uid: string) => `orderTrainer_${uid}_`;
-const nameOf = ({ uid, ordno, changed }: KeptOrder) => `${ofUser(uid)}${ordno}${changed ? `_${changed}` : ''}`;
+const nameOf = ({ uid, ordno, changed }: KeptOrder) => `${ofUser(uid)}${ordno}${changed ? `_${changed.at}` : ''}`;
 
 /** The phone keeps an order from before it is sent until the trainer has answered. */
 export const keepOrder = (key: KeptOrder): Promise<void> =>

@@ -126,7 +126,7 @@ async function untilSettled(client: ApolloClient, key: KeptOrder): Promise<void>
 
 async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, session: number): Promise<void> {
   if (changed) {
-    const next = await catchUp(client, key);
+    const next = await catchUp(client, key, changed.to);
     if (session !== sessionCount()) return;
     if (next) await keepOrder(next);
     await forgetOrder({ ...key, changed });

@@ -34,7 +34,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     ask: () => Promise<Answer<unknown>>,
     failed = (_: Answer<unknown>['kind']) => `MMM008 - ${lost}`,
   ): Promise<boolean> => {
-    const changed = { ...key, changed: Date.now() };
+    const changed = { ...key, changed: { at: Date.now(), to: ordstatus } };
     await keepOrder(changed);
     const answer = await ask();
     const now = answer.kind === 'done' ? undefined : await askOrder(client, ordno);
@@ -71,7 +71,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [extend, extending] = useAction(async (hours: number) => {
     const { uid } = await readSession('uid');
-    const changed = { ...key, changed: Date.now() };
+    const changed = { ...key, changed: { at: Date.now(), to: 3 } };
     await keepOrder(changed);
     const now = await askOrder(client, ordno);
     let next: OrderKey | undefined;
@@ -82,10 +82,11 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       if (answer.kind === 'done') next = await handOver(order, answer.data).catch(() => undefined);
       if (answer.kind === 'refused') failed = 'Terjadi kesalahan saat extend Order';
     }
-    next ??= await catchUp(client, key).catch(() => undefined);
+    next ??= await catchUp(client, key, 3).catch(() => undefined);
     if (!next) {
       void takeUp(client, changed);
-      return snackWarning(failed);
+      snackWarning(failed);
+      return reload();
     }
     await forgetOrder(changed);
     watchOrder(client, next);
