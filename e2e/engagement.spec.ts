@@ -50,6 +50,16 @@ test('the shop stays open for the phone while the server keeps it open', async (
   expect(calendars(office.world).get('101')!.shop).toBe(2);
 });
 
+test("whoever asks twice how the shop stands isn't told an older answer last", async ({ page, office }) => {
+  office.trouble({ match: 'load-jadwal', does: 'lost' });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  office.trouble({ match: 'load-jadwal', does: 'late', ms: 1000 });
+  await page.getByRole('button', { name: 'Coba lagi' }).dblclick();
+  await expect(page.getByText('BUKA')).toBeVisible();
+  expect(office.bodies('load-jadwal')).toHaveLength(2);
+});
+
 test('a holiday that ends before it begins is refused; a right one stands in the list at once', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuJadwalLibur' });

@@ -52,3 +52,17 @@ test('a saved sale is looked at, a printer chosen, and the receipt printed', asy
   const state = await page.evaluate(() => JSON.stringify(ravika.getRootState()));
   expect(state.match(/"name":"menuTransPenjualanObat"/g)).toHaveLength(1);
 });
+
+test('whoever prints a receipt that lay over another one goes back to that', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  const pjid = sell(office);
+  await open(page, ...preview(pjid));
+  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('53,000.00')).toBeVisible();
+  await page.evaluate((params) => ravika.dispatch({ type: 'PUSH', payload: { name: 'menuTransPenjObatbatchV2Preview', params } }), {
+    pjid,
+  });
+  await screen(page, 'menuTransPenjObatbatchV2Preview').getByText('Cetak').click();
+  await screen(page, 'menuTransPenjObatbatchV2Cetak').getByLabel('Kembali').click();
+  await expect(screen(page, 'menuTransPenjObatbatchV2Preview').getByText('53,000.00')).toBeVisible();
+});

@@ -113,7 +113,8 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   // whoever looks at the one still reads the other
   await button(page, 'Lihat Struk').click();
   await expect(screen(page, receipt)).toContainText('QRIS');
-  await screen(page, receipt).getByRole('button', { name: 'Batal' }).click();
+  await screen(page, receipt).getByRole('button', { name: 'Batal' }).dblclick({ delay: 100 });
+  await page.waitForTimeout(500);
   await expect(screen(page, receipt)).toContainText('Kembalian');
 });
 

@@ -1,9 +1,10 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { toCurrency } from '#/core/format/money';
+import { useReturn } from '#/core/hooks/useReturn';
 import type { ScreenProps } from '#/core/navigation/types';
 import { type Identitas, useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
@@ -22,23 +23,29 @@ import { strukpenjualan } from './documents';
 
 type Props = ScreenProps<SavedSale>;
 
+const doubleTap = 500;
+
 export const ReceiptPreviewScreen = (props: Props) => {
   const identitas = useIdentitas();
   const { navigation } = props;
-  useBackHandler(() => {
-    navigation.goBack();
+  // whoever taps twice to leave a receipt above this one hasn't read this one yet
+  const uncovered = useRef(0);
+  useReturn(navigation, () => (uncovered.current = Date.now()));
+  const leave = () => {
+    if (Date.now() - uncovered.current > doubleTap) navigation.goBack();
     return true;
-  });
+  };
+  useBackHandler(leave);
   return (
     <View style={fullPage}>
-      {identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}
+      {identitas ? <Receipt {...props} identitas={identitas} onLeave={leave} /> : <LoadingFullScreen />}
       {/* the next customer's items */}
       <ReadyForCodes />
     </View>
   );
 };
 
-const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
+const Receipt = ({ navigation, route, identitas, onLeave }: Props & { identitas: Identitas; onLeave: () => void }) => {
   const cstmbralon = useAppSelector(getBulat) ?? false;
   const { appid, uid, domain, reg, username, nama_lengkap } = identitas;
   const { data, error, loading, refetch } = useQuery(strukpenjualan, {
@@ -68,7 +75,7 @@ const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identita
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        <Button icon="times" text="Batal" style={styles.button} onPress={navigation.goBack} />
+        <Button icon="times" text="Batal" style={styles.button} onPress={onLeave} />
         <Button
           kind="go"
           icon="print"

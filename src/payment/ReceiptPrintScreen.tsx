@@ -11,7 +11,8 @@ export const ReceiptPrintScreen = ({ navigation, route }: ScreenProps<{ datastru
       <PrinterPicker
         navigation={navigation}
         job={() => (datastruk ? print58(datastruk) : [])}
-        onBack={() => navigation.popTo('menuTransPenjualanObat')}
+        // to the till, or to another receipt that nobody has read yet
+        onBack={navigation.goBack}
         failure={['Proses gagal']}
       />
       <ReadyForCodes />

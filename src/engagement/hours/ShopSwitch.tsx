@@ -29,21 +29,15 @@ async function readStatus(appid: string): Promise<Status | undefined> {
 /** Opens and closes the shop on the marketplace. It shows only what the server says. */
 export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', string>) => {
   const [status, setStatus] = useState<Status | 'loading' | 'unknown'>('loading');
-  const read = async () => setStatus((await readStatus(appid)) ?? 'unknown');
-  useEffect(() => {
-    let open = true;
-    void readStatus(appid).then((found) => open && setStatus(found ?? 'unknown'));
-    return () => {
-      open = false;
-    };
-  }, [appid]);
-  const [turn, turning] = useAction(async (wanted: 'open' | 'closed') => {
-    await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
+  // one at a time: a late answer can't write over a newer one
+  const [ask, asking] = useAction(async (wanted?: 'open' | 'closed') => {
+    if (wanted) await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
     const now = await readStatus(appid);
     // also without an answer it may have been done
     setStatus(now ?? 'unknown');
-    if (now !== wanted) snackError('Terjadi kesalahan pada server.');
+    if (wanted && now !== wanted) snackError('Terjadi kesalahan pada server.');
   });
+  useEffect(() => void ask(), [ask]);
   if (status === 'loading' || status === 'not offered') return null;
   return (
     <View style={styles.card}>
@@ -56,15 +50,15 @@ export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', 
         )}
       </View>
       {status === 'unknown' ? (
-        <Button text="Coba lagi" icon="redo" place="row" onPress={() => void read()} />
+        <Button text="Coba lagi" icon="redo" place="row" busy={asking} onPress={() => void ask()} />
       ) : (
         <Toggle
           aria-label="Status Operasional Apotek / Klinik"
           value={status === 'open'}
-          onValueChange={(on) => void turn(on ? 'open' : 'closed')}
+          onValueChange={(on) => void ask(on ? 'open' : 'closed')}
         />
       )}
-      <ProgressDialog visible={turning} message="Loading..." />
+      <ProgressDialog visible={asking && status !== 'unknown'} message="Loading..." />
     </View>
   );
 };
