@@ -234,6 +234,16 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await expect(report.getByRole('radio', { name: 'Order Diterima' })).toBeChecked();
   expect(standing(office, visit)).toEqual([8, 8, 8]);
 
+  await become(1);
+  await detail.getByRole('button', { name: 'Batalkan Order' }).click();
+  await page.getByLabel('Alasan', { exact: true }).fill('Toko tutup');
+  office.trouble({ match: 'traRequestPembatalan', does: 'lost' });
+  await send.click();
+  await expect(page.getByText(/^MMM008/)).toBeVisible();
+  // the server only gets round to it now
+  visit.ordstatus = 8;
+  await expect.poll(() => standing(office, visit)).toEqual([8, 8, 8]);
+
   await become(7);
   await detail.getByRole('button', { name: 'Terima Pengajuan Pembatalan' }).click();
   // for a while nobody can tell whether it was done

@@ -5,20 +5,26 @@ import { readSession } from '#/core/session/session';
 import { snackWarning } from '#/core/ui/toast';
 
 import { findOrder, keyOf, type Order, ownOrders } from './detail/order';
+import type { Change } from './kept';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { createPair, type OrderKey, outletStatus, setStatus, trainerData } from './records';
 
-const lost = `MMM008 - Gagal mengambil data! ${advice}`;
-/** The back office has changed the order: a record that can't be written now is written later. */
-const record = (key: OrderKey, status: number | string) => setStatus(key, status).catch(() => snackWarning(lost));
+export const lost = `Gagal mengambil data! ${advice}`;
 
-/** The records and the trainer hear what the outlet has brought the order to. */
-export async function follow(order: Order, ordstatus: number): Promise<void> {
+/** The records hear what the outlet has brought the order to. Fails while they may only hear it later, or never if the app closes. */
+function record(key: OrderKey, ordstatus: number): Promise<void> {
+  // an answer to the trainer's request is kept as a number
+  return setStatus(key, [1, 4].includes(ordstatus) ? ordstatus : String(ordstatus));
+}
+
+/** So does the trainer, in any case. */
+export const follow = (order: Order, ordstatus: number): Promise<void> =>
+  record(keyOf(order), ordstatus).finally(() => tell(order, ordstatus));
+
+async function tell(order: Order, ordstatus: number): Promise<void> {
   const { ordno, uponsel } = order;
   const tellTrainer = (title: string, text: string) =>
     void notifyTrainer({ to: uponsel ?? '', title, text, data: { navigate: 'TerimaOrder', dataOrder: order } });
-  // an answer to the trainer's request is kept as a number
-  await record(keyOf(order), [1, 4].includes(ordstatus) ? ordstatus : String(ordstatus));
   if (ordstatus === 8) tellTrainer('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
   if (ordstatus === 3) tellTrainer('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
 }
@@ -54,31 +60,34 @@ async function handOverNow(order: Order, { ordid, ordno, ordnama_asal, idponsel 
       snackWarning('Terjadi Kesalahan saat extend order (fire)');
     }
   }
-  void record(keyOf(order), '3');
+  void record(keyOf(order), 3).catch(() => snackWarning(`MMM008 - ${lost}`));
   return next;
 }
 
+/** Further hours that are found later than this were for a visit that is over. */
+const hour = 3_600_000;
+
 /**
- * Lets the records and the trainer follow an order that the outlet may have brought `to` a status, without an answer. Gives what names
- * its further hours, if it has some. Fails when nobody can tell.
+ * Lets the records and the trainer follow an order that the outlet wanted to change, without an answer. `done`: it has become what it
+ * should. Gives what names its further hours, if it has some. Fails when nobody can tell.
  */
-export async function catchUp(client: ApolloClient, key: OrderKey, to: number): Promise<OrderKey | undefined> {
+export async function catchUp(client: ApolloClient, key: OrderKey, { at, to }: Change): Promise<{ done: boolean; next?: OrderKey }> {
   const recorded = Number(await outletStatus(key));
   // asked after the record: a trainer's request of this very moment isn't answered
   const now = await findOrder(client, key.ordno, [-1]);
   if (now.kind !== 'done') throw new Error('the back office does not tell of the order');
-  if (!now.data) return undefined;
+  if (now.data?.ordstatus !== to) return { done: false };
   const order = { ...now.data, ordno: key.ordno };
-  const { ordstatus, ordidextend } = order;
-  if (ordstatus !== 3 || !ordidextend) {
-    if (ordstatus === to && recorded !== to) await follow(order, to);
-    return undefined;
+  if (to !== 3 || !order.ordidextend) {
+    // what is read may be what this phone has yet to write
+    await (recorded === to ? record(key, to) : follow(order, to));
+    return { done: true };
   }
   const list = await ownOrders(client, -1);
   if (list.kind !== 'done') throw new Error('the back office does not tell of the further hours');
-  const made = list.data.data?.find((one) => one?.ordid === ordidextend);
-  if (made?.ordstatus === 0) return handOver(order, made);
+  const made = list.data.data?.find((one) => one?.ordid === order.ordidextend);
+  if (made?.ordstatus === 0 && Date.now() - at < hour) return { done: true, next: await handOver(order, made) };
   // answered, taken back, or long past
-  await record(key, '3');
-  return made?.ordno ? { ...key, ordno: made.ordno } : undefined;
+  await record(key, 3);
+  return { done: true, next: made?.ordno ? { ...key, ordno: made.ordno } : undefined };
 }

@@ -8,7 +8,7 @@ import { snackError, snackSuccess } from '#/core/ui/toast';
 import { catchUp } from './changes';
 import { askOrder, findOrder } from './detail/order';
 import { mOrderDitolak } from './documents';
-import { forgetOrder, keepOrder, type KeptOrder } from './kept';
+import { forgetOrder, isKept, keepOrder, type KeptOrder } from './kept';
 import {
   followClock,
   followOutletRecord,
@@ -126,11 +126,15 @@ async function untilSettled(client: ApolloClient, key: KeptOrder): Promise<void>
 
 async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, session: number): Promise<void> {
   if (changed) {
-    const next = await catchUp(client, key, changed.to);
+    const { done, next } = await catchUp(client, key, changed);
     if (session !== sessionCount()) return;
-    if (next) await keepOrder(next);
-    await forgetOrder({ ...key, changed });
-    return next && settle(client, next, session);
+    if (!done && Date.now() - changed.at < 60_000) throw new Error('the back office may still be at it');
+    const kept = { ...key, changed };
+    // whoever keeps the further hours already also watches them
+    if (!next || (await isKept(next))) return forgetOrder(kept);
+    await keepOrder(next);
+    await forgetOrder(kept);
+    return settle(client, next, session);
   }
   const { ordno } = key;
   const order = await findOrder(client, ordno);

@@ -1,6 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
 
-import { advice } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -8,15 +7,13 @@ import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { snackSuccess, snackWarning } from '#/core/ui/toast';
-import { catchUp, follow, handOver } from '#/trainer/changes';
+import { catchUp, follow, handOver, lost } from '#/trainer/changes';
 import { forgetOrder, keepOrder } from '#/trainer/kept';
 import { takeUp, watchOrder } from '#/trainer/orderWatch';
 import type { OrderKey } from '#/trainer/records';
 
 import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan } from './documents';
 import { askOrder, keyOf, type Order } from './order';
-
-const lost = `Gagal mengambil data! ${advice}`;
 
 /**
  * What the outlet does with an order: the back office first, then the two records, then the trainer's phone. One at a time. Should the
@@ -39,8 +36,13 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     const answer = await ask();
     const now = answer.kind === 'done' ? undefined : await askOrder(client, ordno);
     if (answer.kind === 'done' || (now?.kind === 'done' && now.data.data?.ordstatus === ordstatus)) {
-      await follow(order, ordstatus);
-      await forgetOrder(changed);
+      try {
+        await follow(order, ordstatus);
+        await forgetOrder(changed);
+      } catch {
+        snackWarning(`MMM008 - ${lost}`);
+        void takeUp(client, changed);
+      }
       return true;
     }
     void takeUp(client, changed);
@@ -71,7 +73,8 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [extend, extending] = useAction(async (hours: number) => {
     const { uid } = await readSession('uid');
-    const changed = { ...key, changed: { at: Date.now(), to: 3 } };
+    const change = { at: Date.now(), to: 3 };
+    const changed = { ...key, changed: change };
     await keepOrder(changed);
     const now = await askOrder(client, ordno);
     let next: OrderKey | undefined;
@@ -82,7 +85,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       if (answer.kind === 'done') next = await handOver(order, answer.data).catch(() => undefined);
       if (answer.kind === 'refused') failed = 'Terjadi kesalahan saat extend Order';
     }
-    next ??= await catchUp(client, key, 3).catch(() => undefined);
+    next ??= (await catchUp(client, key, change).catch(() => undefined))?.next;
     if (!next) {
       void takeUp(client, changed);
       snackWarning(failed);
