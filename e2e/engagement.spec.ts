@@ -36,6 +36,23 @@ test('opening hours: a slot is added once although its answer got lost, switched
   expect(slots()).toHaveLength(before);
 });
 
+test('a new slot whose day was wrong at first leaves the one of that day as it is', async ({ page, office }) => {
+  calendars(office.world).get('101')!.slots = [{ joid: 1, johari: 7, jojamawal: '00:00', jojamakhir: '00:00', jo24jam: 1, jostatus: 1 }];
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  await expect(page.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
+  await page.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  const form = screen(page, 'menuJadwalOperasionalForm');
+  await form.getByRole('radio', { name: '24 Jam' }).click();
+  office.trouble({ match: 'jadOprTambah', does: 'lost' });
+  for (const day of ['Minggu', 'Senin']) {
+    await form.getByRole('radio', { name: day }).click();
+    await form.getByRole('button', { name: 'Tambah Jadwal' }).click();
+  }
+  await expect(page.getByRole('switch', { name: 'Senin 24 jam' })).toBeChecked();
+  await expect(page.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
+});
+
 test('the shop stays open for the phone while the server keeps it open', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuJadwalOperasional' });

@@ -186,8 +186,11 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     ['Gudang', 'Gudang Lantai 2'],
   ] as const) {
     await invoice.getByRole('button', { name: new RegExp(`^${kind}`) }).click();
+    office.trouble({ match: 'getkode', does: 'lost' });
     await button(page, `Tambah ${kind}`).click();
     const form = screen(page, `menuPembelianTambah${kind}`);
+    await expect(page.getByText(`Gagal mendapatkan kode ${kind.toLowerCase()}`)).toBeVisible();
+    await say(page, 'OK');
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await expect(page.getByRole('dialog').getByText('Nama tidak boleh kosong')).toBeVisible();
     await say(page, 'OK');
@@ -207,7 +210,8 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await button(page, `Pilih ${name}`).click();
     await expect(invoice.getByText(name)).toBeVisible();
   }
-  expect([...booksAt(office.world, '101').suppliers.values()].filter(({ supnama }) => supnama === 'PT Obat Baru')).toHaveLength(1);
+  const made = [...booksAt(office.world, '101').suppliers.values()].filter(({ supnama }) => supnama === 'PT Obat Baru');
+  expect(made).toEqual([expect.objectContaining({ supkode: expect.stringMatching(/./) })]);
 
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');

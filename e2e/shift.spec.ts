@@ -85,6 +85,10 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await press(page, 'Ya');
   await expect(page.getByText(offline)).toBeVisible();
   await expect(shift.getByRole('button', { name: 'Cetak Rekap' })).toBeHidden();
+  // whoever has no network can leave
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Apakah anda yakin keluar dari menu Shift ?')).toBeVisible();
+  await press(page, 'TIDAK');
 
   await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();
   const successors = page.getByRole('dialog', { name: 'Di Serahkan Kepada' });

@@ -123,9 +123,18 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         await phone.pass(500);
       }
       if (luck.chance(0.3)) await phone.type(invoices, 'F');
-      await phone.until(() => phone.reads(/^Sudah tidak|^Tidak ada data/) || phone.reads('Coba lagi'), 70_000);
+      const listed = async () => {
+        await phone.until(() => phone.reads(/^Sudah tidak|^Tidak ada data/) || phone.reads('Coba lagi'), 70_000);
+        return numbers.find((one) => phone.reads(one));
+      };
+      let no = await listed();
+      if (phone.reads(/^Tidak ada data/)) {
+        // a busy server says the same
+        await phone.pull();
+        await phone.pass(500);
+        no = await listed();
+      }
       if (await phone.press('Coba lagi')) return false;
-      const no = numbers.find((one) => phone.reads(one));
       if (no) {
         await phone.press(no);
         await answered();

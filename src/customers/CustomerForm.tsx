@@ -29,14 +29,23 @@ import { noId, type PageProps } from './page';
 const failed =
   'Terjadi kesalahan saat registrasi data pasien. Jika anda merasa ini adalah kesalahan sistem, silakan menghubungi Tim Support Ravika.';
 
+const noNumber = { loading: false, known: false, defaultPasrm: '', customRmstatus: false };
+
 /** The number that the server proposes for the record, and whether the tenant numbers its records itself. */
-async function proposeNumber(client: ApolloClient) {
+async function askNumber(client: ApolloClient): Promise<typeof noNumber> {
   const [{ appid: affid, kl_id, reg }, features] = await Promise.all([getIdentitas(), getDataCustom({ client })]);
   const listCustom = features.map(({ cst_id }) => ({ cst_id: Number(cst_id) }));
   const input = { affid, kl_id, url: 'pasien', tgl: tglDashymd_HMS(new Date()), statusbatch: true, reg, listCustom };
   const { data } = await client.query({ query: customRM, variables: { input }, fetchPolicy: 'no-cache' });
-  return data?.cekCustomrm;
+  const { defaultPasrm, customRmstatus } = data!.cekCustomrm!;
+  return { ...noNumber, known: true, defaultPasrm: defaultPasrm ?? '', customRmstatus: Number(customRmstatus) === 1 };
 }
+
+const proposeNumber = (client: ApolloClient) =>
+  askNumber(client).catch((error: Error) => {
+    console.log('record number:', error.message);
+    return noNumber;
+  });
 
 type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
 
@@ -50,18 +59,15 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   const wrong = customerErrors(formPasien);
   /** From the first try on, what is wrong is told as long as it is. */
   const [tried, setTried] = useState(false);
-  const [number, setNumber] = useState({ loading: true, defaultPasrm: '', customRmstatus: false });
+  const [number, setNumber] = useState({ ...noNumber, loading: true });
   const change = (part: Partial<NewCustomer>) => setForm((now) => ({ ...now, ...part }));
 
   useEffect(() => {
-    void proposeNumber(client)
-      .catch((error: Error) => console.log('record number:', error.message))
-      .then((answer) => {
-        const defaultPasrm = answer?.defaultPasrm ?? '';
-        setNumber({ loading: false, defaultPasrm, customRmstatus: Number(answer?.customRmstatus) === 1 });
-        // whoever was faster than the server keeps the number they typed
-        setForm((now) => ({ ...now, norm: now.norm || defaultPasrm }));
-      });
+    void proposeNumber(client).then((proposed) => {
+      setNumber(proposed);
+      // whoever was faster than the server keeps the number they typed
+      setForm((now) => ({ ...now, norm: now.norm || proposed.defaultPasrm }));
+    });
   }, [client]);
 
   const create = useCreate();
@@ -69,13 +75,16 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewCustomer);
     const { appid: affid, kl_id, reg, uid } = await getIdentitas();
-    const model = customerModel(formPasien, number.defaultPasrm);
+    // many people share a name: after a lost answer the number tells this one from them
+    const numbering = number.known ? number : await proposeNumber(client);
+    setNumber(numbering);
+    const model = customerModel(formPasien, numbering.defaultPasrm);
     const input = {
       uid: Number(uid),
       affid,
       reg,
       model,
-      customrm: number.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
+      customrm: numbering.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
     };
     let customer: { pasid: number | null; pasnama: string | null; label: string | null; pastelp?: string | null } | null | undefined;
     const look = async (tried: (typeof model)[]) => {

@@ -121,6 +121,35 @@ test('what colleagues have made of a purchase whose save got no answer is neithe
   expect(stored()).toMatchObject([{ no: 'F1', gudid: 2 }, { no: 'F2' }]);
 });
 
+test("whose number was wrong enters his invoice under the right one, also when a colleague's has the wrong one by now", async () => {
+  await enter('F1');
+  office.trouble({ match: 'create-pending', does: 'lost' });
+  await dispatch(onProsesSimpanPembelian('entry', 'PENDING'));
+  const his = purchase();
+  await enter('F1');
+  dispatch(setHeader({ uid: 2 }));
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ done: true });
+  for (const field of ['pemHeader', 'cart', 'unanswered'] as const) dispatch(setPurchase(field, his[field]));
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ title: 'No. Faktur sudah digunakan' });
+  dispatch(setHeader({ pemofaktur: 'F2' }));
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ done: true });
+});
+
+test.each([
+  ['a bonus', () => editLine(0, (line) => ({ ...line, pemdobonusjumlah: '2', batch_bonus: 'B9', exp_bonus: '5 Mar 2029' }))],
+  ['the day of the invoice', () => setHeader({ pemotanggal: '2 Jan 2025' })],
+])('%s that a colleague has entered meanwhile is not written over', async (_, change) => {
+  const press = () => dispatch(onProsesSimpanPembelian('entry', 'PENDING'));
+  await enter('F1');
+  await press();
+  await take(3);
+  const here = purchase();
+  dispatch(change());
+  expect(await press()).toMatchObject({ done: true });
+  for (const field of ['pemHeader', 'cart', 'pemLogBefore'] as const) dispatch(setPurchase(field, here[field]));
+  expect(await press()).toMatchObject({ done: false, message: expect.stringMatching('^Faktur F1 sudah diubah pengguna lain') });
+});
+
 test('of two verifiers of one purchase the second is told that its prices have changed', async () => {
   const press = (act: Act) => dispatch(onProsesSimpanPembelian('verification', act));
   await enter('F1');

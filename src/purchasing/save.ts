@@ -1,6 +1,8 @@
+import dayjs from 'dayjs';
+
 import { writeDocument } from '#/core/device/files';
 import { requestFilePermission } from '#/core/device/permissions';
-import { jamMntDtk, tglPendek } from '#/core/format/dates';
+import { jamMntDtk, readDay, tglPendek } from '#/core/format/dates';
 import { readAmount } from '#/core/format/numbers';
 import { countRandom } from '#/core/format/text';
 import type { Answer, Numeric } from '#/core/server/answer';
@@ -137,16 +139,21 @@ const takeOwn = (): Step<Outcome | undefined> => async (dispatch, getState) => {
     message: 'No. Faktur yang anda isi sudah pernah digunakan.',
   };
   const sent = unanswered.at(-1)?.pemHeader.pemofaktur.trim();
-  const search = { ...firstPage, carimobile: sent ?? '', tanggalawal: pemotanggal, tanggalakhir: tglPendek(new Date()) };
+  // the phone's day may not be the server's
+  const days = (from: Date | undefined, more: number) => tglPendek(dayjs(from).add(more, 'day').toDate());
+  const period = { tanggalawal: days(readDay(pemotanggal), -1), tanggalakhir: days(new Date(), 1) };
+  const search = { ...firstPage, ...period, carimobile: sent ?? '' };
   const rows = sent ? await Promise.all([3, 4].map((pemostatus) => apiPemCariPending({ ...search, pemostatus }))) : [];
+  const checkNumber = async () => ((await apiCekFaktur(pemofaktur, '')) ? inUse : undefined);
   const found = rows.flat().find((row) => row.pemofaktur?.trim() === sent);
   if (!found) {
     // one that is booked by now is no longer listed
     if (sent && sent !== pemofaktur.trim() && (await apiCekFaktur(sent, ''))) return failed(`Faktur ${sent} sudah diproses.`);
-    return (await apiCekFaktur(pemofaktur, '')) ? inUse : undefined;
+    return checkNumber();
   }
   const { pembelian, detail_pembelian: lines } = await apiPemPilihPending(found.pemoid);
-  if (String(pembelian.uid) !== String(uid)) return inUse;
+  // a colleague's keeps nobody from entering another one
+  if (String(pembelian.uid) !== String(uid)) return checkNumber();
   dispatch(setHeader({ pemoid: pembelian.pemoid, pemostatus: pembelian.pemostatus }));
   const known = cart.map((line, at) => (String(lines[at]?.sodid) === String(line.sodid) ? { ...line, pemdoid: lines[at]!.pemdoid } : line));
   dispatch(setPurchase('cart', known));
@@ -156,13 +163,18 @@ const takeOwn = (): Step<Outcome | undefined> => async (dispatch, getState) => {
 /** What people change in a purchase, in whatever order its lines come. */
 const contentOf = ({ pemHeader, cart }: Sent, { setting_transaksi }: PurchaseContext): string => {
   const amounts = ['jumlah', 'hrgbeli', ...levels.flatMap((level) => [`hrgjual${level}`, `hrgdiskon${level}`] as const)] as const;
-  const { pemofaktur, supid, gudid, pemojenis, pemototal, pemograndtotal } = pemHeader;
+  const { pemofaktur, supid, gudid, akid, pemojenis, pemotanggal, pemodeadline, pemototal, pemograndtotal } = pemHeader;
+  const days = [pemotanggal, pemojenis === 'HUTANG' && pemodeadline].map((day) => tglPendek(day || ''));
   const money = (amount: Numeric) => readAmount(amount).toFixed(2);
   const lines = cart
     // a verifier sees rounded prices
     .map((line) => roundPrices(line, setting_transaksi))
-    .map((line) => [line.sodid, line.pemdonobatch, tglPendek(line.pemdoexpired), ...amounts.map((name) => money(line[name]))].join());
-  return [pemofaktur?.trim(), supid, gudid, pemojenis, money(pemototal), money(pemograndtotal), ...lines.sort()].join('\n');
+    .map((line) => {
+      const { sodid, pemdonobatch, pemdoexpired, pemdobonusjumlah, pemdobonussoid, batch_bonus, exp_bonus } = line;
+      const bonus = readAmount(pemdobonusjumlah) > 0 && [money(pemdobonusjumlah), pemdobonussoid, batch_bonus, tglPendek(exp_bonus)];
+      return [sodid, pemdonobatch, tglPendek(pemdoexpired), ...amounts.map((name) => money(line[name])), bonus].join();
+    });
+  return [pemofaktur?.trim(), supid, gudid, akid, pemojenis, ...days, money(pemototal), money(pemograndtotal), ...lines.sort()].join('\n');
 };
 
 const storedContent = ({ pembelian, detail_pembelian }: Stored): Sent => ({ pemHeader: pembelian, cart: detail_pembelian.map(cartLine) });

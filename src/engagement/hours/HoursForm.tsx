@@ -23,6 +23,8 @@ import { findSlot, type HoursSlot, sameTime } from './hours';
 export type HoursFormParams = {
   /** The slot to change; false for a new one. */
   data: HoursSlot | false;
+  /** Those that are there already. */
+  held: HoursSlot[];
   /** Reads the list again. */
   reload: () => void;
 };
@@ -49,7 +51,7 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
       joid === undefined
         ? await create({
             entry: slot,
-            look: (tried) => findSlot(client, appid, tried),
+            look: (tried) => findSlot(client, appid, tried, params?.held),
             correct: async (there) => (sameTime(there, slot) ? { kind: 'done', data: undefined } : change(there.joid)),
             make: () => answerOf(client.mutate({ mutation: qTambahJadwal, variables: { datain } }), 'jadOprTambah', 'not 0'),
           })

@@ -14,11 +14,11 @@ import { column } from '#/core/ui/look';
 
 import { qHapusJadwal, qJadwal, qToggleJadwal } from './documents';
 import { everySlot, type HoursSlot, toSlot } from './hours';
+import type { HoursFormParams } from './HoursForm';
 
 type Props = {
   appid: string;
-  /** Opens the form: for a slot to change, or for a new one. `reload` reads the list again. */
-  openForm: (slot: HoursSlot | false, reload: () => void) => void;
+  openForm: (params: HoursFormParams) => void;
   /** Stands above the days. */
   children?: ReactNode;
 };
@@ -53,6 +53,8 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
         refused: (message) => message || 'Terjadi kesalahan saat hapus Jadwal Operasional (status 0)',
       });
     });
+  /** For a slot to change, or for a new one. */
+  const edit = (data: HoursSlot | false) => openForm({ data, held: paged.rows, reload: paged.refresh });
   const days = byDay(paged.rows).sort((a, b) => a.day - b.day);
   return (
     <View style={styles.place}>
@@ -65,7 +67,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
               {...{ day, slots }}
               lit={slots.some((slot) => isNow(slot))}
               isOn={({ on }) => on}
-              onPress={(slot) => openForm(slot, paged.refresh)}
+              onPress={edit}
               onSwitch={turn}
               onRemove={remove}
             />
@@ -74,7 +76,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
       ) : (
         <PagedList paged={paged} refreshControl renderItem={() => null} message="Tidak ada Data" />
       )}
-      <AddButton label="Tambah Jadwal" onPress={() => openForm(false, paged.refresh)} />
+      <AddButton label="Tambah Jadwal" onPress={() => edit(false)} />
       {progress}
       {alerts}
     </View>

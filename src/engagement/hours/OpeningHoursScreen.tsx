@@ -16,7 +16,7 @@ export const OpeningHoursScreen = ({ navigation }: ScreenProps) => {
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Operasional" backButtonSpecial />
       {session && (
-        <HoursList appid={session.appid} openForm={(data, reload) => navigation.navigate('menuJadwalOperasionalForm', { data, reload })}>
+        <HoursList appid={session.appid} openForm={(params) => navigation.navigate('menuJadwalOperasionalForm', params)}>
           <ShopSwitch {...session} />
         </HoursList>
       )}

@@ -26,9 +26,14 @@ export const everySlot = (appid: string) => ({ appid, limit: 1000, offset: 0 });
 export const sameTime = (a: Slot, b: Slot) =>
   a.day === b.day && a.allDay === b.allDay && (a.allDay || (a.from === b.from && a.to === b.to));
 
-/** The outlet's latest slot that is like one of these. */
-export async function findSlot(client: ApolloClient, appid: string, wanted: Slot[]): Promise<HoursSlot | undefined> {
+/** The outlet's latest slot that is like one of these, and isn't one of the others. */
+export async function findSlot(
+  client: ApolloClient,
+  appid: string,
+  wanted: Slot[],
+  others: HoursSlot[] = [],
+): Promise<HoursSlot | undefined> {
   const rows = await rowsThere(client, { query: qJadwal, variables: everySlot(appid) }, ({ jadOprLoad }) => jadOprLoad);
   const slots = rows.flatMap((row) => (row ? toSlot(row) : []));
-  return slots.findLast((slot) => wanted.some((one) => sameTime(one, slot)));
+  return slots.findLast(({ joid, ...slot }) => !others.some((one) => one.joid === joid) && wanted.some((one) => sameTime(one, slot)));
 }

@@ -24,6 +24,8 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
   const [saldo, setSaldo] = useState('');
   const [statusTutup, setStatusTutup] = useState(true);
   const [tutupviewmode, setClosed] = useState(false);
+  /** Without a network nobody has to wait here until the hand-over is sent. */
+  const [lost, setLost] = useState(false);
   const figures = closingFigures(record, closing);
 
   /** Whether the server took it. A refusal ends on the dashboard; after a lost answer it can be sent again. */
@@ -36,6 +38,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
   const [submittutupshift, running] = useAction(async (sums: ClosingFigures, updateuseronly: 0 | 1) => {
     if (updateuseronly) {
       if (await post(sums, 1)) setClosed(true);
+      else setLost(true);
       return;
     }
     const input = { a, shfid: sums.shfid, jenis: 1, reg };
@@ -69,7 +72,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
       title="Tutup Shift"
       busy={running}
       saved={tutupviewmode}
-      onBack={statusTutup || tutupviewmode ? undefined : back}
+      onBack={statusTutup || tutupviewmode || lost ? undefined : back}
     >
       {(leave) => (
         <>

@@ -82,7 +82,7 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
           </Choice>
           <MoneyField title="Saldo Awal" value={saldoAwal} onChangeText={setSaldoAwal} />
           <Field title="User Aktif" readOnly value={`${username}(${nama_lengkap})`} />
-          <Button kind="go" text="Simpan" onPress={() => void submitbukashift()} />
+          <Button kind="go" text="Simpan" busy={loading} onPress={() => void submitbukashift()} />
           <Button kind="danger" text="Reset" onPress={btnsubmitbuka ? undefined : reset} />
           {alerts}
         </>

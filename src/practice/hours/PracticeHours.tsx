@@ -14,7 +14,7 @@ export const DoctorScheduleList = ({ navigation }: ScreenProps) => {
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Praktek Dokter" backButton notifOrderChatVisible={false} />
       {session && (
-        <HoursList appid={session.appid} openForm={(data, reload) => navigation.navigate('screenFormJadwalDokter', { data, reload })} />
+        <HoursList appid={session.appid} openForm={(params) => navigation.navigate('screenFormJadwalDokter', params)} />
       )}
     </View>
   );

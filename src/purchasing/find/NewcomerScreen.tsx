@@ -80,11 +80,14 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const [before] = useState(context);
   const createOnce = useCreate();
   const [save, saving] = usePurchaseAction(async () => {
+    // a second one without a code would be refused
+    const entry = { ...values, [code]: values[code] || (await apiGetKode(kind).catch(() => '')) };
+    setValues(entry);
     const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
     // what was told of an earlier try isn't followed by a word that seems to be about this one
     let told = false;
     const answer = await createOnce({
-      entry: values,
+      entry,
       look: async (tried) => {
         await dispatch(loadContext());
         return tried.map((one) => one[name]!).find((one) => count(context(), one) > count(before, one));
@@ -93,7 +96,7 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
         told = true;
         return tellOfEarlier(found);
       },
-      make: () => create(values),
+      make: () => create(entry),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
     // the old list would look whole
