@@ -13,9 +13,7 @@ export const DoctorScheduleList = ({ navigation }: ScreenProps) => {
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Jadwal Praktek Dokter" backButton notifOrderChatVisible={false} />
-      {session && (
-        <HoursList appid={session.appid} openForm={(params) => navigation.navigate('screenFormJadwalDokter', params)} />
-      )}
+      {session && <HoursList appid={session.appid} openForm={(params) => navigation.navigate('screenFormJadwalDokter', params)} />}
     </View>
   );
 };
