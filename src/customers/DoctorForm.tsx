@@ -31,27 +31,31 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
   const [tried, setTried] = useState(false);
 
   const create = useCreate();
+  /** Who was there already has no such login. */
+  const others = useRef(new Set<number>());
   const [save, saving] = useAction(async () => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
     const { appid: affid, uid, reg, domain, kl_id, app_jenis: jenis } = await getIdentitas();
     const model = doctorModel(formDokter);
     const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model };
+    /** All with this name and speciality. */
+    const doctorsLike = async ({ doknama, dokspesialis }: typeof model): Promise<AddedDoctor[]> => {
+      const asked = { affid, reg, cari: doknama.trim(), limit: 200, offset: 0 };
+      const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
+      return data!
+        .TransaksiDokterList!.map((row) => ({ dokid: row?.dokid ?? 0, doknama: row?.doknama ?? '', dokspesialis: row?.dokspesialis ?? '' }))
+        .filter((one) => one.dokid && isSameText(doknama, one.doknama) && isSameText(dokspesialis, one.dokspesialis));
+    };
     let found: AddedDoctor | undefined;
     const look = async (tried: (typeof model)[]) => {
-      for (const cari of new Set(tried.map(({ doknama }) => doknama.trim()))) {
-        const asked = { affid, reg, cari, limit: 200, offset: 0 };
-        const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
-        // another doctor may have that name
-        const row = data!.TransaksiDokterList!.find((one) =>
-          tried.some((sent) => one && isSameText(sent.doknama, one.doknama) && isSameText(sent.dokspesialis, one.dokspesialis)),
-        );
-        if (row?.dokid) return (found = { dokid: row.dokid, doknama: row.doknama ?? '', dokspesialis: row.dokspesialis ?? '' });
-      }
-      return undefined;
+      const there = (await Promise.all(tried.map(doctorsLike))).flat();
+      return (found = there.find(({ dokid }) => !others.current.has(dokid)));
     };
     // the failure is not logged: it may hold the typed password
     const make = async () => {
+      const namesakes = model.username ? await doctorsLike(model).catch(() => []) : [];
+      namesakes.forEach(({ dokid }) => others.current.add(dokid));
       const request = client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' });
       const made = await answerOf(request, 'TransaksiDokterRegV2');
       return made.kind === 'done' && !made.data.data?.dokid ? noId : made;

@@ -20,10 +20,10 @@ export function tellOfEarlier(name: string | null): Promise<typeof done> {
 type Steps<T, E, R> = {
   /** What the record consists of, where the user may have changed it since an earlier try. */
   entry?: E;
-  /** What is there with the entry of any of these tries, this one included; rejects when nobody can tell. */
+  /** What is there with the entry of any of these earlier tries; rejects when nobody can tell. */
   look: (tried: E[]) => Promise<R>;
   make: () => Promise<Answer<T>>;
-  /** Gives what was found the present entry, if an earlier try had another one. */
+  /** Gives what was found the present entry, which `tried` ends with, if an earlier try had another one. */
   correct?: (found: NonNullable<R>, tried: E[]) => Promise<Answer<T | undefined>>;
 };
 
@@ -40,7 +40,7 @@ export function useCreate() {
     const tried = [...doubtful.current, entry] as E[];
     const save = async (): Promise<Answer<T | undefined>> => {
       if (tried.length === 1) return make();
-      const looked = await look(tried).then(
+      const looked = await look(tried.slice(0, -1)).then(
         (found) => ({ found }),
         (error: Error) => ({ error }),
       );
