@@ -261,7 +261,7 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   await page.getByRole('radio', { name: 'Mandiri 1310009876543' }).click();
   await page.getByRole('button', { name: 'Bayar', exact: true }).click();
   await press(page, 'Ya');
-  await expect(page.getByText(/47.500 pukul .* sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
+  await expect(page.getByText(/47.500 pukul .* sudah tersimpan sebagai TUNAI. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
   await press(page, 'OK');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 1);

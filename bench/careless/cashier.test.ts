@@ -20,6 +20,7 @@ const price = 4900;
 const fee = 500;
 /** The money in a text: "Penjualan Rp 14.700 pukul 08:15" is 14700. */
 const amountIn = (text: string) => Number(/Rp ([\d.]+)/.exec(text)?.[1]?.replaceAll('.', ''));
+const methods = { TUNAI: 'tunai', KARTU: 'kartu', PIUTANG: 'kredit', QRIS: 'qris' };
 const named = /Rp [\d.]+ pukul \d\d:\d\d/g;
 
 type Customer = {
@@ -35,8 +36,10 @@ type Customer = {
   told?: 'open' | 'failed';
   /** Whose till must not sell it: another user's has it. */
   notBy?: string;
-  /** Was told that what has changed in the cart isn't paid. */
-  changed?: true;
+  /** Was told that what has changed in the cart isn't paid, or that what has changed of the payment isn't saved. */
+  changed?: 'cart' | 'payment';
+  /** How she pays, as it was last confirmed. */
+  way?: keyof typeof methods;
   saved?: string;
 };
 
@@ -61,6 +64,7 @@ careless('a cashier', {
     let cart: Customer | undefined;
     /** What that is worth, as long as the app must know it. */
     let worth: number | undefined;
+    let chosen: Customer['way'];
     let strips = 0;
     let codeShown = false;
     let soldOut = false;
@@ -146,8 +150,9 @@ careless('a cashier', {
 
     /** What stands there of saved sales, held against the server's. */
     const readSaved = (text: string) => {
-      const partly = /Perubahan keranjang/.test(text) && whose(amountIn(text));
-      if (partly) partly.changed = true;
+      const [, changed] = /Perubahan (keranjang|pembayaran)/.exec(text) ?? [];
+      const partly = changed && whose(amountIn(text));
+      if (partly) partly.changed = changed === 'keranjang' ? 'cart' : 'payment';
       const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
       const no = number.exec(text)?.[0];
       const total = sales().find((sale) => sale.no === no)?.total ?? 0;
@@ -157,8 +162,11 @@ careless('a cashier', {
       if (!no || (of && of.saved === no)) return;
       if (!of || of.saved) return wrong(of ? 'doubled' : 'lost', `told ${no} as saved`);
       of.saved = no;
-      if (worth && of === cart && of.typed === 1 && (worth !== total) !== Boolean(of.changed))
+      if (worth && of === cart && of.typed === 1 && (worth !== total) !== (of.changed === 'cart'))
         wrong('misreported', `${no} of ${total}: the cart was worth ${worth}, told ${of.changed ? 'as changed' : 'nothing'}`);
+      const paidBy = sales().find((sale) => sale.no === no)!.more!.till!.model.pjjenis;
+      if (worth && of === cart && of.typed === 1 && of.way && methods[of.way] !== paidBy && !of.changed)
+        wrong('misreported', `${no} is paid by ${paidBy}, and ${of.way} was confirmed last`);
       if (of.is === 'gone') wrong('misreported', `${no} is saved, which was told as not saved`);
     };
     /** Reads a message, and puts it away. */
@@ -218,11 +226,12 @@ careless('a cashier', {
       if (phone.reads('NON TUNAI')) {
         if (!cash && luck.chance(0.4)) return phone.press('NON TUNAI');
         await phone.press('100.000');
-        return phone.press('TUNAI');
+        chosen = 'TUNAI';
+        return phone.press(chosen);
       }
-      const way = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS']);
-      await phone.press(way);
-      await phone.press(way === 'KARTU' ? /^BCA/ : '100.000');
+      chosen = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS'] as const);
+      await phone.press(chosen);
+      await phone.press(chosen === 'KARTU' ? /^BCA/ : '100.000');
       return phone.press('Bayar');
     };
 
@@ -267,6 +276,7 @@ careless('a cashier', {
         // what was told of an earlier try no longer counts
         if (phone.reads('Pembayaran QRIS') && cart) cart.told = undefined;
         if (phone.reads('Konfirmasi Penjualan') && cart) Object.assign(cart, { gave: 'money', told: undefined });
+        if (cart && phone.reads(/^(Pembayaran QRIS|Konfirmasi Penjualan)$/)) cart.way = chosen;
         await phone.press('Ya', luck.chance(0.1) ? 2 : 1);
         if (network.troubled && luck.chance(0.05)) await phone.leaveScreen();
         return;

@@ -15,6 +15,7 @@ import { onSessionChanged, readSession, sessionCount } from '#/core/session/sess
 import { BASE_API_PENJUALAN, getXenditConfig, outside } from '#/core/stage/config';
 import { store } from '#/core/store/store';
 import { snackHide, snackSuccess } from '#/core/ui/toast';
+import { methods } from '#/payment/methods';
 import { openReceipt, showReceipt } from '#/payment/openReceipt';
 import { qrisCodes } from '#/payment/qris/codes';
 import { counter, type News, type Till } from '#/payment/save/counter';
@@ -48,8 +49,14 @@ export const hideSaved = () => {
 };
 
 function say(news: News): void {
-  if ((news.kind === 'saved' || news.kind === 'paid') && news.payment && news.changed)
-    systemAlert('', `${called(news.payment)} sudah tersimpan. Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.`);
+  if ((news.kind === 'saved' || news.kind === 'paid') && news.payment && news.changed) {
+    const missing = {
+      cart: 'Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.',
+      payment: 'Perubahan pembayaran atau pelanggan sesudahnya tidak tersimpan.',
+    };
+    const { name } = methods[news.payment.fakturdetail.pjjenis];
+    systemAlert('', `${called(news.payment)} sudah tersimpan sebagai ${name}. ${missing[news.changed]}`);
+  }
   if (news.kind === 'elsewhere') {
     const left = news.payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`);
     systemAlert('Belum selesai di akun lain', `${left.join('\n')}\nMasuk ke akun itu untuk menyelesaikannya, jangan dijual lagi di sini.`);

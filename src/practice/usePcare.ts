@@ -1,29 +1,14 @@
-import { useEffect, useState } from 'react';
-
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { cekCustom } from '#/core/server/customFeatures';
 
-import { getPoliBpjs, type Poli } from './patients/checks';
+import { getPoliBpjs } from './patients/checks';
 
-/** Whether the practice registers its visits with the BPJS, and for which polis. Nothing until the server tells: it is asked again. */
+/** The server is asked again until it tells. */
+export const again = 10_000;
+
+/** Whether the practice registers its visits with the BPJS, and for which polis; nothing until the server tells. */
 export function usePcare(uid: string | undefined, { withPoli = false } = {}) {
-  const [hasPcare, setPcare] = useState<boolean>();
-  const [listPoli, setPoli] = useState<Poli[]>([]);
-  useEffect(() => {
-    if (!uid) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    let open = true;
-    const load = async () => {
-      const has = await cekCustom(uid, 'pcare');
-      if (!open) return;
-      setPcare(has);
-      if (has === undefined) timer = setTimeout(() => void load(), 10_000);
-      if (has && withPoli) setPoli(await getPoliBpjs(uid));
-    };
-    void load();
-    return () => {
-      open = false;
-      clearTimeout(timer);
-    };
-  }, [uid, withPoli]);
+  const hasPcare = useLoaded(uid, (id) => cekCustom(id, 'pcare'), again);
+  const listPoli = useLoaded(hasPcare && withPoli && uid, getPoliBpjs, again);
   return { hasPcare, listPoli };
 }

@@ -6,24 +6,31 @@ import { useEffect, useEffectEvent, useState } from 'react';
  *
  *   const photo = useLoaded(name, findPhoto) ?? greyPicture;
  *
- * A load that fails leaves nothing, either: where somebody waits for it, `load` has to catch that and give what to show then.
+ * A load that fails leaves nothing, either: where somebody waits for it, `load` has to catch that and give what to show then. With
+ * `again` one that gives nothing is repeated after so many milliseconds.
  */
 export function useLoaded<What extends string | number, T>(
   what: What | null | undefined | false,
   load: (what: What) => Promise<T>,
+  again?: number,
 ): T | undefined {
   const [loaded, setLoaded] = useState<{ what: What; value: T }>();
   const ask = useEffectEvent(load);
   useEffect(() => {
     if (!what) return undefined;
     let wanted = true;
-    ask(what).then(
-      (value) => wanted && setLoaded({ what, value }),
-      (error: Error) => console.log('not loaded:', error.message),
-    );
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const start = async () => {
+      const value = await ask(what).catch((error: Error) => console.log('not loaded:', error.message));
+      if (!wanted) return;
+      if (value !== undefined) setLoaded({ what, value });
+      else if (again) timer = setTimeout(() => void start(), again);
+    };
+    void start();
     return () => {
       wanted = false;
+      clearTimeout(timer);
     };
-  }, [what]);
+  }, [what, again]);
   return loaded?.what === what ? loaded?.value : undefined;
 }

@@ -25,7 +25,10 @@ type Props = Pick<ScreenProps, 'navigation'> &
     children: ReactNode;
   };
 
-/** The frame of one order: it scrolls, and is read again when it is pulled down. */
+/**
+ * The frame of one order: it scrolls, and is read again when it is pulled down. Meanwhile its buttons stand for what may be over, and
+ * take no taps.
+ */
 export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, texts, children }: Props) => (
   <View style={styles.page}>
     <HeaderCustom navigation={navigation} title={title} backButton menuButton={menuButton} disableNotif={!menuButton} light />
@@ -40,14 +43,16 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
         {state === 'failed' ? (
           <Failed {...texts?.failed} onAgain={refresh} />
         ) : found ? (
-          children
+          <View collapsable={false} pointerEvents={refreshing ? 'none' : 'auto'}>
+            {children}
+          </View>
         ) : (
           <Empty title="Tidak ada data yang ditemukan" {...texts?.missing} />
         )}
       </ScrollView>
     )}
     {state === 'done' && found && Boolean(foot) && (
-      <View style={styles.bar}>
+      <View style={styles.bar} collapsable={false} pointerEvents={refreshing ? 'none' : 'auto'}>
         <View style={styles.foot}>{foot}</View>
       </View>
     )}

@@ -74,10 +74,11 @@ const Holidays = ({ appid }: { appid: string }) => {
     const failed =
       jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
     if (saved.kind === 'refused') return snackError(saved.message || failed);
+    // after a lost answer it may be there
+    const isLost = saved.kind === 'failed' && !(jlid === undefined && (await hasHoliday().catch(() => false)));
     form.close();
-    // after a lost answer the list tells whether it was saved
     paged.refresh();
-    if (saved.kind === 'failed') snackError(failed);
+    if (isLost) snackError(failed);
   });
 
   const remove = (jlid: number | null) =>

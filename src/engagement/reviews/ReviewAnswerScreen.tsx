@@ -5,7 +5,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { getSekarang } from '#/core/format/dates';
 import { noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { rowsThere } from '#/core/lists/rowsThere';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -36,16 +36,18 @@ export const ReviewAnswerScreen = ({ navigation, route: { params } }: ScreenProp
   const { ulasanid = 0, appid, obatfoto, obatnama, bintang, tglulas, komentar } = review ?? {};
   const [balasan, setBalasan] = useState('');
   const create = useCreate();
-  const isAnswered = async (answer: string) => {
+  const findAnswer = async (tried: string[]) => {
     const variables = { ...(await readSession('appid')), type: 1, offset: 0, limit: 1000 };
     const rows = await rowsThere(client, { query: qLoadListUlasan, variables }, ({ loadListUlasan }) => loadListUlasan);
-    return rows.some((one) => one?.ulasanid === ulasanid && one.balasan === answer);
+    return rows.find((one) => one?.ulasanid === ulasanid && tried.includes(one.balasan ?? ''))?.balasan;
   };
   const [simpan, saving] = useAction(async (answer: string) => {
     if (!answer) return snackError('harap isi balasan!');
     const variables = { ulasanid, tglbalas: getSekarang(), balasan: answer };
     const saved = await create({
-      look: () => isAnswered(answer),
+      entry: answer,
+      look: findAnswer,
+      correct: tellOfEarlier,
       make: () => answerOf(client.mutate({ mutation: mTambahBalasan, variables }), 'actionTambahBalasan', 'not 0'),
     });
     // also after a refusal: a colleague may have answered it

@@ -96,6 +96,10 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
     });
     // also without an answer they may have been saved
     params?.reload();
+    if (answer.kind === 'refused') {
+      const held = await load(posgrobatid).catch(() => undefined);
+      if (held) setSlots(afterDoubtfulSave(rows, [], held));
+    }
     if (answer.kind !== 'done') return warn('Terjadi Kesalahan, harap coba lagi beberapa saat.');
     navigation.goBack();
   });

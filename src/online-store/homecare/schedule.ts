@@ -66,13 +66,16 @@ export const toRow = ({ jhid, day, from, to, allDay, jhstatus, flag }: Edited) =
 
 const inOrder = (slots: Slot[]) => JSON.stringify(slots.map(({ day, allDay, from, to }) => (allDay ? [day] : [day, from, to])).sort());
 /**
- * After a save that nobody confirmed: rows that it has made get their id, and those that it has removed are forgotten. `tried`
- * is what was sent.
+ * After a save that wasn't confirmed: rows that it has made get their id, and those that it or a colleague has removed are forgotten,
+ * unless they were changed here: then they are new ones. `tried` is what was sent.
  */
 export function afterDoubtfulSave(slots: Edited[], tried: Edited[], held: CareSlot[]): Edited[] {
   const made = held.filter(({ jhid }) => !slots.some((slot) => slot.jhid === jhid));
   return slots.map((slot, at) => {
-    if (slot.jhid !== unknown) return isKept(slot) || held.some(({ jhid }) => jhid === slot.jhid) ? slot : { ...slot, jhid: unknown };
+    if (slot.jhid !== unknown) {
+      if (held.some(({ jhid }) => jhid === slot.jhid)) return slot;
+      return { ...slot, jhid: unknown, flag: slot.flag === flags.changed ? flags.changed : flags.removed };
+    }
     const sent = tried[at];
     const found = sent && isKept(sent) ? made.findIndex((one) => inOrder([one]) === inOrder([sent])) : -1;
     return found < 0 ? slot : { ...slot, jhid: made.splice(found, 1)[0]!.jhid };

@@ -73,7 +73,7 @@ test('a sale that is typed again while two tries of it wait is sent no second ti
   const till = open();
   await till.counter.pay('sale', paying(100, '03', { sale: { ...first.sale, cart } }));
   expect(posts.map(({ fields }) => fields)).toEqual([{ ts: first.ts }]);
-  expect(till.told).toMatchObject([{ kind: 'saved', payment: { ts: first.ts }, changed: true }]);
+  expect(till.told).toMatchObject([{ kind: 'saved', payment: { ts: first.ts }, changed: 'cart' }]);
   expect([lists[1], till.screen.cart]).toEqual([[], []]);
 });
 
@@ -102,7 +102,7 @@ test('an app that closes before the cashier has read what else is to be paid tel
   await after.counter.takeBack(code);
   expect(after.screen.cart).toEqual([]);
   await after.counter.paid(code);
-  expect(after.told).toMatchObject([{ kind: 'paid', changed: true }]);
+  expect(after.told).toMatchObject([{ kind: 'paid', changed: 'cart' }]);
 });
 
 test("a code that can't be taken back gives its cart back as the same sale: paid in cash, the cashier is asked first", async () => {

@@ -4,18 +4,18 @@ import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems 
 import { saleStamp } from '#/sale/saleStamp';
 import type { CartLine, Id } from '#/sale/types';
 
-import type { Confirmed, Kept, Payment } from './payment';
+import { type Changed, type Confirmed, type Kept, type Payment, paymentTotals } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
-  /** Without its payment, when another phone has made the code. changed: what was changed in the cart since isn't paid. */
-  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed: boolean }
+  /** Without its payment, when another phone has made the code. */
+  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
   | ({ payment: Payment; earlier: boolean } & (
-      | { kind: 'saved'; pjid: Id; faktur: string; changed: boolean }
+      | { kind: 'saved'; pjid: Id; faktur: string; changed?: Changed }
       | { kind: 'failed'; message: string }
       /** open: it may have been saved. */
       | { kind: 'no-shift' | 'given-up' | 'open' }
@@ -54,6 +54,13 @@ type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 
 const goods = (cart: readonly CartLine[]) =>
   JSON.stringify(cart.map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal]));
 
+/** What it comes to, how it is paid, and by whom. */
+const terms = (payment: Payment) => {
+  const { pjjenis, pjdp, durasihari, bankid } = payment.fakturdetail;
+  const { pasid, dokid } = payment.sale.detail;
+  return JSON.stringify([paymentTotals(payment).total, pjjenis, pjdp, durasihari, bankid, pasid, dokid]);
+};
+
 /** Whether the server may have it. */
 const mayExist = ({ request, saved }: Kept) => Boolean(request || saved);
 
@@ -81,10 +88,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
-  /** Whether the cart was changed after this payment. The till knows it best, then what was confirmed last. */
-  const changedSince = ({ payment, next, changed = false }: Kept): boolean => {
+  /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
+  const changedSince = ({ payment, next, changed }: Kept): Changed | undefined => {
     const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
-    return now ? now.length > 0 && goods(now) !== goods(payment.sale.cart) : changed;
+    if (now ? now.length > 0 && goods(now) !== goods(payment.sale.cart) : changed === 'cart') return 'cart';
+    return (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
   };
 
   /**
@@ -117,7 +125,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     });
 
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
-  async function tellPaid(one: Kept, news: (changed: boolean) => News): Promise<void> {
+  async function tellPaid(one: Kept, news: (changed?: Changed) => News): Promise<void> {
     const { payment } = one;
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
@@ -424,7 +432,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     async paid(code: QrisCode): Promise<void> {
       const one = await madeFor(code);
       if (!till.here()) throw new Error('its user was signed out');
-      if (!one) return till.tell({ kind: 'paid', code, changed: false });
+      if (!one) return till.tell({ kind: 'paid', code });
       const { payment } = one;
       world.sold(soldItems(payment.sale.cart), payment.identitas);
       await tellPaid(one, (changed) => ({ kind: 'paid', code, payment, changed }));

@@ -30,6 +30,9 @@ export const paymentTotals = ({ sale, fakturdetail, promotion, step }: Pick<Paym
 /** A form for the sales server. */
 export type Request = { path: string; fields: object };
 
+/** What was changed after a payment, and isn't saved: the goods, or how they are paid and by whom. */
+export type Changed = 'cart' | 'payment';
+
 /** A payment that the cashier has confirmed. */
 export type Confirmed = { kind: 'sale' | 'qris'; payment: Payment };
 
@@ -53,8 +56,7 @@ export type Kept = Confirmed & {
   back?: string;
   /** The same sale, paid anew: this goes out once the server has said that it doesn't have the payment before. */
   next?: Confirmed;
-  /** The cart was changed after this payment, and that isn't paid. */
-  changed?: boolean;
+  changed?: Changed;
 };
 
 /** What saving needs of the world. Tests hand in one of their own, with a clock that doesn't wait. */

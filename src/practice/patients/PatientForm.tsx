@@ -1,10 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
 import { useSession } from '#/core/session/useSession';
@@ -17,7 +18,7 @@ import { LoadedSelect } from '#/core/ui/form/LoadedSelect';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { usePcare } from '#/practice/usePcare';
+import { again, usePcare } from '#/practice/usePcare';
 
 import { BirthFields } from './BirthFields';
 import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
@@ -60,11 +61,13 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   const [valid, setValid] = useState<Partial<Record<NumberKind, string>>>({});
 
   const uid = session?.uid;
-  useEffect(() => {
-    if (!uid || stored) return;
+  const propose = async (of: string) => {
+    const pasrm = await getRm(of);
     // whoever was faster than the server keeps the number they typed
-    void getRm(uid).then((pasrm) => setPatient((now) => ({ ...now, pasrm: now.pasrm || pasrm })));
-  }, [uid, stored]);
+    setPatient((now) => ({ ...now, pasrm: now.pasrm || pasrm }));
+    return pasrm || undefined;
+  };
+  useLoaded(!stored && uid, propose, again);
 
   /** With the numbers that the insurer has; the SatuSehat id of another national number is another person's. */
   const asMember = ({ numbers }: Member): Partial<Patient> => {
@@ -149,7 +152,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <Button text="Cari" label={kind === 'bpjs' ? 'Cari No. BPJS' : 'Cari No. NIK'} place="row" onPress={() => void check(kind)} />
     );
   const fields: (FormField<TextName> | React.ReactElement | false)[] = [
-    !stored && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true },
+    !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true },
     { name: 'bpjs', label: 'No. BPJS', ...digits, beside: checkButton('bpjs') },
     { name: 'kk', label: 'No. KK', ...digits },
     { name: 'nik', label: 'No. NIK', ...digits, beside: checkButton('nik') },

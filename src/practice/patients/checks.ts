@@ -15,12 +15,12 @@ type PcareAnswer<R> = { metaData?: { code?: number | string; message?: string };
 
 export type Poli = { value: string; text: string };
 
-/** The polis that a visit can be registered for; none when the server doesn't tell. */
-export async function getPoliBpjs(uid: string): Promise<Poli[]> {
+/** The polis that a visit can be registered for; nothing when the server doesn't tell. */
+export async function getPoliBpjs(uid: string): Promise<Poli[] | undefined> {
   const fields = { url: 'poli/fktp/1/100', services: 'pcare' };
   const answer = await pcarePost<PcareAnswer<{ list?: { kdPoli: string; nmPoli: string }[] }>>('get-data-pcare', uid, fields);
-  const list = answer.kind === 'done' ? answer.data?.response?.list : undefined;
-  return (list ?? []).map(({ kdPoli, nmPoli }) => ({ value: kdPoli, text: nmPoli }));
+  if (answer.kind !== 'done' || !answer.data) return undefined;
+  return (answer.data.response?.list ?? []).map(({ kdPoli, nmPoli }) => ({ value: kdPoli, text: nmPoli }));
 }
 
 type Answered = {

@@ -56,7 +56,8 @@ type Props = {
   patient: Patient;
   date: Date;
   member?: Member;
-  listPoli: Poli[];
+  /** Nothing until the server tells. */
+  listPoli?: Poli[];
 };
 
 /** What the insurer is told of the visit. */
@@ -100,7 +101,7 @@ export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patie
           </View>
           {choice('Jenis Kunjungan', kinds, value.jeniskunjungan, (jeniskunjungan) => onChange({ jeniskunjungan }))}
           {choice('Perawatan', care, value.perawatan, (perawatan) => onChange({ perawatan }))}
-          {listPoli.length > 0 && choice('Poli', listPoli, value.kdPoli, (kdPoli) => onChange({ kdPoli }))}
+          {listPoli && listPoli.length > 0 && choice('Poli', listPoli, value.kdPoli, (kdPoli) => onChange({ kdPoli }))}
           <FieldList fields={fields} values={value} onChange={(name, text) => onChange({ [name]: text })} />
         </>
       )}

@@ -97,6 +97,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     if (!before) return warn('Harap memilih pasien terlebih dahulu.');
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
     if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
+    // the insurer gets no poli that the doctor hasn't seen
+    if (enters && !listPoli) return warn('Daftar poli PCare belum termuat. Silakan coba kembali beberapa saat lagi.');
     let kdProvider = card?.member?.kdProvider;
     if (enters && !kdProvider) {
       const again = await cekPasienPcare(uid, 'bpjs', patient.bpjs);

@@ -15,12 +15,11 @@ const doctor = () => doctorOf(office.world, '8');
 /** The first one whom SatuSehat doesn't know: nothing is told there that a test would have to wait for. */
 const stored = () => patientsOf(office.world, doctor()).find(({ pasid_satusehat }) => !pasid_satusehat)!;
 
-type Press = { keluhan?: string; row?: object; says?: boolean[] } & Partial<Patient>;
+type Press = { keluhan?: string; row?: object; says?: boolean[]; date?: Date } & Partial<Patient>;
 
 /** The doctor presses the button, answers as he `says`, then with no; gives how many questions there were. */
-async function press({ keluhan, row = stored(), says = [], ...change }: Press = {}): Promise<number> {
+async function press({ keluhan, row = stored(), says = [], date = new Date(), ...change }: Press = {}): Promise<number> {
   const confirm = jest.fn(() => Promise.resolve(says.shift() ?? false));
-  const date = new Date();
   const before = toPatient({ ...row } as unknown as PatientRow);
   const pcare = keluhan ? pcareRecord({ ...emptyPcare, keluhan }, { kdProvider: '0114U163', noKartu: before.bpjs, date }) : undefined;
   const { kunid } = await saveVisit({ uid: '8', patient: { ...before, ...change }, told: { before, tried: [] }, date, pcare, confirm });
@@ -32,6 +31,8 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body, times: 2 });
   expect(await press()).toBe(0);
   expect(await press()).toBe(2);
+  // also when its day was wrong
+  expect(await press({ date: new Date(Date.now() - 86_400_000) })).toBe(2);
   // he has found it: the next one is another visit
   expect(await press({ says: [false, true] })).toBe(2);
   expect(await press()).toBe(0);

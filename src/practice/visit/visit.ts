@@ -46,24 +46,34 @@ export const pcareRecord = (entry: PcareEntry, { kdProvider, noKartu, date }: { 
 type PcareRecord = ReturnType<typeof pcareRecord>;
 
 /**
- * What was sent for a patient's visit on a day and can't be looked up: whether it has arrived. It is written down before the
+ * What was sent for a patient's visit and can't be looked up: whether it has arrived. It is written down before the
  * request goes out, so that a second one isn't sent unasked, also when the app was closed meanwhile.
  */
 type Note = {
+  /** Of the visit. */
+  day?: string;
+  /** When it was written. */
+  at?: number;
   /** What the insurer was told, and the number that he gave it; none as long as nobody has answered. */
   insurer?: { record: PcareRecord; number?: string };
   visit?: 'open';
 };
 
-async function noteFor(key: string) {
-  const note = JSON.parse((await getItem(key)) ?? '{}') as Note;
+/** Longer ago it was another visit. */
+const halfADay = 12 * 3_600_000;
+
+async function noteFor(key: string, day: string) {
+  const kept = JSON.parse((await getItem(key)) ?? '{}') as Note;
+  // the day may have been wrong, or over
+  const note = kept.day === day || Date.now() - (kept.at ?? 0) < halfADay ? kept : {};
   const write = async (change: Note) => {
-    Object.assign(note, change);
+    Object.assign(note, change, { day, at: Date.now() });
     await setItem(key, JSON.stringify(note));
   };
   return { note, write, forget: () => removeItem(key) };
 }
 
+const stands = 'Di PCare tetap tercatat data pendaftaran yang pertama.';
 const unsure = 'Mungkin sudah terdaftar. Periksa dulu.';
 
 type Insured = { metaData?: { message?: string }; response?: { message?: string } | null };
@@ -92,7 +102,7 @@ type Saved = { kunid?: string; isThere?: boolean; messages: string[]; read?: () 
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const { uid, patient, date, pcare, confirm } = save;
   const sendAgain = (what: string) => confirm(`${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?`);
-  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}-${tglDashymd(date)}`);
+  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}`, tglDashymd(date));
   const { note, write } = saved;
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
   const belongsToVisit = () => write({ insurer: undefined }).catch(() => undefined);
@@ -125,10 +135,9 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
         return { messages: [refused + (metaData.message ?? '')] };
       }
       await write({ insurer: { record: pcare, number: response?.message ?? '' } });
-    } else if (JSON.stringify(earlier.record) !== JSON.stringify(pcare))
-      messages.push('Di PCare tetap tercatat data pendaftaran yang pertama.');
+    } else if (JSON.stringify(earlier.record) !== JSON.stringify(pcare)) messages.push(stands);
     kunpcareno = note.insurer!.number!;
-  }
+  } else if (note.insurer?.number !== undefined) messages.push(stands);
 
   const earlier = note.visit;
   await write({ visit: 'open' });
