@@ -6,7 +6,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { openShift, startShift } from '@backoffice/world/shifts';
 
 import { chooseCustomer, fillCart } from './cart';
-import { expect, open, press, screen, signedIn, test } from './office';
+import { expect, nextCode, open, press, scan, screen, signedIn, test } from './office';
 import { become, openTill, receipt as preview, till } from './payment';
 
 /** 47,500 in the cart, and the payment screen open. */
@@ -71,6 +71,34 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await screen(page, 'menuTransPenjObatbatchV2Cetak').getByLabel('Pilih RPP02N').click();
   await press(page, 'Ya');
   await expect(page.getByLabel('Struk tercetak')).toContainText('2,500.00');
+});
+
+test('what is scanned once the payment has begun goes into its cart, or is told, and never into the next one', async ({ page, office }) => {
+  const payment = await payCart(page, office);
+  await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await expect(page.getByRole('dialog', { name: 'Konfirmasi Penjualan' })).toBeVisible();
+  await scan(page, '8991234000001');
+  await press(page, 'Batal');
+  await nextCode(page);
+  await scan(page, '8991234000002');
+  await press(page, 'Kembali');
+  await press(page, 'Ya');
+  await expect.poll(() => cartSize(page)).toBe(4);
+
+  await screen(page, till)
+    .getByRole('button', { name: /^Bayar / })
+    .click();
+  await payment.getByRole('button', { name: '100.000', exact: true }).click();
+  await payment.getByText('TUNAI', { exact: true }).click();
+  await expect(page.getByRole('dialog', { name: 'Konfirmasi Penjualan' })).toBeVisible();
+  await scan(page, '8991234000001');
+  await press(page, 'Ya');
+  await expect(page.getByText('8991234000001 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
+  await press(page, 'OK');
+  await screen(page, preview).getByRole('button', { name: 'Batal' }).click();
+  await expect(screen(page, till)).toContainText('Keranjang belanja anda kosong');
+  expect(await cartSize(page)).toBe(0);
 });
 
 test('before a rounded sale is saved, the cashier reads that it can not be returned', async ({ page, office }) => {

@@ -1,3 +1,4 @@
+import { settingsOf } from '@backoffice/sale/settings';
 import { batchesOf, left } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
@@ -26,6 +27,10 @@ careless('a stock keeper who counts beside sales and a colleague', {
       lines: ['LAMA', 'BARU'].map((nobatch) => ({ ...batch, nobatch, expired: '2028-01-01' })),
     });
     const shelf = book();
+    // the fields begin with a zero
+    if (luck.chance(0.5)) settingsOf(office.world, '101').features.push(118);
+    /** What he has typed since the item was found. */
+    const typed = new Set<string>();
 
     /** Whether anybody else has changed the stock since this count began. */
     let touched = false;
@@ -79,14 +84,20 @@ careless('a stock keeper who counts beside sales and a colleague', {
         // what the last count was told has been read
         if ((await phone.press('OK')) || (await phone.press('Ok'))) return false;
         if (!phone.reads(/^Stok Nyata/)) {
+          typed.clear();
           await phone.type('Ketik Barcode / Nama Obat', barcode);
           await phone.until(() => phone.reads(/^Stok Nyata/) || phone.reads('Coba lagi'), 70_000);
           await phone.press('Coba lagi');
           return false;
         }
         for (const [name, found] of shelf) {
+          const field = `Stok Nyata ${name} Tablet`;
+          // what still stands there he doesn't count again
+          const stands = /^\d/.test(phone.texts[phone.texts.indexOf(field) + 1] ?? '');
+          if (typed.has(name) && stands) continue;
+          typed.add(name);
           for (const unit of ['Box', 'Strip']) await phone.type(`Stok Nyata ${name} ${unit}`, '0');
-          await phone.type(`Stok Nyata ${name} Tablet`, String(found));
+          await phone.type(field, String(found));
         }
         await phone.press('Proses', luck.chance(0.2) ? 2 : 1);
         await phone.until(() => !phone.reads('Loading') && (phone.reads('OK') || phone.reads('Ok')));

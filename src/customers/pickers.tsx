@@ -3,6 +3,7 @@ import { type ReactElement, use, useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useReturn } from '#/core/hooks/useReturn';
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
@@ -92,6 +93,8 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
   const [search, setSearch] = useState({ cari: '', count: 0 });
   /** Also asks again for what was asked before. */
   const apply = (cari: string) => setSearch(({ count }) => ({ cari, count: count + 1 }));
+  // somebody new may have been added, also where the form couldn't tell
+  useReturn(navigation, () => apply(search.cari));
   return (
     <View style={fullPage}>
       <SafeAreaInsetsContext value={embedded ? null : insets}>

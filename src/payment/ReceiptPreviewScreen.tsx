@@ -54,9 +54,10 @@ const Receipt = ({ navigation, route, identitas, onLeave }: Props & { identitas:
     notifyOnNetworkStatusChange: true,
   });
   const sale = data?.StrukPenjualanbatchV2;
-  const { paid, faktur } = route.params ?? {};
+  const { paid, faktur, pjid } = route.params ?? {};
   // without its receipt a sale would seem not to be saved, and would be typed again; it may be an earlier customer's
-  const saved = faktur ? `Penjualan ${faktur}${paid ? ` (Rp ${toCurrency(paid.total)})` : ''} sudah tersimpan` : '';
+  const amount = paid && `(Rp ${toCurrency(paid.total)})`;
+  const saved = pjid ? ['Penjualan', faktur, amount, 'sudah tersimpan'].filter(Boolean).join(' ') : '';
   const datastruk = useMemo(() => {
     if (!sale?.header || !sale.detail || !sale.identitas) return undefined;
     const { header, detail, identitas: outlet, promo, setting } = sale;

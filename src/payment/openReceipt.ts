@@ -13,7 +13,8 @@ export const showReceipt = (params: SavedSale) => navigation.dispatch(StackActio
 
 /** Shows the receipt of a saved sale above the till and the home screen, wherever the cashier is. Resolves once she has left it. */
 export function openReceipt(params: SavedSale): Promise<void> {
-  const home = navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
+  const findHome = () => navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
+  const home = findHome();
   // the screens that are already there stay as they are
   const below = ['screenDashboard', 'menuTransPenjualanObat'].map((name) => home?.routes.find((route) => route.name === name) ?? { name });
   const routes = [...below, { name: preview, params }];
@@ -21,8 +22,8 @@ export function openReceipt(params: SavedSale): Promise<void> {
   navigation.dispatch({ ...CommonActions.reset(state), target: home?.key });
   return new Promise((done) => {
     const stop = navigation.addListener('state', () => {
-      const shown = navigation.getCurrentRoute();
-      if (shown?.name === preview && (shown.params as SavedSale).pjid === params.pjid) return;
+      // another receipt may lie over it
+      if (findHome()?.routes.some((route) => route.name === preview && (route.params as SavedSale).pjid === params.pjid)) return;
       stop();
       done();
     });

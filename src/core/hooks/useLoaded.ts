@@ -20,13 +20,17 @@ export function useLoaded<What extends string | number, T>(
     if (!what) return undefined;
     let wanted = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const start = async () => {
-      const value = await ask(what).catch((error: Error) => console.log('not loaded:', error.message));
-      if (!wanted) return;
-      if (value !== undefined) setLoaded({ what, value });
-      else if (again) timer = setTimeout(() => void start(), again);
+    const start = () => {
+      ask(what).then(
+        (value) => {
+          if (!wanted) return;
+          setLoaded({ what, value });
+          if (value === undefined && again) timer = setTimeout(start, again);
+        },
+        (error: Error) => console.log('not loaded:', error.message),
+      );
     };
-    void start();
+    start();
     return () => {
       wanted = false;
       clearTimeout(timer);

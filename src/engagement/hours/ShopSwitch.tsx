@@ -32,7 +32,9 @@ export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', 
   // one at a time: a late answer can't write over a newer one
   const [ask, asking] = useAction(async (wanted?: 'open' | 'closed') => {
     if (wanted) await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
-    const now = await readStatus(appid);
+    const found = await readStatus(appid);
+    // whoever could turn it still can
+    const now = found === 'not offered' && status !== 'loading' ? undefined : found;
     // also without an answer it may have been done
     setStatus(now ?? 'unknown');
     if (wanted && now !== wanted) snackError('Terjadi kesalahan pada server.');

@@ -103,8 +103,23 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     for (const action of [getCode({}), setBarCode([]), kind.setItem({}), openSearch(false), searchStatus(true)]) dispatch(action);
   };
 
-  const [save, gosubmit] = useAction(async ({ datamsh, dataGroupobat, sent }: Table) => {
-    const outcome = await saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
+  const send = ({ datamsh, dataGroupobat, sent }: Table) =>
+    saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
+  const [save, gosubmit] = useAction(async (table: Table) => {
+    let counted = table;
+    let outcome = await send(counted);
+    if (outcome.kind === 'changed' && outcome.arrived) {
+      const now = asked.current && (await count(asked.current));
+      if (typeof now !== 'object') {
+        setTable(counted);
+        return warn(`Proses gagal. ${maybeSaved}`);
+      }
+      // what was corrected since is a count of its own
+      counted = keepCounts(counted, now, true);
+      setTable(counted);
+      outcome = await send(counted);
+    }
+    const { datamsh, dataGroupobat, sent } = counted;
     const lasting = kind.toast;
     if (outcome.kind === 'saved') {
       startOver();

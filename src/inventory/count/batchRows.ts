@@ -80,13 +80,23 @@ export function buildBatchRows(answered: Batch[], options: Options): Counted {
   return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
 }
 
-/** The batches as they are now, with what was counted of those whose stock is still the same. */
-export function keepCounts(before: Counted, now: Counted): Counted {
+/** The batches as they are now, with what was counted of those whose stock is still the same, or of `all`. The others are counted again. */
+export function keepCounts(before: Counted, now: Counted, all = false): Counted {
   const stocks = ({ datamsh }: Counted) => new Map(datamsh.map(({ mshid, stok }) => [mshid, stok]));
   const [old, current] = [stocks(before), stocks(now)];
   const rows = new Map(before.dataGroupobat.map((row) => [row.batchkey, row]));
-  const keep = (row: CountRow) => (old.get(row.mshid) === current.get(row.mshid) && rows.get(row.batchkey)) || row;
-  return { ...now, dataGroupobat: now.dataGroupobat.map(keep) };
+  const counted = (row: CountRow): CountRow => {
+    const { stoknyata = '', ket = '' } = (all || old.get(row.mshid) === current.get(row.mshid) ? rows.get(row.batchkey) : undefined) ?? {};
+    return { ...row, stoknyata, ket };
+  };
+  return { ...now, dataGroupobat: now.dataGroupobat.map(counted) };
+}
+
+/** A checked batch as it would be with other counts. */
+export function withCounts(batch: CheckedBatch, rows: CountRow[]): CheckedBatch {
+  const own = rows.filter(({ mshid }) => Number(mshid) === Number(batch.mshid));
+  const counts = levels.map((level) => [`stoknyata${level}`, own.find(({ sodid }) => sodid === batch[`sodid${level}`])?.stoknyata ?? '0']);
+  return { ...batch, ...(Object.fromEntries(counts) as Partial<CheckedBatch>) };
 }
 
 /** A typed count as it stands in its field once that is left: 7 as 7.00; an empty one stays empty. */

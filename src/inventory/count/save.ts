@@ -10,7 +10,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { inTime } from '#/core/server/inTime';
 
-import { type CountRow, countTotals } from './batchRows';
+import { type CountRow, countTotals, withCounts } from './batchRows';
 import { type Batch, batches, batchesv2, type CheckedBatch, stokUpdatev2 } from './documents';
 import { type CountKind, kinds } from './kinds';
 
@@ -40,8 +40,8 @@ type Outcome =
   | { kind: 'saved' | 'refused' | 'failed'; message: string }
   /** It was sent, and nobody has answered. */
   | { kind: 'unanswered' }
-  /** The stock is another one than when the counting began. */
-  | { kind: 'changed' };
+  /** The stock is another one than when the counting began. `arrived`: by the counts that were sent, which have been corrected since. */
+  | { kind: 'changed'; arrived?: boolean };
 
 type Said = readonly ({ message: string | null } | null)[] | null;
 const refused = (errors?: Said): Outcome => ({ kind: 'refused', message: errors?.[0]?.message || 'Proses gagal' });
@@ -82,11 +82,11 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
     return equal(countTotals({ ...batch, ...before }).book, countTotals(batch).book);
   };
   if (!validated.every(isAsSeen)) {
-    const same = sent?.every(({ stoknyata }, at) => stoknyata === rows[at]!.stoknyata);
-    const isAsCounted = (batch: CheckedBatch) => equal(countTotals(batch).book, countTotals(batch).counted);
-    const arrived = same && validated.every(isAsCounted);
+    const isAsSent = (batch: CheckedBatch) => equal(countTotals(batch).book, countTotals(withCounts(batch, sent!)).counted);
     // else something was sold, or another phone has counted: before the shelf was looked at or after it, nobody can tell
-    if (!arrived) return { kind: 'changed' };
+    if (!sent || !validated.every(isAsSent)) return { kind: 'changed' };
+    if (sent.some(({ stoknyata, ket }, at) => stoknyata !== rows[at]!.stoknyata || ket !== rows[at]!.ket))
+      return { kind: 'changed', arrived: true };
     tellOthers(asking, rows);
     return saved();
   }

@@ -110,8 +110,11 @@ export function qrisCodes(world: CodeWorld) {
       for (let tries = 1; tries < 3 && answer.kind === 'failed'; tries++) answer = await cancel();
       if (answer.kind === 'failed') throw answer.error;
       if (isRebootDbMsg(answer.data.errorMessage)) return { kind: 'unknown' };
+      const status = Number(answer.data.status);
+      // what is no clear yes counts once nobody can pay the code any more
+      if (status !== 0 && status !== 1 && ReferenceId && (await world.codeStatus(ReferenceId)) === 'ACTIVE') return { kind: 'unknown' };
       cancelling.delete(pjid);
-      if (Number(answer.data.status) === 0) return { kind: 'refused', message: answer.data.message ?? '' };
+      if (status === 0) return { kind: 'refused', message: answer.data.message ?? '' };
       if (ReferenceId) {
         end(ReferenceId);
         remove(appid, ReferenceId);

@@ -21,7 +21,12 @@ class NoShift extends Error {}
 
 type Saved = { pjid: Id; faktur: string };
 type SaveReply = Partial<Saved> & { status: number; message?: string; errorMessage?: string };
-export type CodeReply = { status: number; qris?: { qr_string: string; external_id: string }; message?: string; errorMessage?: string };
+export type CodeReply = {
+  status: number;
+  qris?: { qr_string: string; external_id: string } | null;
+  message?: string;
+  errorMessage?: string;
+};
 
 /** What creating a code needs beside what saving a sale does. */
 export type QrisWorld = World & {
@@ -118,7 +123,7 @@ async function askCode({ pjid }: Saved, { identitas }: Payment, world: World, ex
   const { ask } = asking<CodeReply>({ world, complete: () => true, restarting: 0 });
   for (;;) {
     const { status, qris, message } = (await ask({ path: 'appenjualanobat-batch/qris-v3', fields }, exit.unlessGivenUp, exit.again)) ?? {};
-    if (status === 1 && qris) return qris;
+    if (status === 1 && qris?.external_id && qris.qr_string) return qris;
     if (status === 1) throw new NotSaved(coded('QR12', message));
     if (!isFailUploadFileMsg(message)) throw new NotSaved(coded('QR14'));
     await exit.again(1000);
