@@ -145,7 +145,14 @@ test('whatever gets lost while a record is saved: it is told, nothing that was e
     await told(page, text);
     await expect(page.getByText('Fraktur Mahkota')).toBeVisible();
   }
-  // given up here, it has arrived all the same: the next save takes it in
+  // given up here, it has arrived all the same: the tooth opens with it, also when a busy server says that nothing was found
+  await button(page, 'TUTUP').click();
+  await toothClosed(page);
+  const none = { data: { qKlTraRekMedGigiPopulateDetailRekMed: { status: 0, data: null } } };
+  office.trouble({ match: 'qKlTraRekMedGigiPopulateDetailRekMed', does: 'answer', body: none });
+  await button(page, 'Gigi 46').click();
+  await expect(page.getByText('Fraktur Mahkota')).toBeVisible();
+  await expect(tooth(page, 46).locator('img[src*="_46_"]')).toHaveCount(1);
   await button(page, 'TUTUP').click();
   await toothClosed(page);
 

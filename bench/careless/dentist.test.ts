@@ -1,4 +1,5 @@
 import { stored } from '@backoffice/cloud/storage';
+import { conditions } from '@backoffice/dental/catalogue';
 import { recordsOf } from '@backoffice/dental/feature';
 import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
@@ -17,6 +18,7 @@ const fields = { ...texts, ...teeth };
 type Label = keyof typeof fields;
 const labels = Object.keys(fields) as Label[];
 const isTooth = (label: Label) => label in teeth;
+const fracture = conditions.find(({ modtsingkatan }) => modtsingkatan === 'cfr')!.id;
 const slots = ['rmfotoA1', 'rmfotoA2', 'rmfotoA3'] as const;
 
 /** What has to be in the record of a visit. Of a tooth that he has given up nobody knows which try has arrived. */
@@ -87,6 +89,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         const entry = isTooth(label) ? 'cfr' : `Kolega ${++count}`;
         const text = row.fields[fields[label]] && luck.chance(0.5) ? '' : entry;
         row.fields[fields[label]] = text;
+        if (isTooth(label)) row.charted.set(label.slice(-2), text ? [fracture] : []);
         other.holds.set(label, [text]);
       } else if (album.length === slots.length || (old.length && luck.chance(0.3))) {
         const gone = luck.pick(old);
@@ -109,18 +112,23 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     };
 
     async function examine(label: Label, code: string) {
-      if (!phone.reads('Bagian Gigi')) await phone.press(label);
-      await phone.until(() => phone.reads('Pilih Kondisi Gigi') || phone.reads('Coba lagi'));
-      if (await phone.press('Coba lagi')) return;
-      await phone.press('Reset');
+      const opens = !phone.reads('Bagian Gigi') && (await phone.press(label));
+      await phone.until(() => phone.reads('Pilih Kondisi Gigi') || phone.reads('Coba lagi') || phone.reads('OK'));
+      if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
+      if ((await phone.press('OK')) || (await phone.press('Coba lagi'))) return;
+      // he adds to what was found, or begins anew
+      const adds = opens && code && luck.chance(0.5);
+      if (!adds) await phone.press('Reset');
       if (code) {
         await phone.press('Pilih Kondisi Gigi');
         await phone.until(() => phone.reads(/^une - /) || phone.reads('Coba lagi'));
         if (!(await phone.press(new RegExp(`^${code} - `)))) return void (await phone.press('Tutup'));
       }
-      chart.holds.set(label, [...(chart.holds.get(label) ?? ['']), code]);
+      const before = chart.holds.get(label) ?? [''];
+      const after = adds ? before.map((found) => (found ? `${found}-${code}` : code)) : [code];
+      chart.holds.set(label, [...before, ...after]);
       await save();
-      if (!(await phone.press('OK'))) chart.holds.set(label, [code]);
+      if (!(await phone.press('OK'))) chart.holds.set(label, after);
       else if (luck.chance(0.3)) return decide(label);
       else if (!luck.chance(0.3) || !(await phone.press('TUTUP'))) return;
       wanted.delete(label);

@@ -38,7 +38,11 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
   const { warn, ask, alerts } = useAlerts();
   const dental = useDentalRecord(datap, session, warn);
   const { record, photos, busy, set, setPhotos, isChanged } = dental;
-  const [tooth, openTooth] = useState<Tooth>();
+  const [tooth, setTooth] = useState<Tooth>();
+  // an earlier save may have arrived without an answer, and colleagues draw, too
+  const [openTooth] = useAction(async (one: Tooth) => {
+    if (await dental.refresh()) setTooth(one);
+  });
   const [print, printing] = useAction(() => printRecord(record, warn));
 
   /** What was entered is only given up when the user says so. */
@@ -98,11 +102,10 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
       <ToothWindow
         tooth={tooth}
         session={session}
-        rmid={record.rmid ?? ''}
-        stored={tooth ? (record[tooth.drawing] ?? null) : null}
+        record={record}
         saving={busy}
         onSave={dental.saveTooth}
-        onClose={() => openTooth(undefined)}
+        onClose={() => setTooth(undefined)}
       />
       <ProgressDialog visible={busy} message="Loading..." />
       {alerts}

@@ -197,6 +197,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
       const { record, saved, photos } = now.current;
       return Object.values(photos).some(Boolean) || changedIn(record, saved, contents.updateFull).length > 0;
     },
+    /** Takes in what others have written. */
+    refresh: () => run(look),
     save: () => run(saveAll),
     saveTooth: (...tooth: Parameters<typeof saveTooth>) => run(() => saveTooth(...tooth)),
     openVisit: (...visit: Parameters<typeof openVisit>) => run(() => openVisit(...visit)),

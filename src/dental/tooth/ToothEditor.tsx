@@ -1,11 +1,13 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 
 import { S3Image } from '#/core/cloud/S3Image';
+import { useLoaded } from '#/core/hooks/useLoaded';
+import { rowsThere } from '#/core/lists/rowsThere';
 import { SearchWindow } from '#/core/lists/SearchWindow';
-import { useAnswer } from '#/core/lists/useAnswer';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ResultOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
@@ -15,11 +17,13 @@ import { Failed } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, foot, look } from '#/core/ui/look';
 import { blank, swatches } from '#/dental/look';
+import type { DentalRecord } from '#/dental/record/fields';
 import { dentalPictures, pictureKey } from '#/dental/record/pictures';
 import type { DentalSession, Finding } from '#/dental/record/useDentalRecord';
 import spectrum from '#img/spectrum.png';
 
 import { ColourWindow } from './ColourWindow';
+import { namesConditions } from './conditionText';
 import { qKlTraRekMedGigiOdontogramDropdown, qKlTraRekMedGigiPopulateDetailRekMed } from './documents';
 import { type Drawing, paint, type Part, partsOf, toggle, untouched } from './drawing';
 import type { Tooth } from './teeth';
@@ -27,10 +31,8 @@ import { ToothFigure } from './ToothFigure';
 
 type Props = {
   session: DentalSession;
-  /** The record's id; empty as long as there is no record. */
-  rmid: string;
-  /** The name of the tooth's stored drawing. */
-  stored: string | null;
+  /** What it says of the tooth is what the server said when the tooth was opened. */
+  record: DentalRecord;
   saving: boolean;
   /** `draw` gives the tooth's picture. True: it is stored. */
   onSave: (tooth: Tooth, findings: Finding[], draw: () => Promise<string>) => Promise<boolean | undefined>;
@@ -50,11 +52,12 @@ export const ToothWindow = ({ tooth, ...editor }: Props & { tooth: Tooth | undef
 
 type EditorProps = Props & { tooth: Tooth; colour: string; setColour: (colour: string) => void };
 
-const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, onSave, onClose }: EditorProps) => {
+const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave, onClose }: EditorProps) => {
   const { number, kind, jaw } = tooth;
   const { top, bottom } = useSafeAreaInsets();
   const [drawing, setDrawing] = useState(untouched);
-  const saved = useFindings(session, rmid, number);
+  const saved = useFindings(session, record, tooth);
+  const stored = record[tooth.drawing];
   /** Nothing until somebody has changed what is saved. */
   const [edited, edit] = useState<Finding[]>();
   const findings = edited ?? saved.findings;
@@ -117,8 +120,8 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
         <PartButtons kind={kind} colour={colour} onDraw={setDrawing} />
 
         <Heading text="Kondisi Gigi" />
-        {saved.state === 'failed' && !edited ? (
-          <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={saved.refresh} />
+        {saved.failed && !edited ? (
+          <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={saved.again} />
         ) : findings ? (
           <>
             <Button text="Pilih Kondisi Gigi" icon="plus-circle" onPress={() => setWindow('conditions')} />
@@ -175,19 +178,23 @@ const ToothEditor = ({ tooth, colour, setColour, session, rmid, stored, saving, 
 };
 
 /** What is stored for the tooth; nothing as long as nobody knows. */
-function useFindings({ appid, reg }: DentalSession, rmid: string, rmdnogigi: string) {
-  // the record may come to be while the tooth is saved: its conditions are those on the screen
-  const [before] = useState(rmid);
-  const variables = before ? { affid: appid, reg, rmid: before, rmdnogigi } : undefined;
-  const { state, answer, refresh } = useAnswer(qKlTraRekMedGigiPopulateDetailRekMed, variables);
-  const field = answer?.qKlTraRekMedGigiPopulateDetailRekMed;
-  const findings = useMemo((): Finding[] | undefined => {
-    if (!before || field?.status === 0) return [];
-    return field?.data?.flatMap((row) =>
-      row ? [{ id: String(row.modtid), code: row.modtsingkatan ?? '', meaning: row.modtarti ?? '' }] : [],
-    );
-  }, [before, field]);
-  return { findings, refresh, state: state === 'done' && !findings ? 'failed' : state };
+function useFindings({ appid, reg }: DentalSession, record: DentalRecord, tooth: Tooth) {
+  const client = useApolloClient();
+  const [tries, setTries] = useState(1);
+  const load = async (): Promise<Finding[]> => {
+    if (!record.rmid) return [];
+    const variables = { affid: appid, reg, rmid: record.rmid, rmdnogigi: tooth.number };
+    const rows = await rowsThere(client, { query: qKlTraRekMedGigiPopulateDetailRekMed, variables }, (answer) => {
+      const field = answer.qKlTraRekMedGigiPopulateDetailRekMed;
+      if (field?.status !== 0) return field?.data && field;
+      // there are none, and the record says so too
+      return namesConditions(record[tooth.condition]) ? field : { data: [] };
+    });
+    return rows.flatMap((row) => (row ? [{ id: String(row.modtid), code: row.modtsingkatan ?? '', meaning: row.modtarti ?? '' }] : []));
+  };
+  const found = useLoaded(tries, () => load().catch(() => 'failed' as const));
+  const failed = found === 'failed';
+  return { findings: failed ? undefined : found, failed, again: () => setTries(tries + 1) };
 }
 
 const categories = ['Permukaan Gigi', 'Keadaan Gigi', 'Bahan Restorasi', 'Restorasi', 'Protesa'];

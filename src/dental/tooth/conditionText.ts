@@ -21,3 +21,6 @@ export function conditionText(record: DentalRecord, { number, milk, condition, p
   if (milk) return `${pair ? first : `${partner} : ${before || sound}`} ; ${own}`;
   return `${own} ; ${pair ? rest.join(' ; ') : `${partner} : ${sound}`}`;
 }
+
+/** Whether a text of the record says that something was found, on either tooth of its position. */
+export const namesConditions = (text: string | null | undefined) => /[a-z]/i.test((text ?? '').split(sound).join(''));
