@@ -267,9 +267,16 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await list.getByRole('tab', { name: 'Sudah Terhubung' }).click();
   await button(page, `PILIH ${name}`).click();
   await expect(page.getByText('PARACETAMOL 500 MG', { exact: true })).toBeVisible();
+  office.trouble({ match: 'mPutusHubunganObat', does: 'answer-lost' });
+  await button(page, 'UBAH DATA').click();
+  await expect(page.getByText('Terjadi keselahan')).toBeVisible();
+  // a colleague's new link isn't the one that was to end
+  linksOf(office.world, '101').set(1, 'RVK2');
   await button(page, 'UBAH DATA').click();
   await expect(list.getByRole('tab', { name: 'Belum Terhubung', selected: true })).toBeVisible();
-  expect(link()).toBeUndefined();
+  expect(link()).toBe('RVK2');
+  linksOf(office.world, '101').delete(1);
+  await search.press('Enter');
 
   await button(page, `PILIH ${name}`).click();
   await button(page, 'AJUKAN ITEM').click();
@@ -285,7 +292,7 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   office.trouble({ match: 'mMatchingAjukanBaru', does: 'answer-lost' });
   await propose(/Mungkin sudah tersimpan/);
   await screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian').fill('5');
-  await propose(/sudah tersimpan pada percobaan sebelumnya/);
+  await propose(/Item sudah diajukan\. Minimal pembelian yang tersimpan mungkin berbeda/);
   expect(link()).toBe('pengajuan');
   await expect(search).toHaveValue('');
   await list.getByRole('tab', { name: 'Proses Pengajuan' }).click();
@@ -327,17 +334,31 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   await expect(row.locator('img')).toHaveAttribute('src', /pct500/);
   await row.click();
 
-  await details.getByRole('button', { name: 'Ubah gambar' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Pilih dari galery...').click();
-  await (await chooser).setFiles('img/icon.png');
-  await expect(details.locator('img')).toHaveAttribute('src', /^(blob|data):/);
-  await details.getByRole('button', { name: 'Kembali' }).click();
-  await button(page, 'Tidak').click();
+  const choose = async () => {
+    await details.getByRole('button', { name: 'Ubah gambar' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'Pilih dari galery...').click();
+    await (await chooser).setFiles('img/icon.png');
+    await expect(details.locator('img')).toHaveAttribute('src', /^(blob|data):/);
+  };
   const save = async (answer: string) => {
     await details.getByRole('button', { name: 'Simpan' }).click();
     await expect(page.getByText(answer)).toBeVisible();
   };
+  // given up after its answer got lost: the old one is back
+  await choose();
+  office.trouble({ match: 'UpdateFotoObatV2', does: 'answer-lost' });
+  await save('Gagal menyimpan pembaruan data! Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.');
+  expect(photo()).toMatch(/^101\/1-/);
+  await details.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Ya').click();
+  await expect(details).toHaveCount(0);
+  expect(photo()).toBe('pct500');
+  await row.click();
+
+  await choose();
+  await details.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
   office.trouble({ match: 'PUT /s3/obat', does: 'lost' });
   await save('Harap periksa jaringan Anda.');
   office.trouble({ match: 'UpdateFotoObatV2', does: 'answer', body: { data: { UpdateFotoObatV2: { status: false } } } });

@@ -8,7 +8,7 @@ export const maybeSaved = 'Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.'
 
 const done = { kind: 'done', data: undefined } as const;
 
-export const savedEarlier = (name: string | null): string =>
+const savedEarlier = (name: string | null): string =>
   `"${name}" sudah tersimpan pada percobaan sebelumnya. Perubahan sesudahnya mungkin belum tersimpan.`;
 
 /** Stands in place of a correction where the server has none. */

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
+import { useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { EventBusSync } from '#/core/server/eventBus';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -16,6 +17,7 @@ import { font, look } from '#/core/ui/look';
 import { snackError } from '#/core/ui/toast';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
+import { findAgain } from './find';
 import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem, type Who } from './parts';
 
 export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
@@ -103,6 +105,7 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
   const { item: dataObat, card } = useObatRavika(
     who && item && { a: who.appid, reg: who.reg, obatidravk: item.obatidravika ?? '', obatidapt },
   );
+  const create = useCreate();
   const [handlePutusObat, unlinking] = useAction(async () => {
     if (!who || !item) return;
     const inputTransaksi = {
@@ -113,7 +116,11 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
       a: who.appid,
       uid: Number(who.uid),
     };
-    const answer = await answerOf(client.mutate({ mutation: mPutusHubunganObat, variables: { inputTransaksi } }), 'mPutusHubunganObat');
+    const answer = await create({
+      // an earlier try may have ended this link, and a colleague made a new one since
+      look: async () => (await findAgain(client, who, item, 2))?.obatidravika !== item.obatidravika,
+      make: () => answerOf(client.mutate({ mutation: mPutusHubunganObat, variables: { inputTransaksi } }), 'mPutusHubunganObat'),
+    });
     if (answer.kind !== 'done') {
       reloadIndex(navigation);
       return snackError(answer.kind === 'refused' ? 'Terjadi kesalahan saat memutus hubungan Obat' : 'Terjadi keselahan');

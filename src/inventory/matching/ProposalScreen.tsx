@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { readNumber } from '#/core/format/numbers';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, savedEarlier, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
@@ -13,14 +13,16 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 
-import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem, qMatchingIndex } from './documents';
+import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem } from './documents';
+import { findAgain } from './find';
 import { MatchingPage, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';
 
 const proposal = {
   explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di Data Ravika',
   button: 'AJUKAN ITEM',
   question: 'Apakah anda yakin akan mengajukan obat ini?',
-  done: 'Item sudah diajukan',
+  // by an earlier try, or by a colleague
+  done: 'Item sudah diajukan. Minimal pembelian yang tersimpan mungkin berbeda.',
 };
 const withdrawal = {
   explanation:
@@ -47,21 +49,12 @@ export const MatchingAjukanItem = ({ navigation, route: { params: item } }: Scre
     const min = waiting || !minPembelian ? 0 : readNumber(minPembelian);
     const input = { a, r, c: String(item.obatid), on: item.obatnama, uid: Number(uid), min: Number.isNaN(min) ? null : min, mul: 2 };
     const variables = { input };
-    /** A proposed item is among those that wait, a withdrawn one among those without a link. */
-    const isDone = async () => {
-      const search = { input: { a, r, c: item.obatkode, t: 'kode', s: waiting ? 0 : 1, l: 10, o: 0, lstobtid: [] } };
-      const { data } = await client.query({ query: qMatchingIndex, variables: search, fetchPolicy: 'no-cache' });
-      if (!data?.qMatchingIndex) throw new Error('the answer is empty');
-      return (data.qMatchingIndex.data ?? []).some((row) => row?.obatid === item.obatid);
-    };
     const answer = await create({
-      entry: min,
-      look: isDone,
+      look: () => findAgain(client, who, item, waiting ? 0 : 1),
       make: () =>
         waiting
           ? answerOf(client.mutate({ mutation: mMatchingAjukanBatal, variables }), 'mMatchingAjukanBatal')
           : answerOf(client.mutate({ mutation: mMatchingAjukanBaru, variables }), 'mMatchingAjukanBaru'),
-      correct: async () => ({ kind: 'done', data: { status: 1, message: savedEarlier(item.obatnama) } }),
     });
     if (answer.kind !== 'done') reloadIndex(navigation);
     if (answer.kind === 'refused') return warn(answer.message || '[C0] Gagal memperbarui data!');

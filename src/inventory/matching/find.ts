@@ -1,9 +1,10 @@
 import type { ApolloClient } from '@apollo/client';
 
+import { rowsThere } from '#/core/lists/rowsThere';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 
-import { type Candidate, qIsConnectRavika, qMatchingIndex, qMatchingIndexRavikaV2 } from './documents';
+import { type Candidate, type OwnItem, qIsConnectRavika, qMatchingIndex, qMatchingIndexRavikaV2 } from './documents';
 
 type Input = VariablesOf<typeof qMatchingIndex>['input'];
 
@@ -17,6 +18,13 @@ export async function findItems(client: ApolloClient, input: Input) {
     if (data.qMatchingIndex.data?.length || t === 'name') return { ...data.qMatchingIndex, t };
   }
   return undefined;
+}
+
+/** One of the outlet's own items as it is now, if it is among those without a link (0), proposed (1) or linked (2). */
+export async function findAgain(client: ApolloClient, who: { appid: string; reg: string }, { obatid, obatkode }: OwnItem, s: 0 | 1 | 2) {
+  const input = { a: who.appid, r: who.reg, c: obatkode, t: 'kode', s, l: 10, o: 0, lstobtid: [] };
+  const rows = await rowsThere(client, { query: qMatchingIndex, variables: { input } }, ({ qMatchingIndex: field }) => field);
+  return rows.find((row) => row?.obatid === obatid);
 }
 
 /** Catalogue items for a name, the likeliest first, without those that another of the outlet's items has or may have. */

@@ -8,6 +8,7 @@ import { useBackHandler } from '#/core/device/backButton';
 import { requestPicturePermissions } from '#/core/device/permissions';
 import { config_imagepicker, type PickerAnswer } from '#/core/device/pictures';
 import { useAction } from '#/core/hooks/useAction';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -92,6 +93,12 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
     setChosen({ uri: picture.uri });
   };
 
+  /** What the item had before a save without an answer. */
+  const [before, setBefore] = useState<string>();
+  const send = (obatfoto: string) => {
+    const variables = { inputMasobat: { obatfoto, appid, reg, obatid, uid } };
+    return answerOf(client.mutate({ mutation: UpdateFotoObatV2, variables }), 'UpdateFotoObatV2', [1, 'true']);
+  };
   const [save, saving] = useAction(async ({ uri, name }: Chosen) => {
     let obatfoto = name;
     if (!obatfoto) {
@@ -103,9 +110,13 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
       obatfoto = stored.name;
       setChosen({ uri, name: obatfoto });
     }
-    const variables = { inputMasobat: { obatfoto, appid, reg, obatid, uid } };
-    const saved = await answerOf(client.mutate({ mutation: UpdateFotoObatV2, variables }), 'UpdateFotoObatV2', [1, 'true']);
-    if (saved.kind !== 'done') return snackWarning('Gagal menyimpan pembaruan data!');
+    const saved = await send(obatfoto);
+    if (saved.kind === 'failed') {
+      setBefore(before ?? item?.obatfoto ?? url ?? '');
+      return snackWarning(`Gagal menyimpan pembaruan data! ${maybeSaved}`);
+    }
+    if (saved.kind === 'refused') return snackWarning('Gagal menyimpan pembaruan data!');
+    setBefore(undefined);
     setChosen({ uri, name: obatfoto, saved: true });
     details.refresh();
     return snackSuccess('Berhasil menyimpan data.');
@@ -115,8 +126,14 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
     navigation.goBack();
     refresh?.();
   };
+  const [giveUp, givingUp] = useAction(async () => {
+    // it may be the item's by now: the one from before takes its place again
+    const isBack = before === undefined || (before && (await send(before)).kind === 'done');
+    if (!isBack) snackWarning('Gambar baru mungkin sudah tersimpan. Periksa lagi gambar obat ini.');
+    leave();
+  });
   const onBack = () => {
-    if (pending) ask({ message: 'Apakah Anda yakin akan membatalkan perubahan gambar?' }, leave);
+    if (pending) ask({ message: 'Apakah Anda yakin akan membatalkan perubahan gambar?' }, () => void giveUp());
     else leave();
     return true;
   };
@@ -164,7 +181,7 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
           ))}
       </ScrollView>
       <ModalImagePicker refs={picker} onResponse={onResponse} />
-      <ProgressDialog visible={saving} message="Loading..." />
+      <ProgressDialog visible={saving || givingUp} message="Loading..." />
       {alerts}
     </View>
   );
