@@ -333,3 +333,13 @@ test('a balance that falls while the password is typed pays nothing', async ({ p
   await expect(page.getByText('Saldo Anda berubah.')).toBeVisible();
   expect(office.bodies('checkout')).toEqual([]);
 });
+
+test('nothing is paid by QRIS before its minimum is known', async ({ page, office }) => {
+  const { ordno, uid_tujuan } = visits(office.world)[0]!;
+  office.trouble({ match: 'eWalletMinPembayaran', does: 'late', ms: 2000 });
+  await signedIn(page, office, 'budi');
+  const bill = { ordno, uid_tujuan, total_biaya: 1000, utglreg: '2023-11-20 14:03:11' };
+  await open(page, 'Home', { screen: 'menuPembayaranTrainer', params: bill });
+  await screen(page, 'menuPembayaranTrainer').getByRole('button', { name: 'QRIS' }).click();
+  await expect(page.getByText('Minimal pembayaran QRIS harus 1500')).toBeVisible();
+});

@@ -10,6 +10,7 @@ import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
+import { waitFor } from '#/core/server/graphClient';
 import { joinUrl, postForm } from '#/core/server/post';
 import { readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
@@ -24,7 +25,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, fullPage, look } from '#/core/ui/look';
-import { ProgressDialog } from '#/core/ui/Progress';
+import { OpeningProgress, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { Facts } from '#/trainer/Facts';
@@ -54,7 +55,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   const { saldo, tikro } = useAppSelector((state) => state.dompi);
   const [tikroOn, setTikroOn] = useState(false);
   const [dompiOn, setDompiOn] = useState(false);
-  const least = useQuery(qMinPembayaran, { fetchPolicy: 'no-cache' });
+  const least = useQuery(qMinPembayaran, { fetchPolicy: 'no-cache', context: waitFor(20_000) });
 
   // a code that was paid meanwhile has taken its share
   useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
@@ -131,7 +132,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
   });
 
   return (
-    <View style={fullPage}>
+    <View collapsable={false} style={fullPage} pointerEvents={least.loading ? 'none' : 'auto'}>
       <HeaderCustom navigation={navigation} title="Pembayaran" backButton notifOrderChatVisible={false} light />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <View style={styles.card}>
@@ -170,6 +171,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
         <PasswordCard onRight={() => password.close(() => password.content && void goOn(password.content))} />
       </Popup>
       <ProgressDialog visible={preparing || paying} version={2} />
+      <OpeningProgress visible={least.loading} version={2} />
     </View>
   );
 };
