@@ -25,6 +25,9 @@ const standing = (office: Office, visit: Visit) => {
   return [visit.ordstatus, ...[trainer, outlet].map((path) => Number(database.get(`${path}/ordstatus`)))];
 };
 
+/** How many orders the phone still has to look after. */
+const kept = (page: Page) => page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('orderTrainer_')).length);
+
 /** Fills in the order and comes to the trainers. */
 async function wish(page: Page) {
   const form = screen(page, 'menuOrderTrainer');
@@ -146,6 +149,44 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await expect(chat.getByText('Baik, kami tunggu')).toHaveCount(1);
   const messages = JSON.stringify(realtime(office, 'pela').get('messages'));
   expect(messages.match(/Baik, kami tunggu/g)).toHaveLength(2);
+});
+
+test('an order that never came, or was taken back, is made anew, and only while the trainer has time', async ({ page, office }) => {
+  const all = visits(office.world);
+  const ordered = () => office.bodies('tambahOrder').map(({ variables }) => variables as Visit);
+  /** Another phone books a trainer, with a number that this one has got as well. */
+  const bookedElsewhere = (booked: Partial<Visit>) => all[all.push({ ...all[0]!, ordid: all.length + 1, ordstatus: 0, ...booked }) - 1]!;
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuOrderTrainer' });
+  await wish(page);
+  office.trouble({ match: 'getPartnerInfo', does: 'lost' });
+  await book(page, 'Dimas Prakoso');
+  await expect(page.getByText('Terjadi kesalahan saat get info partner')).toBeVisible();
+  const number = `KLV${office.world.today.replaceAll('-', '').slice(2)}0004`;
+  bookedElsewhere({ ordno: number, uid_asal: 2 });
+  office.trouble({ match: 'tambahOrder', does: 'lost' });
+  await book(page, 'Dimas Prakoso');
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  const { ordno, ordtanggal_terima, ordtanggal_selesai } = ordered()[0]!;
+  expect(ordno).not.toBe(number);
+  const other = bookedElsewhere({ ordno, uid_tujuan: 503 });
+  office.trouble({ match: 'tambahOrder', does: 'answer-lost' });
+  await book(page, 'Dimas Prakoso');
+  await expect.poll(() => newest(office).uid_tujuan).toBe(501);
+
+  office.trouble({ match: 'updateOrderDitolak', does: 'answer-lost' });
+  await book(page, 'Ayu Kartika');
+  await expect.poll(() => newest(office).ordstatus).toBe(2);
+  const visit = bookedElsewhere({ ordno: 'KLV1', uid_asal: 2, uid_tujuan: 501, ordtanggal_terima, ordtanggal_selesai });
+  await book(page, 'Dimas Prakoso');
+  await expect(page.getByText('Trainer sudah memiliki jadwal')).toBeVisible();
+  visit.ordstatus = 2;
+  await book(page, 'Dimas Prakoso');
+  await expect(screen(page, 'menuRincianOrderKolvan').getByText('Menunggu jawaban trainer')).toBeVisible();
+  expect(standing(office, newest(office))).toEqual([0, 0, 0]);
+  await page.reload();
+  await expect.poll(() => kept(page)).toBe(1);
+  expect(other.ordstatus).toBe(0);
 });
 
 test('a trainer who does not answer in time is free again, and both records say so', async ({ page, office }) => {

@@ -29,7 +29,18 @@ careless('an owner who has a trainer come, and pays him', {
     let isNew = true;
     /** The order that he has read of last, unless it was refused. */
     let order: string | undefined;
-    const fresh = () => visits(world).slice(before);
+    const made = () => visits(world).slice(before);
+    const fresh = () => made().filter((one) => one.uid_asal === 1);
+    const fromElsewhere = () => made().filter((one) => one.uid_asal !== 1);
+    /** Another outlet gets the number that this one has been given, or a trainer's whole day. */
+    function bookElsewhere(uid_tujuan: number) {
+      if (fromElsewhere().length || fresh().some((one) => one.uid_tujuan === uid_tujuan && one.ordstatus !== 2)) return;
+      const ordid = visits(world).length + 1;
+      const ordno = `KLV${world.today.replaceAll('-', '').slice(2)}${String(ordid).padStart(4, '0')}`;
+      const all = { ordtanggal_terima: '2000-01-01 00:00', ordtanggal_selesai: '2999-12-31 00:00' };
+      visits(world).push({ ...visits(world)[0]!, ...all, ordid, ordno, uid_asal: 2, uid_tujuan, ordstatus: 1, steps: [] });
+      note(`another outlet books ${uid_tujuan} with ${ordno}`);
+    }
 
     /** By order: when the trainer answers on his phone. Some never do. */
     const answers = new Map<string, number>();
@@ -47,6 +58,8 @@ careless('an owner who has a trainer come, and pays him', {
     /** Each can be paid, also the one that he no longer sees. */
     const codes = new Set<string>();
     network.meanwhile = (name) => {
+      if (network.troubled && name === 'getPartnerInfo' && luck.chance(0.1)) bookElsewhere(504);
+      if (network.troubled && name === 'cekJadwalDriver' && luck.chance(0.1)) bookElsewhere(501 + luck.upTo(3));
       for (const { ordqrstring } of fresh()) if (ordqrstring) codes.add(ordqrstring);
       // what a code leaves to the balances is the back office's to keep
       if (fresh().some(({ orddompi, ordtikro }) => orddompi || ordtikro)) return;
@@ -93,6 +106,7 @@ careless('an owner who has a trainer come, and pays him', {
       await phone.press('Ya', luck.chance(0.2) ? 2 : 1);
       await pass(500);
       await loaded();
+      if (phone.reads(/sudah memiliki jadwal/)) trainer = luck.pick(names.filter((name) => name !== trainer));
     }
     const amountAt = (label: string) => {
       const at = phone.texts.indexOf(label);
@@ -152,6 +166,7 @@ careless('an owner who has a trainer come, and pays him', {
           else if (phone.reads('Menunggu Konfirmasi')) await until(() => !phone.reads('Menunggu Konfirmasi'), 20_000);
           else if (!(await phone.press('Pembayaran'))) await phone.press('Coba lagi');
           await pass(500);
+          await loaded();
         } else if (phone.reads('Total Tagihan')) await choosePayment();
         else if (phone.reads('Bayar dengan QRIS')) {
           await phone.press(luck.chance(0.2) ? 'Kembali' : 'Bayar dengan QRIS');
@@ -175,6 +190,8 @@ careless('an owner who has a trainer come, and pays him', {
         if (open.length > 1) return wrong('doubled', stated());
         if (codes.size > 1) return wrong('doubled', [...codes].join());
         const [visit] = open as [Visit];
+        if (fromElsewhere().some((one) => one.uid_tujuan === visit.uid_tujuan))
+          return wrong('doubled', `${nameOf(visit)} is elsewhere, ${stated()}`);
         // nobody else could book him
         if (fresh().some((one) => one.ordstatus === 2 && standing(one).includes(0)))
           wrong('misreported', `a trainer still waits, ${stated()}`);

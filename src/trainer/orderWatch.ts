@@ -139,7 +139,8 @@ async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, sess
   const { ordno } = key;
   const order = await findOrder(client, ordno);
   if (order.kind !== 'done') throw new Error('the back office does not tell');
-  const ordstatus = order.data?.ordstatus;
+  // it never came if another one has its number
+  const ordstatus = String(order.data?.uid_tujuan) === key.trainerUid ? order.data?.ordstatus : undefined;
   const recorded = await outletStatus(key);
   if (session !== sessionCount()) return;
   const waits = String(recorded) === '0';

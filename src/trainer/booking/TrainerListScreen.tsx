@@ -24,8 +24,8 @@ import { isUnclear, onOutcome, type Outcome } from '#/trainer/orderWatch';
 import { showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
-import { createOrder, mayBeOurs } from './createOrder';
-import { mBiayaTransport, qCekJadwal } from './documents';
+import { cekJadwal, createOrder } from './createOrder';
+import { mBiayaTransport } from './documents';
 import { type Near, useTrainers } from './useTrainers';
 
 /** Who can come, the nearest first. A tap asks whether he has time; saying yes books him. */
@@ -64,11 +64,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
   const { dari, sampai } = periodOf(wish);
   const [cekPartner, checking] = useAction(async (trainer: Near) => {
     if (isUnclear()) return snackWarning('Order sebelumnya masih diperiksa. Silakan coba lagi.');
-    const variables = { uid_tujuan: Number(trainer.uData.uid), dari, sampai };
-    const answer = await answerOf(client.query({ query: qCekJadwal, variables, fetchPolicy: 'no-cache' }), 'cekJadwalDriver');
-    if (answer.kind !== 'done') return snackWarning('Terjadi kesalahan saat cek jadwal trainer');
-    if (answer.data.adaJadwal && !mayBeOurs(trainer.uData.uid))
-      return snackWarning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
+    if (!(await cekJadwal(client, wish, trainer.uData.uid))) return;
     if (navigation.isFocused()) confirm.show(trainer);
   });
   const [order, ordering] = useAction(async (trainer: Near, transport: number) => {

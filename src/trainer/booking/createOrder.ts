@@ -2,11 +2,12 @@ import type { ApolloClient } from '@apollo/client';
 
 import { readAmount } from '#/core/format/numbers';
 import { maybeSaved } from '#/core/hooks/useCreate';
+import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { onSessionChanged, readSession } from '#/core/session/session';
 import { snackHide, snackWarning } from '#/core/ui/toast';
-import { findOrder } from '#/trainer/detail/order';
+import { findOrder, type Order } from '#/trainer/detail/order';
 import { mOrderDitolak } from '#/trainer/documents';
 import { keepOrder } from '#/trainer/kept';
 import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
@@ -14,21 +15,31 @@ import { periodOf, type Wish } from '#/trainer/order';
 import { takeUp } from '#/trainer/orderWatch';
 import { createPair, type OrderKey } from '#/trainer/records';
 
-import { mTambahOrder, qGetFaktur, qPartnerInfo } from './documents';
+import { mTambahOrder, qCekJadwal, qGetFaktur, qPartnerInfo } from './documents';
 import type { Near } from './useTrainers';
 
-/** An order that was sent once: the next try has the same number, so that the server can be asked for it. */
-type Draft = { ordno: string; trainerUid: string; /** What was ordered. */ wish: string; doubtful: boolean };
-/** Kept until an order has come of it, also when the user goes back and begins anew. */
-let draft: Draft | undefined;
-onSessionChanged(() => (draft = undefined));
-
-/** An order whose answer got lost may be what keeps this trainer busy. */
-export const mayBeOurs = (trainerUid: string): boolean => Boolean(draft?.doubtful) && draft?.trainerUid === trainerUid;
+/** An order that was sent without a yes: it may stand all the same. */
+type Sent = { ordno: string; trainerUid: string; wish: Wish };
+/** Kept until it is known what has come of it, also when the user goes back and begins anew. */
+let sent: Sent | undefined;
+onSessionChanged(() => (sent = undefined));
 
 export type Ordered = { order: OrderKey; ordnama_tujuan: string };
 
 const warning = (text: string): undefined => void snackWarning(text);
+
+const lost = `Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`;
+
+/** Whether the trainer can come then; says so if not. */
+export async function cekJadwal(client: ApolloClient, wish: Wish, trainerUid: string): Promise<boolean> {
+  const variables = { uid_tujuan: Number(trainerUid), ...periodOf(wish) };
+  const answer = await answerOf(client.query({ query: qCekJadwal, variables, fetchPolicy: 'no-cache' }), 'cekJadwalDriver');
+  // it may be the order that was sent that keeps him busy: `createOrder` asks again if it isn't
+  const isFree = answer.kind === 'done' && (!answer.data.adaJadwal || sent?.trainerUid === trainerUid);
+  if (answer.kind !== 'done') warning('Terjadi kesalahan saat cek jadwal trainer');
+  else if (!isFree) warning('Trainer sudah memiliki jadwal, harap memilih hari/jam yang lain.');
+  return isFree;
+}
 
 /**
  * Books a trainer: the order in the back office, its two records, and the notice to his phone. Says by itself what went
@@ -38,14 +49,21 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   // what the last try said would stand over the summary of this one
   snackHide();
   const { uid: trainerUid, utglreg } = trainer.uData;
-  const wanted = JSON.stringify(wish);
-  if (draft && (draft.trainerUid !== trainerUid || draft.wish !== wanted)) {
-    if (!(await giveUp(client, draft))) return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
-    draft = undefined;
+  let there: Order | undefined;
+  if (sent) {
+    const before = sent;
+    const found = await findSent(client, before);
+    if (found.kind !== 'done') return warning(lost);
+    const isWanted = JSON.stringify([before.trainerUid, before.wish]) === JSON.stringify([trainerUid, wish]);
+    if (isWanted) there = found.data;
+    else if (found.data && !(await takeBack(client, before))) return warning(lost);
+    if (!there) {
+      sent = undefined;
+      if (!(await cekJadwal(client, wish, trainerUid))) return undefined;
+    }
   }
-  draft ??= await newDraft(client, trainerUid, wanted);
-  if (!draft) return warning('Terjadi kesalahan saat getFaktur');
-  const { ordno } = draft;
+  const ordno = there?.ordno ?? (await getFaktur(client));
+  if (!ordno) return warning('Terjadi kesalahan saat getFaktur');
   const partner = await answerOf(
     client.query({ query: qPartnerInfo, variables: { uid: Number(trainerUid) }, fetchPolicy: 'no-cache' }),
     'getPartnerInfo',
@@ -74,19 +92,22 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   };
   const key = { uid, trainerUid, utglreg, ordno };
   await keepOrder(key);
-  const made = await sendOrder(client, draft, {
-    ...shared,
-    ordno,
-    ordlat_tujuan: readAmount(trainer.lat),
-    ordlong_tujuan: readAmount(trainer.lng),
-    ordpersentase_diskon: wish.biaya_persentase_diskon,
-    ordpersentase_jasa: wish.biaya_persentase_jasa,
-    user_id: Number(uid),
-    userid_tujuan: Number(trainerUid),
-    idponsel: deviceid,
-  });
+  sent = { ordno, trainerUid, wish };
+  const made: Made | undefined =
+    there ??
+    (await tambahOrder(client, {
+      ...shared,
+      ordno,
+      ordlat_tujuan: readAmount(trainer.lat),
+      ordlong_tujuan: readAmount(trainer.lng),
+      ordpersentase_diskon: wish.biaya_persentase_diskon,
+      ordpersentase_jasa: wish.biaya_persentase_jasa,
+      user_id: Number(uid),
+      userid_tujuan: Number(trainerUid),
+      idponsel: deviceid,
+    }));
   if (!made) return undefined;
-  draft = undefined;
+  sent = undefined;
 
   const { ordid, ordnama_asal, ordnama_tujuan, idponsel } = made;
   const forTrainer = {
@@ -114,36 +135,31 @@ export async function createOrder(client: ApolloClient, wish: Wish, trainer: Nea
   return { order: key, ordnama_tujuan: ordnama_tujuan ?? trainer.uData.unama_lengkap };
 }
 
-async function newDraft(client: ApolloClient, trainerUid: string, wish: string): Promise<Draft | undefined> {
+async function getFaktur(client: ApolloClient): Promise<string | null | undefined> {
   const answer = await answerOf(client.query({ query: qGetFaktur, fetchPolicy: 'no-cache' }), 'getFaktur', 'any');
-  const ordno = answer.kind === 'done' ? answer.data.faktur : undefined;
-  return ordno ? { ordno, trainerUid, wish, doubtful: false } : undefined;
-}
-
-/** Something else is wanted: an order that an earlier try may have left behind is taken back. No when nobody can tell. */
-async function giveUp(client: ApolloClient, { ordno, doubtful }: Draft): Promise<boolean> {
-  if (!doubtful) return true;
-  const there = await findOrder(client, ordno);
-  if (there.kind !== 'done') return false;
-  // it never came, or was taken back before
-  if (there.data?.ordstatus !== 0) return true;
-  const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
-  return answer.kind === 'done';
+  return answer.kind === 'done' ? answer.data.faktur : undefined;
 }
 
 type Made = { ordid: number | null; ordnama_asal: string | null; ordnama_tujuan: string | null; idponsel?: string | null };
 
-/** The order as the back office has it; one that an earlier try left there is taken over. */
-async function sendOrder(client: ApolloClient, draft: Draft, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
-  if (draft.doubtful) {
-    const there = await findOrder(client, draft.ordno);
-    if (there.kind !== 'done') return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
-    if (there.data) return there.data;
-  }
+async function tambahOrder(client: ApolloClient, variables: VariablesOf<typeof mTambahOrder>): Promise<Made | undefined> {
   const answer = await answerOf(client.mutate({ mutation: mTambahOrder, variables }), 'tambahOrder');
-  // a refusal says nothing about an earlier try
-  draft.doubtful ||= answer.kind === 'failed';
   if (answer.kind === 'done') return answer.data;
-  if (answer.kind === 'refused') return warning('Terjadi kesalahan saat request Order');
-  return warning(`Terjadi Kesalahan saat tambah order (pg). ${maybeSaved}`);
+  return warning(answer.kind === 'refused' ? 'Terjadi kesalahan saat request Order' : lost);
+}
+
+/** The order, if it came and still waits for the trainer. Another one may have got its number. */
+async function findSent(client: ApolloClient, { ordno, trainerUid, wish }: Sent): Promise<Answer<Order | undefined>> {
+  const found = await findOrder(client, ordno);
+  if (found.kind !== 'done' || !found.data) return found as Answer<undefined>;
+  const { ordstatus, uid_tujuan, ordtanggal_terima, ordtanggal_selesai } = found.data;
+  const { dari, sampai } = periodOf(wish);
+  const isOurs = String(uid_tujuan) === trainerUid && ordtanggal_terima?.startsWith(dari) && ordtanggal_selesai?.startsWith(sampai);
+  return { kind: 'done', data: isOurs && ordstatus === 0 ? { ...found.data, ordno } : undefined };
+}
+
+/** Something else is wanted. */
+async function takeBack(client: ApolloClient, { ordno }: Sent): Promise<boolean> {
+  const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
+  return answer.kind === 'done';
 }
