@@ -328,6 +328,22 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await expect(unpaid).toBeChecked();
 });
 
+test('what became of a change is not asked for ever when the clock was wrong', async ({ page, office }) => {
+  const { ordno } = visits(office.world)[0]!;
+  office.do('visit-becomes', { ordno, status: 1 });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno, ordstatus: 1 } });
+  await page.evaluate((now) => (Date.now = () => now), Date.now() + 30 * 86_400_000);
+  await screen(page, 'menuLapOrderDetailTrainer').getByRole('button', { name: 'Batalkan Order' }).click();
+  await page.getByLabel('Alasan', { exact: true }).fill('Toko tutup');
+  office.trouble({ match: 'traRequestPembatalan', does: 'lost' });
+  await page.getByRole('button', { name: 'Kirim' }).click();
+  await expect(page.getByText(/^MMM008/)).toBeVisible();
+  expect(await kept(page)).toBe(1);
+  await page.reload();
+  await expect.poll(() => kept(page)).toBe(0);
+});
+
 test('a visit that is paid before the database is reached is seen as paid', async ({ page, office }) => {
   const visit = visits(office.world)[0]!;
   office.do('visit-becomes', { ordno: visit.ordno, status: 5 });

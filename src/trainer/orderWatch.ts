@@ -128,7 +128,8 @@ async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, sess
   if (changed) {
     const { done, next } = await catchUp(client, key, changed);
     if (session !== sessionCount()) return;
-    if (!done && Date.now() - changed.at < 60_000) throw new Error('the back office may still be at it');
+    // the phone's clock may have been set back since
+    if (!done && Math.abs(Date.now() - changed.at) < 60_000) throw new Error('the back office may still be at it');
     const kept = { ...key, changed };
     // whoever keeps the further hours already also watches them
     if (!next || (await isKept(next))) return forgetOrder(kept);
