@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { type BankAccount, loadQrisSettings, loadSettings } from '#/sale/settings';
 import { indexState } from '#/sale/state';
 
@@ -10,7 +11,6 @@ type QrisSettings = Awaited<ReturnType<typeof loadQrisSettings>>;
 /** Loads what the screen needs. Without the tenant's QRIS settings nobody pays here. */
 export function useOpening({ onFailure }: { onFailure: () => void }) {
   const client = useApolloClient();
-  const [listBank, setListBank] = useState<BankAccount[]>([]);
   const [qris, setQris] = useState<QrisSettings>(indexState);
   const [loadingPembayaran, setLoadingPembayaran] = useState(true);
 
@@ -26,16 +26,15 @@ export function useOpening({ onFailure }: { onFailure: () => void }) {
       failed('0909', () => failed('0911', onFailure));
     }
   };
-  const loadPengaturanXBank = () =>
-    loadSettings({ client }).then(
-      (found) => setListBank(found.listBank),
-      (error: Error) => console.log('bank accounts:', error.message),
-    );
-  const open = useEffectEvent(() => {
-    void loadPengaturanXBank();
-    void cekQrisAktif();
-  });
-  useEffect(() => open(), []);
+  const open = useEffectEvent(cekQrisAktif);
+  useEffect(() => void open(), []);
 
+  const loadPengaturanXBank = (): Promise<BankAccount[] | undefined> =>
+    loadSettings({ client }).then(
+      (found) => found.listBank,
+      (error: Error) => void console.log('bank accounts:', error.message),
+    );
+  // without them nobody pays by card: they are asked for until they come
+  const listBank = useLoaded('always', loadPengaturanXBank, 10_000) ?? [];
   return { listBank, qris, loadingPembayaran };
 }
