@@ -23,7 +23,8 @@ export function openReceipt(params: SavedSale): Promise<void> {
   return new Promise((done) => {
     const stop = navigation.addListener('state', () => {
       // another receipt may lie over it
-      if (findHome()?.routes.some((route) => route.name === preview && (route.params as SavedSale).pjid === params.pjid)) return;
+      if (findHome()?.routes.some((route) => route.name === preview && (route.params as SavedSale | undefined)?.pjid === params.pjid))
+        return;
       stop();
       done();
     });

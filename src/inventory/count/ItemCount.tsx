@@ -26,6 +26,8 @@ import { saveCount, type Who } from './save';
 import { SearchPanel } from './SearchPanel';
 import { type Table, useBatches } from './useBatches';
 
+const recount = 'Stok obat berubah selama penghitungan, silakan hitung ulang.';
+
 type Props = { kind: CountKind; who: Who; warehouses: Warehouse[]; navigation: Navigation };
 
 /** Finds an item, shows its batches, and saves what was counted of them. */
@@ -117,7 +119,9 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       // what was corrected since is a count of its own
       counted = keepCounts(counted, now, true);
       setTable(counted);
-      outcome = await send(counted);
+      // another batch has come in
+      const isWhole = counted.dataGroupobat.every(({ stoknyata }) => stoknyata);
+      outcome = isWhole ? await send(counted) : { kind: 'failed', message: recount };
     }
     const { datamsh, dataGroupobat, sent } = counted;
     const lasting = kind.toast;
@@ -130,7 +134,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       if (typeof now === 'object') setTable(keepCounts({ datamsh, dataGroupobat }, now));
       // what was counted stays, and the next press finds the same
       if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
-      return warn('Stok obat berubah selama penghitungan, silakan hitung ulang.');
+      return warn(recount);
     }
     if (outcome.kind === 'unanswered') {
       setTable({ datamsh, dataGroupobat, sent: dataGroupobat });
