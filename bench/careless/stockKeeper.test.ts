@@ -33,16 +33,16 @@ careless('a stock keeper who counts beside sales and a colleague', {
     const typed = new Set<string>();
 
     /** Whether anybody else has changed the stock since this count began. */
-    let touched = false;
+    let touched: 'sold' | 'counted' | false = false;
     const sell = () => {
-      touched = true;
+      touched = 'sold';
       const before = book();
       post(books, { ...paper, kind: 'sale', no: 'PJ', lines: [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }] });
       for (const [name, stock] of book()) shelf.set(name, shelf.get(name)! - (before.get(name)! - stock));
       note('one tablet is sold');
     };
     const countBesides = () => {
-      touched = true;
+      touched = 'counted';
       const counted = batches().map(({ mshid, nobatch }) => ({
         obatid: 1,
         mshid,
@@ -57,7 +57,8 @@ careless('a stock keeper who counts beside sales and a colleague', {
     };
     // the server books differences: of a count in the second between its check and its saving no phone can know
     let checked = false;
-    // and who sells just what was missing makes the stock as if its count had arrived, or just what was found as if it hadn't
+    // who sells just what was missing makes the stock as if its count had arrived, or just what was found as if it hadn't; and a sale
+    // beside another count can bring it back to what it was
     let found = '';
     const misses = () =>
       [...book()]
@@ -65,8 +66,8 @@ careless('a stock keeper who counts beside sales and a colleague', {
         .filter(Boolean)
         .join();
     network.meanwhile = (name) => {
-      if (network.troubled && luck.chance(0.03) && misses() !== '1' && (found !== '-1' || misses())) sell();
-      if (network.troubled && !checked && luck.chance(0.01)) countBesides();
+      if (network.troubled && luck.chance(0.03) && touched !== 'counted' && misses() !== '1' && (found !== '-1' || misses())) sell();
+      if (network.troubled && !checked && luck.chance(0.01) && touched !== 'sold') countBesides();
       checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
     };
 

@@ -15,16 +15,19 @@ export const showReceipt = (params: SavedSale) => navigation.dispatch(StackActio
 export function openReceipt(params: SavedSale): Promise<void> {
   const findHome = () => navigation.getRootState()?.routes.find(({ name }) => name === 'Home')?.state;
   const home = findHome();
+  const isOf = (shown: { name: string; params?: object }) =>
+    shown.name === preview && (shown.params as SavedSale | undefined)?.pjid === params.pjid;
   // the screens that are already there stay as they are
   const below = ['screenDashboard', 'menuTransPenjualanObat'].map((name) => home?.routes.find((route) => route.name === name) ?? { name });
-  const routes = [...below, { name: preview, params }];
-  const state = { index: 2, routes } as Parameters<typeof CommonActions.reset>[0];
+  // nobody has read a receipt that still lies there
+  const unread = home?.routes.filter((route) => route.name === preview && !isOf(route)) ?? [];
+  const routes = [...below, ...unread, { name: preview, params }];
+  const state = { index: routes.length - 1, routes } as Parameters<typeof CommonActions.reset>[0];
   navigation.dispatch({ ...CommonActions.reset(state), target: home?.key });
   return new Promise((done) => {
     const stop = navigation.addListener('state', () => {
       // another receipt may lie over it
-      if (findHome()?.routes.some((route) => route.name === preview && (route.params as SavedSale | undefined)?.pjid === params.pjid))
-        return;
+      if (findHome()?.routes.some(isOf)) return;
       stop();
       done();
     });
