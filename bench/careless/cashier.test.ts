@@ -229,8 +229,9 @@ careless('a cashier', {
         chosen = 'TUNAI';
         return phone.press(chosen);
       }
-      chosen = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS'] as const);
-      await phone.press(chosen);
+      const way = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS'] as const);
+      // QRIS isn't offered before its settings are there
+      chosen = (await phone.press(way)) ? way : 'TUNAI';
       await phone.press(chosen === 'KARTU' ? /^BCA/ : '100.000');
       return phone.press('Bayar');
     };

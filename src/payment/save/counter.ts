@@ -378,11 +378,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   let taken: { start: number; end: Promise<void> } | undefined;
 
   return {
-    /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one. */
+    /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one; she hears if that was another way to pay. */
     pay(kind: Kept['kind'], payment: Payment): Promise<void> {
       if (taken?.start !== payment.start) {
         const end = take(kind, payment).finally(() => (taken = undefined));
         taken = { start: payment.start, end };
+      } else if (kind === 'sale') {
+        const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
+        void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: { kind, payment } } : one))));
       }
       return taken.end;
     },
