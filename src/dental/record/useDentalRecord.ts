@@ -6,9 +6,7 @@ import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { getSekarang } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
-import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
-import { judge } from '#/core/server/post';
 import { s3KORAConfig } from '#/core/stage/config';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
@@ -68,21 +66,17 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
   };
 
-  const send = async <K extends string, T extends Saved>(
-    mutation: TypedDocumentNode<Record<K, T | null>, Record<string, string | null>>,
+  const send = <A extends object, K extends keyof A>(
+    mutation: TypedDocumentNode<A, Record<string, string | null>>,
     field: K,
     names: readonly (keyof DentalRecord)[] = [],
     more: Partial<Record<string, string | null>> = {},
-  ): Promise<Answer<T>> => {
+  ) => {
     const { record } = now.current;
     const { kunid, pasid, kunnomer, rmid } = record;
     const identity = { affid: session.appid, kunid, pasid, kunnomer, uid: session.gr_id, tgl: getSekarang(), reg: session.reg };
     const variables = { ...identity, ...(rmid && { rmid }), ...writeRecord(record, names), ...more };
-    const answer = await answerOf(client.mutate({ mutation, variables }), field, 'any');
-    if (answer.kind !== 'done') return answer;
-    const { data } = answer;
-    // here an empty status says something, too
-    return data.status === null ? { kind: 'refused', status: null, message: '', data } : judge(data);
+    return answerOf(client.mutate({ mutation, variables }), field);
   };
 
   const look = async () => {
