@@ -33,11 +33,10 @@ test('only the named statuses are done', async () => {
   expect(await post({}, { done: [1, 2] })).toMatchObject({ kind: 'done' });
   answers({ status: 2 });
   expect(await post({}, { done: 'not 0' })).toMatchObject({ kind: 'done' });
-  answers({ status: '0' });
-  expect(await post({}, { done: 'not 0' })).toMatchObject({ kind: 'refused' });
-  // neither yes nor no
-  answers({ status: null });
-  expect(await post({}, { done: 'not 0' })).toMatchObject({ kind: 'failed' });
+  for (const status of ['0', null]) {
+    answers({ status });
+    expect(await post({}, { done: 'not 0' })).toMatchObject({ kind: 'refused' });
+  }
 });
 
 test('an error status, a page in place of JSON, half of it, a lost or late answer have all failed', async () => {

@@ -39,9 +39,9 @@ const isUseless = (body: unknown) => typeof body === 'string' && /^\s*(<(!doctyp
 export function judge<T>(data: T, done: NonNullable<AskOptions['done']> = [1]): Answer<T> {
   if (done === 'any') return { kind: 'done', data };
   const { status, message } = Object(data) as { status?: unknown; message?: unknown };
-  if (status === undefined || status === null) return { kind: 'failed', error: new ServerError(200, data, 'the answer has no status') };
+  if (status === undefined) return { kind: 'failed', error: new ServerError(200, data, 'the answer has no status') };
   // some servers write the number as text
-  const fits = done === 'not 0' ? Number(status) !== 0 : done.some((one) => String(one) === String(status));
+  const fits = done === 'not 0' ? status !== null && Number(status) !== 0 : done.some((one) => String(one) === String(status));
   if (fits) return { kind: 'done', data };
   return { kind: 'refused', status, message: typeof message === 'string' ? message : '', data };
 }
