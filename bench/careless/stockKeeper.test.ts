@@ -66,7 +66,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
         .filter(Boolean)
         .join();
     network.meanwhile = (name) => {
-      if (network.troubled && luck.chance(0.03) && touched !== 'counted' && misses() !== '1' && (found !== '-1' || misses())) sell();
+      if (network.troubled && luck.chance(0.03) && touched !== 'counted' && misses() !== '1' && found !== '-1') sell();
       if (network.troubled && !checked && luck.chance(0.01) && touched !== 'sold') countBesides();
       checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
     };

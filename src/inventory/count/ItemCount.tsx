@@ -18,7 +18,7 @@ import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
-import { formatStok, keepCounts } from './batchRows';
+import { formatStok, keepCounts, takeCounts } from './batchRows';
 import { BatchTables } from './BatchTables';
 import { cekBarcode, type Found } from './documents';
 import type { CountKind } from './kinds';
@@ -117,7 +117,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         return warn(`Proses gagal. ${maybeSaved}`);
       }
       // what was corrected since is a count of its own
-      counted = keepCounts(counted, now, true);
+      counted = takeCounts(counted, now);
       setTable(counted);
       // another batch has come in
       const isWhole = counted.dataGroupobat.every(({ stoknyata }) => stoknyata);
@@ -131,7 +131,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     }
     if (outcome.kind === 'changed') {
       const now = asked.current && (await count(asked.current));
-      if (typeof now === 'object') setTable(keepCounts({ datamsh, dataGroupobat }, now));
+      if (typeof now === 'object') setTable(keepCounts(counted, now, sent !== undefined));
       // what was counted stays, and the next press finds the same
       if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
       return warn(recount);

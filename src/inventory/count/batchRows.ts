@@ -80,13 +80,25 @@ export function buildBatchRows(answered: Batch[], options: Options): Counted {
   return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
 }
 
-/** The batches as they are now, with what was counted of those whose stock is still the same, or of `all`. The others are counted again. */
-export function keepCounts(before: Counted, now: Counted, all = false): Counted {
+/**
+ * The batches as they are now, with what was counted of those whose stock is still the same; the others are counted again. `sent`: a
+ * difference may have been booked already, and sold since, so that only counts without one are kept.
+ */
+export function keepCounts(before: Counted, now: Counted, sent = false): Counted {
   const stocks = ({ datamsh }: Counted) => new Map(datamsh.map(({ mshid, stok }) => [mshid, stok]));
   const [old, current] = [stocks(before), stocks(now)];
+  const total = (mshid: CountRow['mshid'], field: 'stok' | 'stoknyata') =>
+    before.dataGroupobat.reduce((sum, row) => (row.mshid === mshid ? sum + readAmount(row[field]) * readAmount(row.mshkonversi) : sum), 0);
+  const isKept = ({ mshid }: CountRow) =>
+    old.get(mshid) === current.get(mshid) && !(sent && Math.abs(total(mshid, 'stok') - total(mshid, 'stoknyata')) > 0.005);
+  return takeCounts(before, now, isKept);
+}
+
+/** The batches as they are now, with these of the counts. */
+export function takeCounts(before: Counted, now: Counted, isKept: (row: CountRow) => boolean = () => true): Counted {
   const rows = new Map(before.dataGroupobat.map((row) => [row.batchkey, row]));
   const counted = (row: CountRow): CountRow => {
-    const { stoknyata = '', ket = '' } = (all || old.get(row.mshid) === current.get(row.mshid) ? rows.get(row.batchkey) : undefined) ?? {};
+    const { stoknyata = '', ket = '' } = (isKept(row) && rows.get(row.batchkey)) || {};
     return { ...row, stoknyata, ket };
   };
   return { ...now, dataGroupobat: now.dataGroupobat.map(counted) };
