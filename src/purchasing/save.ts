@@ -5,6 +5,7 @@ import { requestFilePermission } from '#/core/device/permissions';
 import { jamMntDtk, readDay, tglPendek } from '#/core/format/dates';
 import { readAmount } from '#/core/format/numbers';
 import { countRandom } from '#/core/format/text';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import type { Answer, Numeric } from '#/core/server/answer';
 import { EventBusSync } from '#/core/server/eventBus';
 import { ServerError } from '#/core/server/post';
@@ -39,7 +40,6 @@ type Deed = {
   /** What becomes of the purchase. */
   pemostatus: 1 | 3 | 4;
   log: keyof typeof deeds;
-  /** Only `update` may be sent twice. */
   send: 'book' | 'create' | 'update';
   done: string;
   /** The server answered nothing of use; it did not answer; the phone itself couldn't ask it. */
@@ -185,10 +185,12 @@ const isBooked = (purchase: PurchaseState, stored: Sent): boolean =>
   statusOf(stored) === 1 && contentOf(purchase, purchase.pemDetail) === contentOf(stored, purchase.pemDetail);
 
 /** Tells what somebody else has done to the purchase since it was taken over, or sent without an answer. */
-function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, stored: Sent): Outcome | undefined {
+function outdated({ pemHeader, pemDetail, pemLogBefore, unanswered }: PurchaseState, stored: Sent, deed: Deed): Outcome | undefined {
   const known: Sent[] = pemLogBefore ? [JSON.parse(pemLogBefore) as PemVar, ...unanswered] : unanswered;
   const sameStatus = known.filter((one) => statusOf(one) === statusOf(stored));
-  if (statusOf(stored) === 1 || !sameStatus.length) return failed(`Faktur ${pemHeader.pemofaktur} sudah diproses.`);
+  // only what waits for its verification can be booked: an earlier try may have sent it back
+  const isOver = statusOf(stored) === 1 || (deed.send === 'book' && statusOf(stored) !== 4);
+  if (isOver || !sameStatus.length) return failed(`Faktur ${pemHeader.pemofaktur} sudah diproses.`);
   if (sameStatus.some((one) => contentOf(one, pemDetail) === contentOf(stored, pemDetail))) return undefined;
   return { ...failed(`Faktur ${pemHeader.pemofaktur} sudah diubah pengguna lain. Silakan pilih kembali faktur itu.`), again: true };
 }
@@ -199,7 +201,7 @@ function outcomeOf(answer: Answer<{ message?: string }>, deed: Deed): Outcome {
   if (answer.kind === 'refused') return failed(answer.message || useless);
   const { error } = answer;
   const said = error instanceof ServerError ? Object(error.body).message || useless : lost;
-  return failed(deed.send === 'update' ? said : `${said}. Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.`);
+  return failed(`${said}. ${maybeSaved}`);
 }
 
 const send =
@@ -242,7 +244,7 @@ export const onProsesSimpanPembelian =
     const deed = deedOf(kind, act, purchase.pemHeader);
     const stored = deed.send === 'create' ? undefined : storedContent(await apiPemPilihPending(purchase.pemHeader.pemoid));
     const booked = stored && deed.send === 'book' && isBooked(purchase, stored);
-    const change = stored && !booked && outdated(purchase, stored);
+    const change = stored && !booked && outdated(purchase, stored, deed);
     if (change) return change;
     const outcome = booked ? succeeded(deed) : await dispatch(send(kind, deed, purchase));
     if (outcome?.done && kind === 'verification') void EventBusSync({ products: purchase.cart.map(({ obatid }) => obatid) });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -25,10 +25,14 @@ type Props = Pick<ScreenProps, 'navigation'> &
     children: ReactNode;
   };
 
-/**
- * The frame of one order: it scrolls, and is read again when it is pulled down. Meanwhile its buttons stand for what may be over, and
- * take no taps.
- */
+/** While an order is read again its buttons stand for what may be over: they take no taps. */
+const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?: ViewStyle; children: ReactNode }) => (
+  <View collapsable={false} style={[style, refreshing && styles.resting]} pointerEvents={refreshing ? 'none' : 'auto'}>
+    {children}
+  </View>
+);
+
+/** The frame of one order: it scrolls, and is read again when it is pulled down. */
 export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, texts, children }: Props) => (
   <View style={styles.page}>
     <HeaderCustom navigation={navigation} title={title} backButton menuButton={menuButton} disableNotif={!menuButton} light />
@@ -43,18 +47,16 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
         {state === 'failed' ? (
           <Failed {...texts?.failed} onAgain={refresh} />
         ) : found ? (
-          <View collapsable={false} pointerEvents={refreshing ? 'none' : 'auto'}>
-            {children}
-          </View>
+          <Resting refreshing={refreshing}>{children}</Resting>
         ) : (
           <Empty title="Tidak ada data yang ditemukan" {...texts?.missing} />
         )}
       </ScrollView>
     )}
     {state === 'done' && found && Boolean(foot) && (
-      <View style={styles.bar} collapsable={false} pointerEvents={refreshing ? 'none' : 'auto'}>
+      <Resting refreshing={refreshing} style={styles.bar}>
         <View style={styles.foot}>{foot}</View>
-      </View>
+      </Resting>
     )}
     {dialogs}
   </View>
@@ -63,6 +65,7 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: look.soft },
   content: { ...column, flexGrow: 1, paddingBottom: 16 },
+  resting: { opacity: 0.5 },
   bar: { borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
   foot: { ...column, flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: look.margin },
 });

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
@@ -116,8 +116,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         setTable(counted);
         return warn(`Proses gagal. ${maybeSaved}`);
       }
-      // what was corrected since is a count of its own
-      counted = takeCounts(counted, now);
+      // what was corrected since is a count of its own; a batch that is empty by now may no longer be listed
+      const corrected = takeCounts(counted, now);
+      if (counted.dataGroupobat.some((row) => !corrected.dataGroupobat.some(({ batchkey }) => batchkey === row.batchkey)))
+        return void tellOfEarlier(counted.dataGroupobat[0]!.obatnama ?? null);
+      counted = corrected;
       setTable(counted);
       // another batch has come in
       const isWhole = counted.dataGroupobat.every(({ stoknyata }) => stoknyata);

@@ -135,14 +135,17 @@ test("a cart that was given up doesn't return, also while its code is still to b
   expect(till.screen.start).toBe(50);
 });
 
-test('a sale that is typed again before its code is back on the screen takes that back first', async () => {
-  const { open, posts, lists } = phone({ 1: [waiting] }, { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }], another: false });
-  const till = open('1', 100, [...waiting.payment.sale.cart]);
+test('a sale that is typed again, in another order, before its code is back on the screen takes that back first', async () => {
+  const { sale } = waiting.payment;
+  const kept = { ...waiting, payment: { ...waiting.payment, sale: { ...sale, cart } } };
+  const typed = [...cart].reverse();
+  const { open, posts, lists } = phone({ 1: [kept] }, { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }], another: false });
+  const till = open('1', 100, typed);
   till.codes.cancelQris.mockImplementationOnce(async () => {
     expect(posts).toEqual([]);
     return { kind: 'cancelled' };
   });
-  await till.counter.pay('sale', paying(100, '02'));
+  await till.counter.pay('sale', paying(100, '02', { sale: { ...sale, cart: typed } }));
   expect(till.codes.cancelQris).toHaveBeenCalled();
   expect([till.told, lists[1], till.screen.cart]).toMatchObject([[{ kind: 'saved', pjid: 78 }], [], []]);
 });

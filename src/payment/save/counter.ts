@@ -1,3 +1,4 @@
+import { readAmount } from '#/core/format/numbers';
 import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
@@ -50,15 +51,20 @@ const most = 100;
 
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris' | 'isKnown' | 'mayBePaid'>;
 
-/** What a customer takes along and pays for it. */
+/** What a customer takes along and pays for it, in whatever order it was scanned. */
 const goods = (cart: readonly CartLine[]) =>
-  JSON.stringify(cart.map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal]));
+  cart
+    .map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal].join())
+    .sort()
+    .join('\n');
 
-/** What it comes to, how it is paid, and by whom. */
+/** What it comes to, how it is paid, and who has to do with it. */
 const terms = (payment: Payment) => {
-  const { pjjenis, pjdp, durasihari, bankid } = payment.fakturdetail;
-  const { pasid, dokid } = payment.sale.detail;
-  return JSON.stringify([paymentTotals(payment).total, pjjenis, pjdp, durasihari, bankid, pasid, dokid]);
+  const { pjjenis, durasihari, bankid, pjket, pjfakturpajak, ...amounts } = payment.fakturdetail;
+  const { detail, sales } = payment.sale;
+  const money = [amounts.pjdp, amounts.pjkartu, amounts.jmltunai].map(readAmount);
+  const people = [detail.pasid, detail.dokid, sales.user_id];
+  return [paymentTotals(payment).total, pjjenis, durasihari, bankid, pjket, pjfakturpajak, ...money, ...people].join('\n');
 };
 
 /** Whether the server may have it. */
