@@ -389,7 +389,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (taken?.start !== payment.start) {
         const end = take(kind, payment).finally(() => (taken = undefined));
         taken = { start: payment.start, end };
-      } else if (kind === 'sale') {
+      } else {
         const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
         void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: { kind, payment } } : one))));
       }
