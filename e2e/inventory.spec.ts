@@ -276,9 +276,11 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await expect(list.getByRole('tab', { name: 'Belum Terhubung', selected: true })).toBeVisible();
   expect(link()).toBe('RVK2');
   linksOf(office.world, '101').delete(1);
-  await search.press('Enter');
-
-  await button(page, `PILIH ${name}`).click();
+  await expect(async () => {
+    // the list may still be reading what was there before
+    await search.press('Enter');
+    await button(page, `PILIH ${name}`).click({ timeout: 2000 });
+  }).toPass();
   await button(page, 'AJUKAN ITEM').click();
   const propose = async (answer: string | RegExp) => {
     await screen(page, 'menuMatchingAjukanItem')

@@ -73,11 +73,12 @@ const Holidays = ({ appid }: { appid: string }) => {
         : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah', 'not 0');
     const failed =
       jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
+    // also after a refusal: a colleague may have removed it
+    paged.refresh();
     if (saved.kind === 'refused') return snackError(saved.message || failed);
     // after a lost answer it may be there
     const isLost = saved.kind === 'failed' && !(jlid === undefined && (await hasHoliday().catch(() => false)));
     form.close();
-    paged.refresh();
     if (isLost) snackError(failed);
   });
 

@@ -57,8 +57,9 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
           })
         : await change(joid);
     const failed = 'Terjadi kesalahan pada transaksi server.';
-    if (saved.kind === 'refused') return snackError(saved.message || failed);
+    // also after a refusal: a colleague may have removed it
     params?.reload();
+    if (saved.kind === 'refused') return snackError(saved.message || failed);
     if (saved.kind === 'failed') return snackError(joid === undefined ? `${failed} ${maybeSaved}` : failed);
     navigation.goBack();
   });

@@ -147,8 +147,8 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
     }
     if (statusid !== undefined) {
       const saved = await change({ statusid, obatid, status, statusgambar });
-      // without an answer it may be there all the same
-      if (saved.kind !== 'refused') refresh?.();
+      // without an answer it may be there all the same, and after a refusal a colleague may have removed it
+      refresh?.();
       if (saved.kind !== 'done') return snackWarning((saved.kind === 'refused' && saved.message) || 'Gagal memperbarui status!');
       snackSuccess('Berhasil memperbarui status');
       return navigation.goBack();

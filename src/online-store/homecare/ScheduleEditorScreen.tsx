@@ -77,7 +77,7 @@ export const ScheduleEditorScreen = ({ navigation, route: { params } }: ScreenPr
   useEffect(() => start(), []);
   const [save, saving] = useAction(async () => {
     if (!service) return warn('Harap pilih layanan terlebih dahulu!');
-    const wrong = whatIsWrong(slots);
+    const wrong = whatIsWrong(slots, tried.current.length > 0);
     if (wrong) return warn(wrong);
     const { posgrobatid } = service;
     let rows = slots;

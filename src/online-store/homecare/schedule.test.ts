@@ -46,6 +46,8 @@ test('what a save without an answer has made is changed by the next one, not mad
   // it never arrived
   const before = asLoaded({ ...held[0]!, jhid: 1, day: 3 });
   expect(afterDoubtfulSave(slots, tried, [before])).toEqual(slots);
+  // what was taken back again may have arrived
+  expect([false, true].map((doubtful) => whatIsWrong([removedSlot(newSlot())], doubtful))).toEqual(['Tidak ada perubahan', undefined]);
   // a colleague has removed both: the one that was changed here is a new one
   const gone = [row(1, '08:00', '12:00'), changedSlot(row(2, '08:00', '12:00'), { to: '13:00' })];
   expect(idsAndFlags(afterDoubtfulSave(gone, [], []))).toEqual([

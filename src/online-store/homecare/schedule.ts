@@ -45,12 +45,12 @@ function jadwalTabrakan(slots: Edited[]): boolean {
 
 const hasChanged = ({ jhid, flag }: Edited) => (jhid === unknown ? flag !== flags.removed : flag !== flags.kept);
 
-/** Why a schedule can't be saved; nothing when it can. */
-export function whatIsWrong(slots: Edited[]): string | undefined {
+/** Why a schedule can't be saved; nothing when it can. `tried`: what was taken back since may be there. */
+export function whatIsWrong(slots: Edited[], tried = false): string | undefined {
   const kept = slots.filter(isKept);
   if (kept.some(endsTooEarly)) return 'Terdapat jadwal yang memiliki jam awal melebihi jam akhir.';
   if (jadwalTabrakan(kept)) return 'Terdapat jadwal yang bertabrakan pada hari yang sama.';
-  return slots.some(hasChanged) ? undefined : 'Tidak ada perubahan';
+  return tried || slots.some(hasChanged) ? undefined : 'Tidak ada perubahan';
 }
 
 /** Every row goes to the server, also those that came and went in between. */
