@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
+import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { SearchWindow } from '#/core/lists/SearchWindow';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -34,6 +35,7 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
   const [picker, setPicker] = useState<'bank' | 'akun'>();
   const close = () => setPicker(undefined);
   const bankid = data?.bankid ?? 0;
+  const isOpen = useIsOpen();
   const earlier = useRef<NonNullable<Change['earlier']>>([]);
 
   const [sendOtp, sending] = useAction(async () => {
@@ -44,6 +46,7 @@ export const AccountForm = ({ navigation, route }: ScreenProps<{ data?: Edited }
     const account = { bankid, bankkode: dataBank.code, banknorek };
     const variables = { a: session.appid, user_id: Number(session.uid), ...account, validateBank: true };
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables }), 'bankReqOtp');
+    if (!isOpen()) return;
     if (answer.kind !== 'done') return warn(reasonOf(answer));
     const change = { dataBank, banknorek, bankcabang, akid: akun.akid, bankid: bankid || undefined, earlier: earlier.current };
     earlier.current = [...earlier.current, { dataBank, banknorek }];
