@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 import { accounts } from '@backoffice/wallet/accounts';
@@ -98,19 +98,65 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
 });
 
+/** From the ledger to where the code is typed. */
+async function askCode(page: Page, fill: (amount: Locator) => Promise<void>) {
+  await screen(page, 'menuDompiRiwayat').getByRole('button', { name: 'Penarikan' }).click();
+  const amount = screen(page, 'menuDompiPenarikan');
+  await amount.getByRole('button', { name: /^Tarik saldo dari Dompi ke/ }).click();
+  await screen(page, 'menuDompiPilihBank').getByText('******4567').click();
+  await fill(amount);
+  await amount.getByRole('button', { name: 'Lanjutkan' }).click();
+  await screen(page, 'menuDompiKonfirmasi').getByRole('button', { name: 'Konfirmasi' }).click();
+}
+
+test('after a lost answer another payout is not taken for it, and its own is found though the bank has carried it out', async ({
+  page,
+  office,
+}) => {
+  earn(office);
+  const books = booksAt(office.world, '101');
+  const before = cash(books).get(wallet)!;
+  const ledger = screen(page, 'menuDompiRiwayat');
+  const fill = (amount: Locator) => amount.getByLabel('Jumlah Penarikan Dana').fill('5500000');
+  const told = async () => {
+    await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+  };
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuDompiRiwayat' });
+  await askCode(page, fill);
+  office.trouble({ match: 'penarikanDompiCreate', does: 'lost' });
+  await verify(page, 'menuDompiVerif', code(office));
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  // another phone was faster
+  const paper = { kind: 'transfer', state: 'booked', no: 'TD-OTHER', at: office.world.now, uid: 1, lines: [], total: 0 } as const;
+  const moved = (akid: number, amount: number) => ({ akid, amount, method: 'transfer' as const });
+  post(books, paper, [moved(wallet, -60_000), moved(11, 60_000)]);
+  await screen(page, 'menuDompiVerif').getByRole('button', { name: 'Verifikasi' }).click();
+  await told();
+  await expect(ledger.getByText('TD-OTHER')).toBeVisible();
+
+  await askCode(page, fill);
+  office.trouble({ match: 'penarikanDompiCreate', does: 'answer-lost' });
+  await verify(page, 'menuDompiVerif', code(office));
+  await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
+  office.do('paid-out', { username: 'budi' });
+  for (const route of ['menuDompiVerif', 'menuDompiKonfirmasi', 'menuDompiPenarikan'])
+    await screen(page, route).getByRole('button', { name: 'Kembali' }).click();
+  await expect(ledger.getByText('- 55.000,00')).toBeVisible();
+  await expect(ledger.getByText(`Rp ${(before - 115_000).toLocaleString('id-ID')},00`)).toBeVisible();
+  await ledger.getByRole('button', { name: 'Penarikan' }).click();
+  await told();
+  expect(cash(books).get(wallet)).toBe(before - 115_000);
+});
+
 test('five wrong codes end a payout, and nothing is paid', async ({ page, office }) => {
   earn(office);
   const transfers = () => papersOf(booksAt(office.world, '101'), ['transfer']).length;
   const before = transfers();
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuDompiRiwayat' });
-  await screen(page, 'menuDompiRiwayat').getByRole('button', { name: 'Penarikan' }).click();
-  const amount = screen(page, 'menuDompiPenarikan');
-  await amount.getByRole('button', { name: 'Pilih rekening bank' }).click();
-  await screen(page, 'menuDompiPilihBank').getByText('******4567').click();
-  await amount.getByRole('switch', { name: 'Tarik semua saldo' }).click();
-  await amount.getByRole('button', { name: 'Lanjutkan' }).click();
-  await screen(page, 'menuDompiKonfirmasi').getByRole('button', { name: 'Konfirmasi' }).click();
+  await askCode(page, (amount) => amount.getByRole('switch', { name: 'Tarik semua saldo' }).click());
   for (let count = 0; count < 5; count++) {
     await verify(page, 'menuDompiVerif', '000000');
     await page.getByRole('button', { name: 'OK' }).click();
@@ -169,6 +215,14 @@ test('a payout account is added once although its answer got lost, then changed 
   await expect(screen(page, 'menuDompiPenarikan').getByText('*2223')).toBeVisible();
   await open(page, 'Home', { screen: 'menuBank' });
 
+  await list.getByRole('button', { name: /^Ubah/ }).click();
+  let answered = () => {};
+  office.trouble({ match: 'bankReqOtp', does: 'late', until: new Promise<void>((done) => (answered = done)) });
+  const late = page.waitForResponse((response) => Boolean(response.request().postData()?.includes('bankReqOtp')));
+  await save.click();
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  answered();
+  await late;
   await list.getByRole('button', { name: /^Ubah/ }).click();
   await form.getByLabel('Nomor Rekening').fill('1370009998887');
   await save.click();

@@ -1,8 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
+import { useReturn } from '#/core/hooks/useReturn';
 import { List } from '#/core/lists/List';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -11,13 +13,14 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { fullPage } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackError, snackWarning } from '#/core/ui/toast';
+import { snackError, snackHide, snackWarning } from '#/core/ui/toast';
 import { networkFailed } from '#/sign-in/login';
 import { loadFollower } from '#/wallet/balances';
 
 import { qDompetRiwayat } from './documents';
-import { mayPayOut, payoutUnderWay } from './payout/payout';
+import { earlierPayouts, payoutUnderWay } from './payout/payout';
 import { LedgerRow, useLedger } from './useLedger';
+import { setUnanswered } from './wallet';
 
 const kinds = [
   { value: 0, text: 'Semua' },
@@ -30,17 +33,26 @@ const kinds = [
 export const DompiScreen = ({ navigation }: ScreenProps) => {
   const client = useApolloClient();
   const dispatch = useAppDispatch();
-  const known = useAppSelector((state) => state.dompi.saldo);
+  const { saldo: known, unanswered } = useAppSelector((state) => state.dompi);
   const { warn, alerts } = useAlerts();
 
   const [penarikan, checking] = useAction(async () => {
+    snackHide();
     // money may have come and gone since the screen was opened
-    const [now, answer] = await Promise.all([loadFollower(client, dispatch), mayPayOut(client)]);
+    const [now, earlier] = await Promise.all([loadFollower(client, dispatch), earlierPayouts(client, unanswered)]);
     const saldo = now?.saldo ?? known;
     if (saldo == null) return snackError(networkFailed);
-    if (answer.kind === 'done') return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
-    if (answer.kind === 'refused') return warn(payoutUnderWay);
-    snackWarning('Telah terjadi kesalahan. Silakan coba lagi.');
+    if (!earlier) return snackWarning('Telah terjadi kesalahan. Silakan coba lagi.');
+    if (earlier.mayBegin) return navigation.navigate('menuDompiPenarikan', { data: { saldo } });
+    dispatch(setUnanswered(undefined));
+    warn(payoutUnderWay);
+  });
+
+  // a payout may have been made on a screen above, also one whose answer got lost
+  const [returned, setReturned] = useState(0);
+  useReturn(navigation, () => {
+    setReturned(returned + 1);
+    void loadFollower(client, dispatch);
   });
 
   const { asked, head } = useLedger({
@@ -56,6 +68,7 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
       <HeaderCustom navigation={navigation} title="Dompi" backButtonSpecial menuButton />
       {asked && (
         <List
+          key={returned}
           query={qDompetRiwayat}
           name="dompetRiwayat"
           variables={asked}

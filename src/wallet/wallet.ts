@@ -10,20 +10,30 @@ export type PayoutAccount = {
   banknorek: string | null;
 };
 
+/** Payouts whose answer never came: each may have been made. */
+export type Unanswered = {
+  tries: readonly { jumlahTarik: number; bank: PayoutAccount; tgl_penarikan: string }[];
+  /** The numbers of the payouts that were in the ledger before them. */
+  before: readonly (string | null)[];
+};
+
 type State = {
   /** The account that money is paid out to; false when none is chosen. */
   dataBank: false | PayoutAccount;
   /** The balances, once the back office has told them. */
   saldo: number | undefined;
   tikro: number | undefined;
+  unanswered: Unanswered | undefined;
 };
 
-export const dompi = slice<State>(() => ({ dataBank: false, saldo: undefined, tikro: undefined }), {
+export const dompi = slice<State>(() => ({ dataBank: false, saldo: undefined, tikro: undefined, unanswered: undefined }), {
   [types.dompiDataBank]: set('dataBank'),
   [types.dompiSaldo]: set('saldo'),
   [types.tikroSaldo]: set('tikro'),
+  [types.dompiUnanswered]: set('unanswered'),
 });
 
 export const setSaldoDompi = (payload: State['saldo']) => ({ type: types.dompiSaldo, payload });
 export const setSaldoTikro = (payload: State['tikro']) => ({ type: types.tikroSaldo, payload });
 export const setDataBank = (payload: State['dataBank']) => ({ type: types.dompiDataBank, payload });
+export const setUnanswered = (payload: State['unanswered']) => ({ type: types.dompiUnanswered, payload });

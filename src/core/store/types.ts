@@ -91,6 +91,7 @@ export const types = {
   dompiDataBank: 'DOMPI_DATA_BANK',
   dompiSaldo: 'DOMPI_SALDO',
   tikroSaldo: 'TIKRO_SALDO',
+  dompiUnanswered: 'DOMPI_UNANSWERED',
   pasroDataFaktur: 'PASRO_DATA_FAKTUR',
   pasroRemovedFaktur: 'PASRO_REMOVED_FAKTUR',
   pasroChangeIndexFaktur: 'PASRO_CHANGE_INDEX_FAKTUR',

@@ -9,7 +9,7 @@ import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
-import { useAppDispatch } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { CodeForm } from '#/core/ui/form/CodeForm';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -18,9 +18,10 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { snackHide, snackWarning } from '#/core/ui/toast';
 import { balancesChanged } from '#/wallet/balances';
 import { isWrongCode } from '#/wallet/codes';
+import { setUnanswered } from '#/wallet/wallet';
 
 import { mPenarikanCreate } from './documents';
-import { mayPayOut, type Payout, payoutUnderWay } from './payout';
+import { earlierPayouts, type Payout, payoutUnderWay } from './payout';
 
 const text =
   'Kami telah berhasil mengirimkan kode verifikasi ke email Anda. Silakan memasukkan kode tersebut di kolom dibawah ini untuk melanjutkan proses penarikan Dompi.';
@@ -35,11 +36,11 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
   const { warn, alerts } = useAlerts();
   const [kode, setKode] = useState('');
   const wrong = useRef(0);
-  /** When a payout was sent whose answer never came. */
-  const open = useRef<string>(undefined);
+  const unanswered = useAppSelector((state) => state.dompi.unanswered);
 
   const toHistory = () => navigation.reset({ index: 0, routes: [{ name: 'menuDompiRiwayat' }] });
   const finish = (tgl_penarikan: string) => {
+    dispatch(setUnanswered(undefined));
     void balancesChanged(client, dispatch);
     const receipt = { name: 'menuDompiRincian', params: { data: { ...data, tgl_penarikan } } } as const;
     navigation.reset({ index: 1, routes: [{ name: 'menuDompiRiwayat' }, receipt] });
@@ -51,9 +52,18 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     if (!kode) return warn('Harap isi Kode Verifikasi', { title: 'Kode Verifikasi Kosong' });
     if (kode.length < 6) return warn('Kode Verifikasi harus min. 6 karakter', { title: 'Kode Verifikasi Tidak Valid' });
     if (wrong.current >= 5) return systemAlert('Penarikan Gagal', tooOften, [{ text: 'OK', onPress: toHistory }]);
-    const free = await mayPayOut(client);
-    if (free.kind === 'failed') return snackWarning(failed);
-    if (free.kind === 'refused') return open.current ? finish(open.current) : warn(payoutUnderWay, { after: toHistory });
+    const earlier = await earlierPayouts(client, unanswered);
+    if (!earlier) return snackWarning(failed);
+    if (!earlier.mayBegin) {
+      const isMade = earlier.made.some(({ djkredit }) => djkredit === jumlahTarik);
+      const tries = unanswered?.tries.filter((one) => one.jumlahTarik === jumlahTarik) ?? [];
+      const last = tries.at(-1);
+      // the ledger doesn't name the account: of two nobody knows which
+      const isOwn = tries.every((one) => one.bank.bankkode === bank.bankkode && one.bank.banknorek === bank.banknorek);
+      if (isMade && last && isOwn) return finish(last.tgl_penarikan);
+      dispatch(setUnanswered(undefined));
+      return warn(payoutUnderWay, { after: toHistory });
+    }
 
     const { uid, appid } = await readSession('uid', 'appid');
     const tgl_penarikan = getSekarang();
@@ -62,10 +72,14 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     const compressParams = JSON.stringify({ jumlahTarik, jumlahMasuk, ...account, tgl_penarikan, userid: Number(uid), a: appid, kode });
     const request = client.mutate({ mutation: mPenarikanCreate, variables: { compressParams } });
     const answer = await answerOf(request, 'penarikanDompiCreate');
-    // a refusal says nothing about an earlier one
-    if (answer.kind === 'failed') open.current = tgl_penarikan;
     if (answer.kind === 'done') return finish(tgl_penarikan);
-    if (answer.kind === 'failed') return snackWarning(`${failed} ${maybeSaved}`);
+    if (answer.kind === 'failed') {
+      const tries = [...(unanswered?.tries ?? []), { jumlahTarik, bank, tgl_penarikan }];
+      dispatch(setUnanswered({ tries, before: earlier.numbers }));
+      void balancesChanged(client, dispatch);
+      return snackWarning(`${failed} ${maybeSaved}`);
+    }
+    // a refusal says nothing about an earlier one
     if (!isWrongCode(answer)) return snackWarning('Telah terjadi kesalahan saat request OTP');
     wrong.current += 1;
     warn('Kode Verifikasi yang Anda masukkan salah!', { title: 'Kode Verifikasi Salah' });

@@ -1,12 +1,15 @@
 import type { ApolloClient } from '@apollo/client';
+import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import { rowsThere } from '#/core/lists/rowsThere';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { font } from '#/core/ui/look';
-import type { PayoutAccount } from '#/wallet/wallet';
+import { qDompetRiwayat } from '#/wallet/documents';
+import type { PayoutAccount, Unanswered } from '#/wallet/wallet';
 
 import { mPenarikanCek } from './documents';
 
@@ -25,11 +28,33 @@ export const payoutUnderWay =
   'Anda telah melakukan penarikan! Mohon menunggu penarikan sebelumnya kemudian bisa dilanjutkan penarikan selanjutnya.';
 
 /** Asks whether a payout may begin: refused while an earlier one is under way. */
-export async function mayPayOut(client: ApolloClient): Promise<Answer<unknown>> {
+async function mayPayOut(client: ApolloClient): Promise<Answer<unknown>> {
   const { uid } = await readSession('uid');
   const answer = await answerOf(client.mutate({ mutation: mPenarikanCek, variables: { userid: Number(uid) } }), 'penarikanDompiCek');
   // an answer without a status tells nothing, least of all that money is on its way
   return answer.kind === 'refused' && answer.status === null ? { kind: 'failed', error: new Error('the answer has no status') } : answer;
+}
+
+/** The payouts in the ledger, under way or carried out. */
+async function payoutsThere(client: ApolloClient) {
+  const { uid } = await readSession('uid');
+  // the phone's clock may be wrong
+  const [tgldari, tglsampai] = [-1, 1].map((months) => dayjs().add(months, 'month').format('YYYY-MM-DD'));
+  const variables = { uid: Number(uid), jenis: 2, cari: '', tgldari, tglsampai, limit: 100, offset: 0 };
+  return rowsThere(client, { query: qDompetRiwayat, variables }, ({ dompetRiwayat }) => dompetRiwayat);
+}
+
+/**
+ * Looks before a payout begins. None may while another one is under way, or when one was made since those without an answer, though
+ * the bank may have carried it out by now. Nothing when nobody can tell.
+ */
+export async function earlierPayouts(client: ApolloClient, unanswered: Unanswered | undefined) {
+  const free = await mayPayOut(client);
+  const there = free.kind === 'failed' ? undefined : await payoutsThere(client).catch(() => undefined);
+  if (!there) return undefined;
+  const rows = there.filter((row) => row !== null);
+  const made = rows.filter(({ jrlno }) => unanswered && !unanswered.before.includes(jrlno));
+  return { mayBegin: free.kind === 'done' && !made.length, made, numbers: rows.map(({ jrlno }) => jrlno) };
 }
 
 export const rupiah = (amount: number): string => `Rp ${toCurrency(amount, 2)}`;
