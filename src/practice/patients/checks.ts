@@ -1,5 +1,6 @@
 import { tglDashymd } from '#/core/format/dates';
 import { empty } from '#/core/format/text';
+import type { Numeric } from '#/core/server/answer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_BPJS_PCARE, BASE_API_SATUSEHAT, practiceTenant } from '#/core/stage/config';
 
@@ -90,7 +91,7 @@ const satuSehatPost = <T>(path: string, uid: string, fields: object, done?: 'any
     { done, timeout },
   );
 
-type Bundle = { message?: string; data?: { total?: number; entry?: { resource?: { id?: string } }[] } };
+type Bundle = { message?: string; data?: { total?: Numeric; entry?: { resource?: { id?: string } }[] } };
 
 /** The patient's id at SatuSehat: '' when there is none, nothing when that can't be found out. `message` is for the doctor. */
 export async function getIdPasienSatuSehat(
@@ -98,11 +99,14 @@ export async function getIdPasienSatuSehat(
   { nik, pasnama, pastgllahir }: Pick<Patient, 'nik' | 'pasnama' | 'pastgllahir'>,
 ): Promise<{ id?: string; message?: string }> {
   const answer = await satuSehatPost<Bundle>('cari-id-satusehat-v2', uid, { pasnoktp: nik, pasnama, pastgllahir });
-  if (answer.kind === 'failed') return { message: 'Terjadi kesalahan saat get ID SatuSehat.' };
+  const unknown = { message: 'Terjadi kesalahan saat get ID SatuSehat.' };
+  if (answer.kind === 'failed') return unknown;
   if (answer.kind === 'refused') return { id: '', message: answer.message || 'Gagal menghubungkan ke Satu Sehat' };
-  const { total = 0, entry } = answer.data.data ?? {};
-  const id = total > 0 ? entry?.[0]?.resource?.id : undefined;
+  const { total, entry } = answer.data.data ?? {};
+  const id = Number(total) > 0 ? entry?.[0]?.resource?.id : undefined;
   if (id) return { id };
+  // half an answer says nothing of the patient
+  if (String(total) !== '0') return unknown;
   return { id: '', message: `Pasien dengan NIK ${nik}, Nama ${pasnama}, Tanggal Lahir ${pastgllahir} tidak ditemukan di Satu Sehat` };
 }
 

@@ -1,8 +1,14 @@
 import dayjs from 'dayjs';
 
+import { testOffice } from '@backoffice/server/testOffice';
+
 import { ageOf, bornBefore } from './age';
+import { getIdPasienSatuSehat } from './checks';
 import type { PatientRow } from './documents';
 import { changeData, other, pasienEmpty, type Patient, patientData, toPatient } from './patient';
+import { getRm } from './savePatient';
+
+const office = testOffice();
 
 const today = dayjs('2026-12-20');
 
@@ -50,4 +56,24 @@ test('a religion typed by hand counts only while it is the chosen one', () => {
 test('a server that writes numbers as texts has active patients too', () => {
   const row = { pasid: '800001', pasaktif: '1', pasconsent: '1', penhubungan: '2' } as unknown as PatientRow;
   expect(toPatient(row)).toMatchObject({ pasid: 800001, aktif: true, pasconsent: 1, statussambung: 2 });
+});
+
+test.each([
+  ['"0000', ''],
+  ['Service Unavailable', ''],
+  ['00012', '00012'],
+  ['"RM-12/2026.A"', 'RM-12/2026.A'],
+])('a record number answered with %s is "%s"', async (body, number) => {
+  office.trouble({ match: 'get-rm', does: 'answer', body });
+  expect(await getRm('8')).toBe(number);
+});
+
+test.each([
+  [{ status: 1 }, undefined],
+  [{ status: 1, data: null }, undefined],
+  [{ status: 1, data: { total: 1 } }, undefined],
+  [{ status: 1, data: { total: 0 } }, ''],
+])('SatuSehat’s answer %j makes the patient’s id %j', async (body, id) => {
+  office.trouble({ match: 'cari-id-satusehat', does: 'answer', body });
+  expect((await getIdPasienSatuSehat('8', pasienEmpty())).id).toBe(id);
 });

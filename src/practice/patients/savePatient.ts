@@ -14,11 +14,14 @@ const doctorPost = <T = { status: number; message?: string }>(path: string, fiel
 
 export const logMenu = { menu: 'Pelayanan - Registrasi Pasien', url: 'prd-tra-registrasi-pasien', ip: '127.0.0.1' };
 
+/** Digits, maybe with letters and signs between them: no half answer, and no server's complaint. */
+const recordNumber = /^[\w./-]*\d[\w./-]*$/;
+
 /** The number that the server proposes for a new patient's record; nothing when it doesn't. */
 export async function getRm(uid: string): Promise<string> {
   const answer = await doctorPost<unknown>('pasien/get-rm', { uid }, 'any');
-  const number = answer.kind === 'done' ? answer.data : undefined;
-  return typeof number === 'string' || typeof number === 'number' ? String(number) : '';
+  const number = answer.kind === 'done' ? String(answer.data).trim() : '';
+  return recordNumber.test(number) ? number : '';
 }
 
 export const listInput = (uid: string, reg: string, search: { cari?: string; pasaktif: number; limit?: number }) => ({
