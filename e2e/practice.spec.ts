@@ -206,11 +206,17 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   expect(visits(office)).toHaveLength(count + 1);
   await button(page, 'Daftar Kunjungan').click();
+  await form.getByLabel('No. Telepon').fill('0812');
+  office.trouble({ match: 'pasien-v2/update', does: 'lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
-  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await expect(page.getByText(/^Berhasil membuat kunjungan pasien.*TP0001/s)).toBeVisible();
+  await ok(page);
+  await button(page, 'Simpan Pasien').click();
+  await expect(button(page, 'Simpan Pasien')).toHaveCount(0);
+  expect(patients(office).find(({ pennik }) => pennik === '3273010101600001')).toMatchObject({ pentelp: '0812' });
   expect(visits(office)).toHaveLength(count + 2);
   // the new guardian is made once
-  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0']);
+  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0', '0']);
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 

@@ -18,6 +18,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
+import { snackSuccess } from '#/core/ui/toast';
 import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
 import { cekPasienPcare, type Check } from '#/practice/patients/checks';
@@ -29,7 +30,7 @@ import { usePcare } from '#/practice/usePcare';
 import logo from '#img/satusehat.png';
 
 import { PcareFields } from './PcareFields';
-import { emptyPcare, pcareRecord, saveVisit } from './visit';
+import { emptyPcare, pcareRecord, saveVisit, updatePatient } from './visit';
 
 export type RegistrationParams = {
   pasien?: Patient;
@@ -76,6 +77,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const mayEnter = hasPcare === true && patient.bpjs !== '';
   const enters = mayEnter && (chosen ?? true);
   const [kunid, setKunid] = useState('');
+  /** The visit is there, but not what was changed of the patient. */
+  const [unsaved, setUnsaved] = useState(false);
   const [asking, setAsking] = useState(false);
 
   const [askedAgain, setCard] = useState<Check>();
@@ -95,6 +98,12 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
 
   const [validate, saving] = useAction(async () => {
     if (!before) return warn('Harap memilih pasien terlebih dahulu.');
+    if (kunid) {
+      const failed = await updatePatient({ uid, patient, told: told.current });
+      if (failed) return warn(failed);
+      setUnsaved(false);
+      return snackSuccess('Berhasil menyimpan data.');
+    }
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
     if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
     // the insurer gets no poli that the doctor hasn't seen
@@ -112,6 +121,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.read?.() });
     if (saved.kunid) setKunid(saved.kunid);
+    setUnsaved(saved.unsaved === true);
     if (saved.isThere) clear();
     return undefined;
   });
@@ -171,7 +181,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                 {
                   name: 'pasrm',
                   label: 'No. RM',
-                  readOnly: finished,
+                  readOnly: finished && !unsaved,
                   beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={clear} />,
                 },
               ]}
@@ -212,6 +222,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
         {finished ? (
           <View style={[styles.row, styles.wraps]}>
             <Button place="foot" text="Kembali" style={styles.grows} onPress={clear} />
+            {unsaved && <Button place="foot" text="Simpan Pasien" style={styles.grows} onPress={() => void validate()} />}
             <Button kind="go" place="foot" text="Lanjut Pemeriksaan Pasien" style={styles.grows} onPress={() => void examine()} />
           </View>
         ) : (

@@ -93,10 +93,10 @@ type VisitToSave = {
 };
 
 /**
- * `kunid` when there is a visit now, `isThere` when the doctor has found an earlier try's. `messages` are for the doctor, and
- * `read` follows once they were.
+ * `kunid` when there is a visit now, `unsaved` when what was changed of the patient may be missing, `isThere` when the doctor has
+ * found an earlier try's. `messages` are for the doctor, and `read` follows once they were.
  */
-type Saved = { kunid?: string; isThere?: boolean; messages: string[]; read?: () => Promise<void> };
+type Saved = { kunid?: string; unsaved?: boolean; isThere?: boolean; messages: string[]; read?: () => Promise<void> };
 
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
@@ -146,7 +146,8 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   if (visit.kunid) {
     await belongsToVisit();
     tellOfVisit(save, visit);
-    return { kunid: String(visit.kunid), messages: ['Berhasil membuat kunjungan pasien.', ...messages], read: saved.forget };
+    const made = ['Berhasil membuat kunjungan pasien.', ...messages];
+    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: saved.forget };
   }
   // who refuses says why; half an answer may have left a visit behind
   if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };
@@ -155,7 +156,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
 }
 
 /** Gives what went wrong. */
-async function updatePatient({ uid, patient, told }: VisitToSave): Promise<string | undefined> {
+export async function updatePatient({ uid, patient, told }: Pick<VisitToSave, 'uid' | 'patient' | 'told'>): Promise<string | undefined> {
   const { changed } = await changePatient({ uid, patient, told, isVisit: true });
   if (changed.kind === 'refused') return `${changed.message} [TP0002]`;
   if (changed.kind === 'failed') return 'Terjadi kesalahan saat Mengubah Pasien. [TP0001]';
