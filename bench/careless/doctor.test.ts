@@ -90,6 +90,9 @@ careless('a private doctor who registers patients, their guardians and their vis
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       await answered();
       if (!phone.reads('Simpan') && !phone.reads('OK')) due.guardian = false;
+      // he gives up, and types the patient in again without a look at the list
+      if (!phone.reads(/Mungkin sudah tersimpan/) || !luck.chance(0.3)) return;
+      for (const button of ['OK', 'Kembali', 'Tambah Pasien']) await phone.press(button);
     }
     async function find() {
       await phone.type(search, patient.name);
@@ -151,7 +154,10 @@ careless('a private doctor who registers patients, their guardians and their vis
           await phone.press('Tidak');
           await phone.pass(luck.upTo(60_000));
         } else if (phone.reads('Simpan')) await saveForm();
-        else if (phone.reads('Status pasien')) await find();
+        else if (!due.visit && (await phone.press('Simpan Pasien'))) {
+          await answered();
+          due.guardian = phone.reads('OK');
+        } else if (phone.reads('Status pasien')) await find();
         else if (due.visit && phone.reads('Daftar Kunjungan') && phone.reads(patient.name)) await register();
         else if (!(await phone.press('Kosongkan'))) await phone.press('Pilih Pasien');
         return false;

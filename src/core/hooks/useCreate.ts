@@ -20,6 +20,8 @@ export function tellOfEarlier(name: string | null): Promise<typeof done> {
 type Steps<T, E, R> = {
   /** What the record consists of, where the user may have changed it since an earlier try. */
   entry?: E;
+  /** Entries of tries without an answer whose form was left since: this one is the same again. */
+  left?: E[];
   /** What is there with the entry of any of these earlier tries; rejects when nobody can tell. */
   look: (tried: E[]) => Promise<R>;
   make: () => Promise<Answer<T>>;
@@ -36,8 +38,8 @@ type Steps<T, E, R> = {
 export function useCreate() {
   /** The entries of tries without an answer: each may be there. */
   const doubtful = useRef<unknown[]>([]);
-  return useCallback(async <T, E, R>({ entry, look, make, correct }: Steps<T, E, R>): Promise<Answer<T | undefined>> => {
-    const tried = [...doubtful.current, entry] as E[];
+  return useCallback(async <T, E, R>({ entry, left = [], look, make, correct }: Steps<T, E, R>): Promise<Answer<T | undefined>> => {
+    const tried = [...new Set([...left, ...doubtful.current]), entry] as E[];
     const save = async (): Promise<Answer<T | undefined>> => {
       if (tried.length === 1) return make();
       const looked = await look(tried.slice(0, -1)).then(

@@ -8,6 +8,7 @@ import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
+import { onSessionChanged } from '#/core/session/session';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -31,13 +32,20 @@ import { changePatient, createPatient, findByRm, getRm, logPatient } from './sav
 export type PatientFormParams = {
   /** The patient to change; without one it makes a new one. */
   pasien?: Patient;
-  /** Reads the list again that the form was opened from. */
-  reload?: () => void;
 };
 
 type TextName = { [Name in keyof Patient]: Patient[Name] extends string ? Name : never }[keyof Patient];
 
 const digits = { keyboardType: 'number-pad', numberOnly: true } as const;
+
+/** New patients without an answer: whoever leaves the form may type them in again. */
+const left = new Set<Patient>();
+onSessionChanged(() => left.clear());
+
+const isSame = (one: Patient, other: Patient) => {
+  const names = ['pasnama', 'nik', ...(one.nik ? [] : (['pastgllahir', 'wa'] as const))] as const;
+  return names.every((name) => one[name] === other[name]);
+};
 
 /** What is wrong first. */
 function mistakeIn({ pasnama, pasrm, kecamatan, pendidikan, pendnama, agama, agnama }: Patient): string | undefined {
@@ -104,8 +112,10 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const after = { ...patient, ...corrected };
     if (stored) return saveChange(after);
     let found: Patient | undefined;
+    const same = [...left].filter((one) => isSame(one, after));
     const made = await create({
       entry: after,
+      left: same,
       look: async (tried) => (found = await findByRm(client, session, tried)),
       make: () => createPatient(uid, after),
       correct: async ({ pasid, penid }, tried) => {
@@ -115,7 +125,11 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     });
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
     if (made.kind === 'refused') return warn(made.message || failed);
-    if (made.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
+    if (made.kind === 'failed') {
+      left.add(after);
+      return warn(`${failed} ${maybeSaved}`);
+    }
+    same.forEach((one) => left.delete(one));
     void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
     updateConsent(uid, after.pasid_satusehat);
     const pasien = { ...after, pasid: found?.pasid ?? Number(made.data?.data), pasconsent: after.consents.some(Boolean) ? 1 : 0 };
@@ -124,8 +138,6 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
 
   async function saveChange(after: Patient) {
     const { was, changed } = await changePatient({ uid: uid!, patient: after, told: told.current });
-    // also when the answer got lost: the change may be there
-    params?.reload?.();
     if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);
     if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');
     void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: was, after });

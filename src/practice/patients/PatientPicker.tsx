@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
+import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -89,7 +90,8 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     });
   };
 
-  const { refresh } = paged;
+  // somebody new may have been added, also where the form couldn't tell
+  useReturn(navigation, paged.refresh);
   const pick = useCallback(
     (pasien: Patient) => {
       if (picksForVisit) return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
@@ -101,7 +103,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const renderItem = useCallback(
     (patient: Patient) => {
       if (patient.pasid === pasid_exception) return null;
-      const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient, reload: refresh });
+      const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient });
       const card = <CardPasien data={patient} />;
       return (
         <View style={styles.card}>
@@ -135,7 +137,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
         </View>
       );
     },
-    [navigation, pasid_exception, picksForVisit, pick, refresh, remove, activate],
+    [navigation, pasid_exception, picksForVisit, pick, remove, activate],
   );
   return (
     <View style={styles.page}>
