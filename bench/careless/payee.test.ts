@@ -42,6 +42,7 @@ careless('an owner who has his wallet paid out, and changes the bank account for
     const otherAmount = () => (amount = 55_000 + 3000 * luck.upTo(33));
     const masked = () => `******${account.banknorek.slice(-4)}`;
     network.meanwhile = () => {
+      if (luck.chance(0.05)) office.do('paid-out', { username: 'budi' });
       if (network.troubled && luck.chance(0.02)) move(saldo() < 200_000 || luck.chance(0.5) ? 20_000 : -60_000);
     };
 
@@ -99,6 +100,16 @@ careless('an owner who has his wallet paid out, and changes the bank account for
       if (!phone.reads(`${amount.toLocaleString('id-ID')},00`)) return void otherAmount();
       if (!(await phone.press('Coba lagi'))) await phone.press('Lanjutkan');
     }
+    /** After a lost answer he looks whether it is there: the bank may have carried it out by now. */
+    async function openPayout() {
+      if (tried.length) {
+        await phone.until(() => phone.reads('Sudah tidak ada data.') || phone.reads('Coba lagi'), 70_000);
+        if (await phone.press('Coba lagi')) return;
+        const isThere = payouts().some(({ paper }, index) => index >= before && phone.reads(books.papers.get(paper)!.no));
+        if (isThere) return void (due.payout = false);
+      }
+      await phone.press('Penarikan', 1, 'button');
+    }
     async function verifyPayout() {
       // no, rather another amount
       if (tried.length && luck.chance(0.2)) return void ((await phone.press('Kembali')) && (await phone.press('Kembali')) && otherAmount());
@@ -143,9 +154,8 @@ careless('an owner who has his wallet paid out, and changes the bank account for
           await phone.press(phone.reads(rupiah(amount)) ? 'Konfirmasi' : 'Kembali');
         } else if (phone.reads('Jumlah Penarikan Dana')) await fillAmount();
         else if (due.account && phone.reads('Pengaturan Bank') && phone.reads('Beranda')) await openAccount();
-        else if (!due.account && phone.reads('Periode')) {
-          await phone.press('Penarikan', 1, 'button');
-        } else if (phone.reads('Sistem')) {
+        else if (!due.account && phone.reads('Periode')) await openPayout();
+        else if (phone.reads('Sistem')) {
           if (!due.account) await phone.press(/^Saldo Dompi/);
           else if (!(await phone.press('Pengaturan Bank'))) await phone.press('Sistem');
           await phone.pass(2000);
