@@ -86,6 +86,7 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await expect(page.getByText(offline)).toBeVisible();
   await expect(shift.getByRole('button', { name: 'Cetak Rekap' })).toBeHidden();
   // whoever has no network can leave
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(page.getByText('Apakah anda yakin keluar dari menu Shift ?')).toBeVisible();
   await press(page, 'TIDAK');
