@@ -268,6 +268,8 @@ careless('a cashier', {
         return phone.press('Batal');
       }
       if (codeShown) {
+        // the other user hears of it
+        if (looks > 0) looks = 0;
         if (luck.chance(0.6)) scan();
         if (now.gave === 'scan') await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000);
         return (await phone.press('Tutup')) || phone.press('Batal');
@@ -277,9 +279,12 @@ careless('a cashier', {
         // what was told of an earlier try no longer counts
         if (phone.reads('Pembayaran QRIS') && cart) cart.told = undefined;
         if (phone.reads('Konfirmasi Penjualan') && cart) Object.assign(cart, { gave: 'money', told: undefined });
-        if (cart && phone.reads(/^(Pembayaran QRIS|Konfirmasi Penjualan)$/)) cart.way = chosen;
-        await phone.press('Ya', luck.chance(0.1) ? 2 : 1);
-        if (network.troubled && luck.chance(0.05)) await phone.leaveScreen();
+        const pays = phone.reads(/^(Pembayaran QRIS|Konfirmasi Penjualan)$/);
+        if ((await phone.press('Ya', luck.chance(0.1) ? 2 : 1)) && pays && cart) cart.way = chosen;
+        if (!network.troubled || !luck.chance(0.05)) return;
+        await phone.leaveScreen();
+        // whoever leaves that fast may not have asked for a code
+        if (cart?.way === 'QRIS') cart.way = undefined;
         return;
       }
       if (phone.reads('Keluar Menu Penjualan')) return phone.press('Batal');
