@@ -1,9 +1,9 @@
-import { useQuery } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { useReturn } from '#/core/hooks/useReturn';
+import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -25,15 +25,12 @@ type Params = { ordno: string; ordstatus?: number | string };
 /** One trainer order: how it stands, what it costs, and what can be done about it now. */
 export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const { ordno = '', ordstatus = -1 } = route.params ?? {};
-  const { data, error, loading, refetch } = useQuery(qOrderDetail, {
-    variables: { ordno },
-    fetchPolicy: 'no-cache',
-    notifyOnNetworkStatusChange: true,
-  });
-  const answer = data?.lapOrderDetailTrainer;
+  // news come while it is being read: an older answer must not be the last one
+  const { answer: read, state, refreshing, refresh: reload } = useAnswer(qOrderDetail, { ordno });
+  const answer = read?.lapOrderDetailTrainer;
+  const loading = state === 'loading' || refreshing;
   // after news that can't be had, the last answer no longer holds: its code may be paid
-  const order = !error && answer?.status === 1 && answer.data ? { ...answer.data, ordno } : undefined;
-  const reload = () => void refetch().catch(() => undefined);
+  const order = state !== 'failed' && answer?.status === 1 && answer.data ? { ...answer.data, ordno } : undefined;
 
   // the screens above pay and chat
   useReturn(navigation, reload);
@@ -94,7 +91,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
       ) : (
         <Failed
           title={
-            error || !answer
+            state === 'failed' || !answer
               ? 'Telah terjadi kesalahan saat mengambil data!'
               : answer.message || 'Telah terjadi kesalahan saat mengambil data!'
           }
