@@ -224,14 +224,15 @@ careless('a cashier', {
       // whoever has left with the goods has left the money, too
       const cash = cart.is === 'served' || !network.troubled;
       if (phone.reads('NON TUNAI')) {
+        // the other ways begin with it, too
+        chosen = 'TUNAI';
         if (!cash && luck.chance(0.4)) return phone.press('NON TUNAI');
         await phone.press('100.000');
-        chosen = 'TUNAI';
         return phone.press(chosen);
       }
       const way = cash ? 'TUNAI' : luck.pick(['KARTU', 'PIUTANG', 'QRIS', 'QRIS', 'QRIS'] as const);
       // QRIS isn't offered before its settings are there
-      chosen = (await phone.press(way)) ? way : 'TUNAI';
+      if (await phone.press(way)) chosen = way;
       await phone.press(chosen === 'KARTU' ? /^BCA/ : '100.000');
       return phone.press('Bayar');
     };
