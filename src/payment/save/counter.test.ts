@@ -246,6 +246,20 @@ test('a payment that is confirmed again while it is on its way goes out once, al
   expect([posts.length, till.told.length]).toEqual([1, 1]);
 });
 
+test('a phone that is full by then still tells that the sale is saved as it was first paid', async () => {
+  const { open, world: made } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
+  const till = open('1', 100, payment().sale.cart);
+  const { post } = made;
+  made.post = (sent) => {
+    fillUp(made);
+    const { fakturdetail } = payment();
+    void till.counter.pay('sale', paying(100, '01', { fakturdetail: { ...fakturdetail, pjjenis: 'kredit' } }));
+    return post(sent);
+  };
+  await till.counter.pay('sale', paying(100, '01'));
+  expect(till.told).toMatchObject([{ kind: 'saved', changed: 'payment' }]);
+});
+
 test('a question that is answered once its sale is paid sells nothing, and leads to the receipt', async () => {
   const { open, posts } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
   const till = open();

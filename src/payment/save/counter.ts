@@ -94,8 +94,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
+  /** What is being paid. `last`: what the cashier has confirmed since, which a full phone doesn't keep. */
+  let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
+
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
-  const changedSince = ({ payment, next, changed }: Kept): Changed | undefined => {
+  const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
+    const next = (taken?.start === payment.start && taken.last) || kept.next;
     const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
     if (now ? now.length > 0 && goods(now) !== goods(payment.sale.cart) : changed === 'cart') return 'cart';
     return (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
@@ -381,8 +385,6 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (one && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
   }
 
-  let taken: { start: number; end: Promise<void> } | undefined;
-
   return {
     /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one; she hears if that was another way to pay. */
     pay(kind: Kept['kind'], payment: Payment): Promise<void> {
@@ -391,7 +393,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         taken = { start: payment.start, end };
       } else {
         const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
-        void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: { kind, payment } } : one))));
+        const last = { kind, payment };
+        taken.last = last;
+        void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one))));
       }
       return taken.end;
     },
