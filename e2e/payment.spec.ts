@@ -93,8 +93,12 @@ test('what is scanned once the payment has begun goes into its cart, or is told,
   await payment.getByText('TUNAI', { exact: true }).click();
   await expect(page.getByRole('dialog', { name: 'Konfirmasi Penjualan' })).toBeVisible();
   await scan(page, '8991234000001');
+  office.trouble({ match: 'bayarpenjualan', does: 'late', ms: 1500 });
   await press(page, 'Ya');
-  await expect(page.getByText('8991234000001 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Loading...' })).toBeVisible();
+  await nextCode(page);
+  await scan(page, '8991234000002');
+  await expect(page.getByText('8991234000001, 8991234000002 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
   await press(page, 'OK');
   await screen(page, preview).getByRole('button', { name: 'Batal' }).click();
   await expect(screen(page, till)).toContainText('Keranjang belanja anda kosong');

@@ -5,7 +5,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { startShift } from '@backoffice/world/shifts';
 
 import { fillCart } from './cart';
-import { button, expect, open, screen, test } from './office';
+import { button, expect, nextCode, open, scan, screen, test } from './office';
 import { atPayment, become, choose, openTill, receipt, till } from './payment';
 
 const code = (page: Page) => page.getByRole('dialog', { name: 'QRIS' });
@@ -62,13 +62,16 @@ test('a code that was being made when the app closed is shown once the till open
   await open(page, 'Home', { screen: till });
   await expect(code(page)).toBeVisible();
   expect(office.bodies('bayarpenjualan-qris-v3')).toHaveLength(1);
+  // one thing more, before all of it is charged together
+  await nextCode(page);
+  await scan(page, '8991234000002');
   // the till finds the code once more while it is being taken back
   for (const match of ['qr_codes', 'batal-qris']) office.trouble({ match, does: 'late', ms: 2000 });
   await button(page, 'Batal').click();
   await expect(page.getByText(/14.700 pukul .* belum tersimpan.\nKode QRIS dibatalkan./)).toBeVisible();
   await button(page, 'OK').click();
   await expect(code(page)).toBeHidden();
-  await expect(button(page, 'Bayar 14.700, 1 Item')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Bayar .*, 2 Item$/ })).toBeVisible();
 });
 
 test('a code that has run out never blocks the till', async ({ page, office }) => {

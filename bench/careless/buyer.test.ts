@@ -40,6 +40,8 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
     let moved = 0;
     /** What he has chosen himself since then. */
     let chosen = 0;
+    /** And back again: nobody sees that anything has happened. */
+    let wasBack = false;
     let begun = new Date();
     let papers = 0;
     let before: Record<number, Record<number, number>> = {};
@@ -57,7 +59,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       return (
         paper?.no === no &&
         paper.party === supid &&
-        [moved || gudid, moved && chosen].includes(paper.gudid) &&
+        [moved || gudid, moved && chosen, wasBack && gudid].includes(paper.gudid) &&
         paper.lines.length === lines.size &&
         paper.lines.every(({ obatid, qty, price }, at) => {
           const line = lines.get(obatid);
@@ -78,6 +80,8 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         moved = 0;
         post(books, { ...paper, state: 'void' });
       } else {
+        // moved back, it is as the app knows it
+        wasBack = moved !== 0;
         moved = 3 - paper.gudid;
         chosen = 0;
         post(books, { ...paper, gudid: moved });
@@ -145,6 +149,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         seen = 0;
         invoice.gudid = moved || invoice.gudid;
         moved = 0;
+        wasBack = false;
       } else {
         missed += 1;
         if (missed === 3 && stored().some(({ state }) => state === 'booked')) return true;
@@ -290,6 +295,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
         missed = 3;
         seen = 0;
         moved = 0;
+        wasBack = false;
         begun = new Date();
         papers = books.papers.size;
         before = stock();

@@ -32,7 +32,7 @@ export const ReceiptPreviewScreen = (props: Props) => {
   const uncovered = useRef(0);
   useReturn(navigation, () => (uncovered.current = Date.now()));
   const leave = () => {
-    if (Date.now() - uncovered.current > doubleTap) navigation.goBack();
+    if (Math.abs(Date.now() - uncovered.current) > doubleTap) navigation.goBack();
     return true;
   };
   useBackHandler(leave);

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { systemAlert } from '#/core/device/alert';
@@ -10,7 +10,7 @@ import { getIdentitas } from '#/core/session/identity';
 import { sessionCount } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
 import type { Confirmed, Payment } from '#/payment/save/payment';
@@ -18,6 +18,8 @@ import { hideSaved, onNews, theCounter, useWayOut } from '#/payment/theCounter';
 import { getDataShift } from '#/sale/opening';
 import { ShiftNotice } from '#/sale/phone/ShiftNotice';
 import { saleStamp } from '#/sale/saleStamp';
+
+import { useLateCodes } from './useLateCodes';
 
 /** What the payment screen knows of a payment; the rest is the sale's own. */
 export type Paid = Pick<Payment, 'fakturdetail' | 'promotion' | 'step' | 'wholePercents'>;
@@ -70,29 +72,10 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     pay,
     paying: (
       <>
-        <ProgressDialog visible={running || findingShift} message="Loading..." onCancel={giveUp} />
+        <ProgressDialog visible={running || findingShift} message="Loading..." codes="now" onCancel={giveUp} />
         <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
         <ReadyForCodes />
       </>
     ),
   };
-}
-
-/**
- * What is scanned once the payment has begun isn't in it. It goes into the cart when the cashier goes back; once the sale is paid it would
- * get into the next customer's.
- */
-function useLateCodes() {
-  const store = useStore<RootState>();
-  const codes = useRef<string[]>([]);
-  useScannedCodes((code) => void codes.current.push(code));
-  useEffect(() => {
-    const start = () => store.getState().transaksipenjualanReducer.date.getTime();
-    const [begun, late] = [start(), codes.current];
-    const hand = () => {
-      if (start() === begun) late.forEach(giveCode);
-      else systemAlert('', `${late.join(', ')} dipindai saat pembayaran: barangnya belum dijual.`);
-    };
-    return () => void (late.length && setTimeout(hand));
-  }, [store]);
 }

@@ -123,7 +123,7 @@ export const CartPage = (props: Props) => {
           </View>
         </View>
       )}
-      <ProgressDialog visible={busy || starting} message="Loading..." keepsCodes />
+      <ProgressDialog visible={busy || starting} message="Loading..." codes="later" />
       {children}
     </View>
   );

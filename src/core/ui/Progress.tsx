@@ -20,17 +20,20 @@ type ProgressProps = {
   onCancel?: () => void;
   /** Runs once it has left the screen: a field can have the focus again. */
   onHidden?: () => void;
-  /** What is scanned meanwhile goes to the screen afterwards. Only where that can't have become another customer's. */
-  keepsCodes?: boolean;
+  /**
+   * What is scanned meanwhile goes to the screen: `later`, once it can be seen again, where that can't have become another customer's,
+   * or `now`, where the screen only keeps it. Else it is lost.
+   */
+  codes?: 'now' | 'later' | false;
 };
 
 /** Blocks the screen while something runs; it stays until the caller hides it. */
-export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, keepsCodes = false }: ProgressProps) => {
+export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, codes }: ProgressProps) => {
   const [typing, setTyping] = useState(false);
   const { phase } = useShownDialog(visible || typing, 100, onHidden);
   return (
     <Popup phase={phase} label={message || 'Memuat'}>
-      {keepsCodes && <CodesMeanwhile open={phase === 'open'} onTyping={setTyping} />}
+      {codes && <CodesMeanwhile open={phase === 'open'} atOnce={codes === 'now'} onTyping={setTyping} />}
       {version === 2 ? (
         <View style={styles.spinnerBox}>
           <Spinner size="large" />

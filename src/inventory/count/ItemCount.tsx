@@ -194,7 +194,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         <Button kind="quiet" icon="search" text="Cari obat lain" onPress={() => dispatch(searchStatus(true))} />
       )}
       <View style={styles.page}>{content()}</View>
-      <ProgressDialog visible={gosubmit} message="Loading" keepsCodes onHidden={() => !table && dispatch(delBarCode())} />
+      <ProgressDialog visible={gosubmit} message="Loading" codes="later" onHidden={() => !table && dispatch(delBarCode())} />
       {alerts}
     </View>
   );

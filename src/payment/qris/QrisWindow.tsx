@@ -4,6 +4,7 @@ import { usePrinter } from '#/core/printing/usePrinter';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { printQris } from '#/payment/print/qris';
 import type { useWaitingQris } from '#/payment/qris/useWaitingQris';
+import { useLateCodes } from '#/payment/useLateCodes';
 
 import { type QrisCodeHandle, QrisCodeModal } from './QrisCodeModal';
 
@@ -29,7 +30,13 @@ export const QrisWindow = ({ code, batalPembayaranQris, cancelling, close }: Ret
         onClose={close}
       />
       {printerWindow}
-      <ProgressDialog visible={cancelling} message="Loading..." />
+      {code && <LateCodes />}
+      <ProgressDialog visible={cancelling} message="Loading..." codes="now" />
     </>
   );
+};
+
+const LateCodes = () => {
+  useLateCodes();
+  return null;
 };

@@ -260,6 +260,21 @@ test('a phone that is full by then still tells that the sale is saved as it was 
   expect(till.told).toMatchObject([{ kind: 'saved', changed: 'payment' }]);
 });
 
+test.each<[string, Partial<Payment>]>([
+  ['another banknote', { fakturdetail: { ...payment().fakturdetail, pjtunai: '100000' } }],
+  ["a member's prices", { sale: { ...payment().sale, cart: payment().sale.cart.map((one) => ({ ...one, pjtotal: 1 })) } }],
+])('a sale that was saved with its first payment says that %s is not, and sells nothing more', async (_, changed) => {
+  const first = paying(100, '01');
+  const { open } = phone(
+    { 1: [{ kind: 'sale', payment: first, request: request(first) }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] },
+  );
+  const second = paying(100, '02', changed);
+  const till = open('1', 100, second.sale.cart);
+  await till.counter.pay('sale', second);
+  expect(till.told).toMatchObject([{ kind: 'saved', changed: 'payment' }]);
+});
+
 test('a question that is answered once its sale is paid sells nothing, and leads to the receipt', async () => {
   const { open, posts } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
   const till = open();

@@ -51,10 +51,10 @@ const most = 100;
 
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris' | 'isKnown' | 'mayBePaid'>;
 
-/** What a customer takes along and pays for it, in whatever order it was scanned. */
-const goods = (cart: readonly CartLine[]) =>
+/** What a customer takes along, and pays for it, in whatever order it was scanned. */
+const goods = (cart: readonly CartLine[], priced = true) =>
   cart
-    .map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, pjtotal].join())
+    .map(({ obatid, sodid, pjjumlah, pjtotal }) => [obatid, sodid, pjjumlah, priced && pjtotal].join())
     .sort()
     .join('\n');
 
@@ -62,7 +62,7 @@ const goods = (cart: readonly CartLine[]) =>
 const terms = (payment: Payment) => {
   const { pjjenis, durasihari, bankid, pjket, pjfakturpajak, ...amounts } = payment.fakturdetail;
   const { detail, sales } = payment.sale;
-  const money = [amounts.pjdp, amounts.pjkartu, amounts.jmltunai].map(readAmount);
+  const money = [amounts.pjdp, amounts.pjkartu, amounts.jmltunai, pjjenis === 'tunai' && amounts.pjtunai].map(readAmount);
   const people = [detail.pasid, detail.dokid, sales.user_id];
   return [paymentTotals(payment).total, pjjenis, durasihari, bankid, pjket, pjfakturpajak, ...money, ...people].join('\n');
 };
@@ -101,8 +101,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
     const next = (taken?.start === payment.start && taken.last) || kept.next;
     const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
-    if (now ? now.length > 0 && goods(now) !== goods(payment.sale.cart) : changed === 'cart') return 'cart';
-    return (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
+    const isOther = (priced: boolean) => Boolean(now?.length) && goods(now!, priced) !== goods(payment.sale.cart, priced);
+    if (now ? isOther(false) : changed === 'cart') return 'cart';
+    return isOther(true) || (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
   };
 
   /**

@@ -153,7 +153,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       <OpeningProgress
         visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))}
         version={2}
-        keepsCodes={selling && !loading}
+        codes={selling && !loading && 'later'}
       />
     </View>
   );

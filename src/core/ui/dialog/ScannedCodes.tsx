@@ -10,9 +10,12 @@ type Take = (code: string) => void;
 
 const takers: { isFocused: () => boolean; take: Take }[] = [];
 
+/** What takes codes on the screen in sight: the last that began to. */
+const inSight = () => takers.findLast(({ isFocused }) => isFocused());
+
 /** Gives a code to the screen that takes them: the one in sight, else the last one below it. */
 export function giveCode(code: string) {
-  const taker = takers.find(({ isFocused }) => isFocused()) ?? takers.at(-1);
+  const taker = inSight() ?? takers.at(-1);
   taker?.take(code);
 }
 
@@ -65,20 +68,22 @@ export const ScannedCodes = () => {
   return taken && <Hidden ref={field} autoFocus onCode={giveCode} />;
 };
 
+type Meanwhile = { open: boolean; atOnce: boolean; onTyping: (typing: boolean) => void };
+
 /**
- * The same in a window that goes by itself. What it has taken goes to the screen that was in sight, and to no other, once the
- * window has left it. While `onTyping` says so, a code is on its way, which would be cut if the window went.
+ * The same in a window that goes by itself. What it has taken goes to the screen that was in sight, and to no other: once the
+ * window has left it, or `atOnce`. While `onTyping` says so, a code is on its way, which would be cut if the window went.
  */
-export const CodesMeanwhile = ({ open, onTyping }: { open: boolean; onTyping: (typing: boolean) => void }) => {
+export const CodesMeanwhile = ({ open, atOnce, onTyping }: Meanwhile) => {
   const codes = useRef<string[]>([]);
-  const [taker] = useState(() => takers.find(({ isFocused }) => isFocused()));
+  const [taker] = useState(inSight);
   useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => taker?.take(code))), [taker]);
   const onKey = () => {
     onTyping(true);
     void betweenCodes().then(() => onTyping(false));
   };
   // a closing one leaves the focus to the screen
-  return taker && open && <Hidden autoFocus onKey={onKey} onCode={(code) => void codes.current.push(code)} />;
+  return taker && open && <Hidden autoFocus onKey={onKey} onCode={(code) => (atOnce ? taker.take(code) : void codes.current.push(code))} />;
 };
 
 /**
