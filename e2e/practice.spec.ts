@@ -202,7 +202,7 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
 
   await button(page, 'Daftar Kunjungan').click();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
-  await expect(page.getByText('Apakah kunjungan itu sudah terdaftar?')).toBeVisible();
+  await expect(page.getByText(/^Apakah kunjungan pada .* itu sudah terdaftar\?/)).toBeVisible();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   expect(visits(office)).toHaveLength(count + 1);
   await button(page, 'Daftar Kunjungan').click();

@@ -115,7 +115,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       const isThere = (isVisit ? visits() : insured()).length === patient.visits;
       await phone.press(isThere ? 'Tidak' : 'Ya');
       if (!isVisit || !isThere) return;
-      await phone.until(() => phone.reads(/^Apakah kunjungan itu/));
+      await phone.until(() => phone.reads(/^Apakah kunjungan/));
       await phone.press('Ya');
       due.visit = false;
       await phone.until(() => phone.reads('Belum ada pasien') || phone.reads('OK'), 200_000);

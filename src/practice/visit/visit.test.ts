@@ -38,6 +38,17 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   expect(await press()).toBe(0);
 });
 
+test('a visit that may be there says nothing of the one on the next morning', async () => {
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
+  await press({ keluhan: 'Batuk' });
+  const later = new Date(Date.now() + 86_400_000);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 11 * 3_600_000);
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
+  expect(await press({ keluhan: 'Batuk', date: later })).toBe(0);
+  clock.mockRestore();
+  expect(pcareVisits(office.world)).toHaveLength(2);
+});
+
 test('another complaint doesn’t send the insurer a second registration while the first may be there', async () => {
   office.trouble({ match: 'add-pendaftaran-pcare', does: 'answer-lost' });
   await press({ keluhan: 'Batuk' });

@@ -1,5 +1,5 @@
 import { getItem, removeItem, setItem } from '#/core/device/keyValue';
-import { getSekarang, tglDashNoSpace, tglDashymd } from '#/core/format/dates';
+import { getSekarang, tglDashNoSpace, tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { catatLogDokter } from '#/core/server/activityLog';
 import { triggerEventBus } from '#/core/server/eventBus';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -45,29 +45,28 @@ export const pcareRecord = (entry: PcareEntry, { kdProvider, noKartu, date }: { 
 });
 type PcareRecord = ReturnType<typeof pcareRecord>;
 
+/** Of which day's visit something was sent, and when. */
+type Sent = { day: string; at: number };
+
 /**
  * What was sent for a patient's visit and can't be looked up: whether it has arrived. It is written down before the
  * request goes out, so that a second one isn't sent unasked, also when the app was closed meanwhile.
  */
 type Note = {
-  /** Of the visit. */
-  day?: string;
-  /** When it was written. */
-  at?: number;
   /** What the insurer was told, and the number that he gave it; none as long as nobody has answered. */
-  insurer?: { record: PcareRecord; number?: string };
-  visit?: 'open';
+  insurer?: Sent & { record: PcareRecord; number?: string };
+  visit?: Sent;
 };
 
-/** Longer ago it was another visit. */
-const halfADay = 12 * 3_600_000;
+/** Whoever has chosen a wrong day corrects it soon. Later another day's visit is another one. */
+const anHour = 3_600_000;
 
 async function noteFor(key: string, day: string) {
   const kept = JSON.parse((await getItem(key)) ?? '{}') as Note;
-  // the day may have been wrong, or over
-  const note = kept.day === day || Date.now() - (kept.at ?? 0) < halfADay ? kept : {};
+  const ofThisVisit = <S extends Sent>(sent?: S) => (sent?.day === day || Date.now() - (sent?.at ?? 0) < anHour ? sent : undefined);
+  const note: Note = { insurer: ofThisVisit(kept.insurer), visit: ofThisVisit(kept.visit) };
   const write = async (change: Note) => {
-    Object.assign(note, change, { day, at: Date.now() });
+    Object.assign(note, change);
     await setItem(key, JSON.stringify(note));
   };
   return { note, write, forget: () => removeItem(key) };
@@ -101,14 +100,16 @@ type Saved = { kunid?: string; unsaved?: boolean; isThere?: boolean; messages: s
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const { uid, patient, date, pcare, confirm } = save;
-  const sendAgain = (what: string) => confirm(`${what} pasien ini mungkin sudah terdaftar. Belum ada, kirim lagi?`);
-  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}`, tglDashymd(date));
+  const sendAgain = (what: string, { day }: Sent) =>
+    confirm(`${what} pasien ini pada ${tglSingkatID(day)} mungkin sudah terdaftar. Belum ada, kirim lagi?`);
+  const day = tglDashymd(date);
+  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
   const { note, write } = saved;
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
   const belongsToVisit = () => write({ insurer: undefined }).catch(() => undefined);
 
-  if (note.visit && !(await sendAgain('Kunjungan'))) {
-    if (!(await confirm('Apakah kunjungan itu sudah terdaftar?'))) return { messages: [] };
+  if (note.visit && !(await sendAgain('Kunjungan', note.visit))) {
+    if (!(await confirm(`Apakah kunjungan pada ${tglSingkatID(note.visit.day)} itu sudah terdaftar?`))) return { messages: [] };
     await belongsToVisit();
     const failed = await updatePatient(save);
     if (failed) return { messages: [failed] };
@@ -123,9 +124,10 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
     // another card is another person's
     const earlier = note.insurer?.record.noKartu === pcare.noKartu ? note.insurer : undefined;
     if (earlier?.number === undefined) {
-      if (earlier && !(await sendAgain('Pendaftaran PCare')))
+      if (earlier && !(await sendAgain('Pendaftaran PCare', earlier)))
         return { messages: ['Jika sudah terdaftar di PCare, pilih "Tidak" pada Entri Pendaftaran PCare, lalu daftarkan kunjungannya.'] };
-      await write({ insurer: { record: pcare } });
+      const insurer = { day, at: Date.now(), record: pcare };
+      await write({ insurer });
       const answer = await pcarePost<Insured>('add-pendaftaran-pcare', uid, { data: pcare });
       if (answer.kind !== 'done' || !answer.data?.metaData) return { messages: [`[RGP01] Terjadi Kesalahan entri data PCare. ${unsure}`] };
       const { metaData, response } = answer.data;
@@ -134,13 +136,13 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
         const refused = `[RGP02] Gagal menambahkan Data Pendaftaran PCare dengan No. Kartu ${pcare.noKartu}. `;
         return { messages: [refused + (metaData.message ?? '')] };
       }
-      await write({ insurer: { record: pcare, number: response?.message ?? '' } });
+      await write({ insurer: { ...insurer, number: response?.message ?? '' } });
     } else if (JSON.stringify(earlier.record) !== JSON.stringify(pcare)) messages.push(stands);
     kunpcareno = note.insurer!.number!;
   } else if (note.insurer?.number !== undefined) messages.push(stands);
 
   const earlier = note.visit;
-  await write({ visit: 'open' });
+  await write({ visit: { day, at: Date.now() } });
   const [changed, visit] = await Promise.all([updatePatient(save), createVisit(save, kunpcareno)]);
   if (changed) messages.push(changed);
   if (visit.kunid) {
