@@ -95,6 +95,8 @@ const visits = ({ world }: Office) => [...booksOf(world, doctorOf(world, '8')).v
 const ok = (page: Page) => button(page, 'OK').click();
 
 test('a new patient with an insurance card is filled in, saved once, and his visit registered', async ({ page, office }) => {
+  // the list of polis never comes
+  office.trouble({ match: 'get-data-pcare', does: 'answer', body: { metaData: { code: 500 }, response: null }, times: 99 });
   await signedIn(page, office, 'drratna');
   await open(page, 'HomeDokter', { screen: registration });
   await button(page, 'Daftar Kunjungan').click();
@@ -171,6 +173,8 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   const count = visits(office).length;
   await expect(visit.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
   await button(page, 'Daftar Kunjungan').dblclick();
+  await expect(page.getByText('Lanjutkan dengan poli 001?')).toBeVisible();
+  await button(page, 'Ya').click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await ok(page);
   expect(visits(office)).toHaveLength(count + 1);

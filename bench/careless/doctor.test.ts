@@ -150,7 +150,8 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
-        else if (phone.reads(/^Tidak dapat memeriksa/)) {
+        else if (phone.reads(/^Daftar poli/) && luck.chance(0.5)) await phone.press('Ya');
+        else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {
           await phone.press('Tidak');
           await phone.pass(luck.upTo(60_000));
         } else if (phone.reads('Simpan')) await saveForm();

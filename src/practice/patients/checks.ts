@@ -20,8 +20,10 @@ export type Poli = { value: string; text: string };
 export async function getPoliBpjs(uid: string): Promise<Poli[] | undefined> {
   const fields = { url: 'poli/fktp/1/100', services: 'pcare' };
   const answer = await pcarePost<PcareAnswer<{ list?: { kdPoli: string; nmPoli: string }[] }>>('get-data-pcare', uid, fields);
-  if (answer.kind !== 'done' || !answer.data) return undefined;
-  return (answer.data.response?.list ?? []).map(({ kdPoli, nmPoli }) => ({ value: kdPoli, text: nmPoli }));
+  const list = answer.kind === 'done' ? answer.data?.response?.list : undefined;
+  // an error has no list
+  if (!Array.isArray(list)) return undefined;
+  return list.map(({ kdPoli, nmPoli }) => ({ value: kdPoli, text: nmPoli }));
 }
 
 type Answered = {

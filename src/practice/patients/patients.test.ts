@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { testOffice } from '@backoffice/server/testOffice';
 
 import { ageOf, bornBefore } from './age';
-import { getIdPasienSatuSehat } from './checks';
+import { getIdPasienSatuSehat, getPoliBpjs } from './checks';
 import type { PatientRow } from './documents';
 import { changeData, other, pasienEmpty, type Patient, patientData, toPatient } from './patient';
 import { getRm } from './savePatient';
@@ -76,4 +76,12 @@ test.each([
 ])('SatuSehat’s answer %j makes the patient’s id %j', async (body, id) => {
   office.trouble({ match: 'cari-id-satusehat', does: 'answer', body });
   expect((await getIdPasienSatuSehat('8', pasienEmpty())).id).toBe(id);
+});
+
+test.each([
+  [{ metaData: { code: 500 }, response: null }, undefined],
+  [{ metaData: { code: 200 }, response: { list: [] } }, []],
+])('the polis in %j are %j', async (body, polis) => {
+  office.trouble({ match: 'get-data-pcare', does: 'answer', body });
+  expect(await getPoliBpjs('8')).toEqual(polis);
 });

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
+import { confirmed, useAlertOpen } from '#/core/device/alert';
 import { pickDate } from '#/core/device/pickDate';
 import { tglSingkatID } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
@@ -67,7 +68,7 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 };
 
 const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day, onDay, before, clear }: Props) => {
-  const { warn, ask, alerts } = useAlerts();
+  const { warn, alerts } = useAlerts();
   const date = day ?? new Date();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
@@ -79,22 +80,14 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [kunid, setKunid] = useState('');
   /** The visit is there, but not what was changed of the patient. */
   const [unsaved, setUnsaved] = useState(false);
-  const [asking, setAsking] = useState(false);
 
   const [askedAgain, setCard] = useState<Check>();
   const found = useLoaded(hasPcare && before?.bpjs, (number) => cekPasienPcare(uid, 'bpjs', number));
   /** Who is insured by the patient's card; nothing as long as nobody has answered. */
   const card = askedAgain ?? found;
 
-  const confirm = (message: string) =>
-    new Promise<boolean>((answer) => {
-      setAsking(true);
-      const end = (yes: boolean) => () => {
-        setAsking(false);
-        answer(yes);
-      };
-      ask({ message }, end(true), end(false));
-    });
+  const asked = useAlertOpen();
+  const confirm = (question: string) => confirmed('Peringatan', question, ['Tidak', 'Ya']);
 
   const [validate, saving] = useAction(async () => {
     if (!before) return warn('Harap memilih pasien terlebih dahulu.');
@@ -106,8 +99,6 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     }
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
     if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
-    // the insurer gets no poli that the doctor hasn't seen
-    if (enters && !listPoli) return warn('Daftar poli PCare belum termuat. Silakan coba kembali beberapa saat lagi.');
     let kdProvider = card?.member?.kdProvider;
     if (enters && !kdProvider) {
       const again = await cekPasienPcare(uid, 'bpjs', patient.bpjs);
@@ -116,6 +107,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       kdProvider = again.member?.kdProvider;
       if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
     }
+    // the insurer gets no poli that the doctor hasn't seen
+    const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${entry.kdPoli}?`;
+    if (enters && !listPoli && !(await confirm(unseen))) return undefined;
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });
@@ -229,7 +223,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
         )}
       </View>
-      <ProgressDialog visible={saving && !asking} message="Loading..." />
+      <ProgressDialog visible={saving && !asked} message="Loading..." />
       {alerts}
     </View>
   );
