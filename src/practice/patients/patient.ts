@@ -212,20 +212,20 @@ const together = [/^ag/, /^pend/, /^pas(noktp|id_satusehat)$/, /^pen(?!d)/];
 
 /**
  * What a change sends: what the form has changed, and all else as the server has it now, as a colleague may have changed that.
- * `row`: the patient in the server's list; nothing when it isn't there, and then only the form's changes are sent.
+ * `row`: the patient in the server's list; nothing when he has no number to be found by, and then all of the form is sent.
  */
 export function changeData(patient: Patient, { before, tried }: Told, row?: PatientRow): Data {
   const [now, first, ...sent] = [patient, before, ...tried].map(patientData) as [Data, Data, ...Data[]];
   const stored = row ? toPatient(row) : before;
   // what isn't listed isn't sent either
-  const listed = Object.entries(patientData(stored)).filter(([name]) => row && (listedAs[name] ?? name) in row);
+  const listed = Object.entries(patientData(stored)).filter(([name]) => !row || (listedAs[name] ?? name) in row);
   const theirs: Data = Object.fromEntries(listed);
   const isOurs = (name: string) => {
     const group = together.find((one) => one.test(name));
     const names = Object.keys(now).filter((one) => (group ? group.test(one) : one === name));
     const differ = (a: Data, b: Data) => names.some((one) => String(a[one] ?? '') !== String(b[one] ?? ''));
     // what was taken back after a lost answer may be there
-    return differ(now, first) || sent.some((one) => differ(one, first) && !(row && differ(one, theirs)));
+    return differ(now, first) || sent.some((one) => differ(one, first) && !differ(one, theirs));
   };
   const data: Data = Object.fromEntries(Object.keys(now).map((name) => [name, (isOurs(name) ? now : theirs)[name]]));
   const isNew = (data.pennik ?? '') !== stored.nik_consent || (Boolean(data.pennama) && !stored.known_consent);

@@ -30,7 +30,7 @@ export const listInput = (uid: string, reg: string, search: { cari?: string; pas
 
 /** The patient that one of these tries has made: the same person under the same record number; rejects when nobody can tell. */
 export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, tried: Patient[]) {
-  for (const cari of new Set(tried.map(({ pasrm }) => pasrm))) {
+  for (const cari of new Set(tried.map(({ pasrm }) => pasrm).filter(Boolean))) {
     // a short number also stands in many others, and in phone numbers
     const variables = listInput(uid, reg, { cari, pasaktif: 1, limit: 200 });
     const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
@@ -65,7 +65,9 @@ type Change = {
 export async function changePatient({ uid, patient, told, isVisit }: Change) {
   const { pasid } = told.before;
   const stored = await storedPatient(uid, pasid, [told.before, ...told.tried, patient]);
-  if (!stored) return { changed: { kind: 'failed' as const, error: new Error('nobody tells of the patient') } };
+  // who had a number and isn't found by it has another one by now: his data isn't sent from an old form
+  if (!stored || (told.before.pasrm && !stored.row))
+    return { changed: { kind: 'failed' as const, error: new Error('nobody tells of the patient') } };
   const data = changeData(patient, told, stored.row);
   data.passtatussambung = isVisit ? data.penhubungan : 0;
   const changed = await doctorPost<{ data?: Id }>(`pasien-v2/update?id=${pasid}`, { uid, data });

@@ -74,3 +74,13 @@ test('a new guardian is made once, also when the visit takes a second press and 
   expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0']);
   expect(stored()).toMatchObject({ pennik: '3', pentelp: '0812' });
 });
+
+test('a patient without a record number is sent whole; one who has got another number meanwhile isn’t sent from an old form', async () => {
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' }, times: 2 });
+  const { pasid, pasnama, pastgllahir, pasalamat } = stored();
+  savePatient(office.world, doctor(), { pasnama, pastgllahir, pasalamat, pasrm: '' }, pasid);
+  await press({ wa: '0812' });
+  expect(stored()).toMatchObject({ pasnama, pasalamat, pastelp: '0812' });
+  await press({ row: { ...stored(), pasrm: '7' }, wa: '0813' });
+  expect(office.bodies('pasien-v2/update')).toHaveLength(1);
+});
