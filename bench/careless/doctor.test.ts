@@ -22,7 +22,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       const { name, nik } = somebody('Pasien');
       const noKartu = `000777${nik.slice(-7)}`;
       strangers(world).push({ noKartu, noKTP: nik, nama: name, sex: 'P', tglLahir: '15-03-1992', ketAktif: 'AKTIF' });
-      return { name, nik, noKartu, guardian: somebody('Wali'), phone: '', allergy: '', visits: 0 };
+      return { name, nik, noKartu, guardian: somebody('Wali'), phone: '', allergy: `Susu ${people}`, visits: 0 };
     };
     const known: ReturnType<typeof newcomer>[] = [];
     let patient: (typeof known)[number];
@@ -57,11 +57,16 @@ careless('a private doctor who registers patients, their guardians and their vis
       if (luck.chance(0.15)) Object.assign(patient, { guardian: somebody('Wali') });
       if (luck.chance(0.15)) Object.assign(patient, { phone: `0812${luck.upTo(1e6)}` });
     };
+    /** What is stored of a patient who is typed in again, he may leave out. */
+    const fill = async (label: string, text: string, name: string) => {
+      const isStored = phone.reads('Tambah Pasien Baru') && rows()[0]?.[name] === text;
+      if (!isStored || luck.chance(0.5)) await phone.type(label, text);
+    };
     const fillGuardian = async () => {
       due.guardian = true;
       await phone.type('Nama Lengkap', patient.guardian.name);
-      await phone.type('NIK', patient.guardian.nik);
-      await phone.type('No. Telepon', patient.phone);
+      await fill('NIK', patient.guardian.nik, 'pennik');
+      await fill('No. Telepon', patient.phone, 'pentelp');
     };
     const answered = () => phone.until(() => !phone.reads('Loading...'));
     /** False when the list doesn't come. */
@@ -75,7 +80,8 @@ careless('a private doctor who registers patients, their guardians and their vis
       if (phone.reads('Tambah Pasien Baru')) {
         await phone.type('No. NIK', patient.nik);
         await phone.type('Nama Pasien', patient.name);
-        await phone.type('No. BPJS', patient.noKartu);
+        await fill('No. BPJS', patient.noKartu, 'pasnobpjs');
+        await fill('Alergi Obat', patient.allergy, 'pasalergi');
         if (luck.chance(0.3)) await phone.type('No. RM', String(500_000 + luck.upTo(1e5)));
         for (const [label, name] of Object.entries({ Provinsi: 'Jawa Barat', Kota: 'Kota Bandung', Kecamatan: 'Coblong' }))
           if (!(await choose(label, name))) return;
@@ -89,9 +95,13 @@ careless('a private doctor who registers patients, their guardians and their vis
       await fillGuardian();
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       await answered();
+      if (phone.reads(/orang yang sama/)) {
+        await phone.press('Ya');
+        await answered();
+      }
       if (!phone.reads('Simpan') && !phone.reads('OK')) due.guardian = false;
       // he gives up, and types the patient in again without a look at the list
-      if (!phone.reads(/Mungkin sudah tersimpan/) || !luck.chance(0.3)) return;
+      if (!phone.reads(/Mungkin sudah tersimpan/) || !luck.chance(0.7)) return;
       for (const button of ['OK', 'Kembali', 'Tambah Pasien']) await phone.press(button);
     }
     async function find() {

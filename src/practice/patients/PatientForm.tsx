@@ -2,13 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { useAlertOpen } from '#/core/device/alert';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved } from '#/core/hooks/useCreate';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
-import { onSessionChanged } from '#/core/session/session';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -24,10 +24,11 @@ import { again, usePcare } from '#/practice/usePcare';
 import { BirthFields } from './BirthFields';
 import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
+import { newPatient } from './newPatient';
 import { guardianFrom, isOther, pasienEmpty, type Patient, type Told } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
-import { changePatient, createPatient, findByRm, getRm, logPatient } from './savePatient';
+import { changePatient, getRm, logPatient } from './savePatient';
 
 export type PatientFormParams = {
   /** The patient to change; without one it makes a new one. */
@@ -37,15 +38,6 @@ export type PatientFormParams = {
 type TextName = { [Name in keyof Patient]: Patient[Name] extends string ? Name : never }[keyof Patient];
 
 const digits = { keyboardType: 'number-pad', numberOnly: true } as const;
-
-/** New patients without an answer: whoever leaves the form may type them in again. */
-const left = new Set<Patient>();
-onSessionChanged(() => left.clear());
-
-const isSame = (one: Patient, other: Patient) => {
-  const names = ['pasnama', 'nik', ...(one.nik ? [] : (['pastgllahir', 'wa'] as const))] as const;
-  return names.every((name) => one[name] === other[name]);
-};
 
 /** What is wrong first. */
 function mistakeIn({ pasnama, pasrm, kecamatan, pendidikan, pendnama, agama, agnama }: Patient): string | undefined {
@@ -63,6 +55,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   const session = useSession('uid', 'reg');
   const { hasPcare } = usePcare(session?.uid);
   const { warn, ask, alerts } = useAlerts();
+  const asked = useAlertOpen();
   const [patient, setPatient] = useState<Patient>(stored ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
   /** Numbers that the insurer has found to be an active member's. */
@@ -103,36 +96,22 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
   }
 
-  const create = useCreate();
   const told = useRef<Told>({ before: patient, tried: [] });
+  const [saveNew] = useState(() => newPatient(patient));
   const [save, saving] = useAction(async () => {
     if (!session || !uid) return;
     const corrected = await insuredAs();
     if (typeof corrected === 'string') return warn(corrected);
     const after = { ...patient, ...corrected };
     if (stored) return saveChange(after);
-    let found: Patient | undefined;
-    const same = [...left].filter((one) => isSame(one, after));
-    const made = await create({
-      entry: after,
-      left: same,
-      look: async (tried) => (found = await findByRm(client, session, tried)),
-      make: () => createPatient(uid, after),
-      correct: async ({ pasid, penid }, tried) => {
-        const before = { ...pasienEmpty(), pasid, penid };
-        return (await changePatient({ uid, patient: after, told: { before, tried: [...tried] } })).changed;
-      },
-    });
+    const { patient: made, saved } = await saveNew({ client, session, patient: after });
+    setPatient(made);
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
-    if (made.kind === 'refused') return warn(made.message || failed);
-    if (made.kind === 'failed') {
-      left.add(after);
-      return warn(`${failed} ${maybeSaved}`);
-    }
-    same.forEach((one) => left.delete(one));
-    void logPatient(uid, `Menambahkan pasien ${after.pasnama}`);
-    updateConsent(uid, after.pasid_satusehat);
-    const pasien = { ...after, pasid: found?.pasid ?? Number(made.data?.data), pasconsent: after.consents.some(Boolean) ? 1 : 0 };
+    if (saved.kind === 'refused') return warn(saved.message || failed);
+    if (saved.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
+    void logPatient(uid, `Menambahkan pasien ${made.pasnama}`);
+    updateConsent(uid, made.pasid_satusehat);
+    const pasien = { ...made, pasconsent: made.consents.some(Boolean) ? 1 : 0 };
     return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
   });
 
@@ -234,7 +213,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <View style={foot}>
         <Button kind="go" place="foot" text="Simpan" onPress={validate} />
       </View>
-      <ProgressDialog visible={saving || checking} message="Loading..." />
+      <ProgressDialog visible={(saving || checking) && !asked} message="Loading..." />
       {alerts}
     </View>
   );

@@ -1,0 +1,81 @@
+import { doctorOf, nextNumber, patientsOf } from '@backoffice/practice/patients';
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { confirmed } from '#/core/device/alert';
+import { createGraphClient } from '#/core/server/graphClient';
+
+import { newPatient } from './newPatient';
+import { pasienEmpty, type Patient } from './patient';
+
+jest.mock('#/core/device/alert', () => ({ confirmed: jest.fn() }));
+const isSame = jest.mocked(confirmed);
+
+const office = testOffice();
+const doctor = () => doctorOf(office.world, '8');
+const named = (pasnama: string) => patientsOf(office.world, doctor()).filter((row) => row.pasnama === pasnama);
+beforeEach(async () => {
+  isSame.mockReset();
+  await signInAs(office, 'drratna');
+});
+
+/** A form that has just been opened; each call types something more, and saves. */
+async function openForm() {
+  const client = await createGraphClient();
+  let patient = { ...pasienEmpty(), pasrm: nextNumber(office.world, doctor()) };
+  const save = newPatient(pasienEmpty());
+  return async (typed: Partial<Patient>) => {
+    const session = { uid: '8', reg: 'dbdok' };
+    const { saved, patient: shown } = await save({ client, session, patient: { ...patient, ...typed } });
+    patient = shown;
+    return { kind: saved.kind, patient };
+  };
+}
+const loseAnswer = () => office.trouble({ match: 'pasien-v2/create', does: 'answer-lost' });
+
+test('a patient whose form was left is the same when he is typed in again, and keeps what is left out then', async () => {
+  const guardian = { nama_consent: 'Ani', nik_consent: '1', notelp_consent: '0813' };
+  const all = { pasnama: 'Sari', nik: '32', bpjs: '0001', alergi: 'Penisilin', wa: '0812', consents: [true, false, false], ...guardian };
+  loseAnswer();
+  expect(await (await openForm())(all)).toMatchObject({ kind: 'failed' });
+
+  isSame.mockResolvedValue(true);
+  const save = await openForm();
+  const again = { pasnama: 'Sari Dewi', nik: '32', wa: '0899', nama_consent: 'Ani' };
+  office.trouble({ match: 'pasien-v2/update', does: 'lost' });
+  await save(again);
+  expect(await save({})).toMatchObject({ kind: 'done', patient: { bpjs: '0001', pasid: named('Sari Dewi')[0]!.pasid } });
+  expect(isSame).toHaveBeenCalledTimes(1);
+  const kept = { pasalergi: 'Penisilin', pasnobpjs: '0001', pasconsent: 1, pennama: 'Ani', pennik: '1', pentelp: '0813' };
+  expect(named('Sari Dewi')).toMatchObject([{ ...kept, pastelp: '0899' }]);
+  expect(named('Sari')).toHaveLength(0);
+});
+
+test('twins are two patients', async () => {
+  const twin = { pasnama: 'By Ny Siti', nik: '32', wa: '0812' };
+  loseAnswer();
+  await (
+    await openForm()
+  )({ ...twin, goldarah: 'A' });
+  isSame.mockResolvedValue(false);
+  const save = await openForm();
+  office.trouble({ match: 'pasien-v2/create', does: 'lost' });
+  await save({ ...twin, goldarah: 'B' });
+  expect(await save({})).toMatchObject({ kind: 'done' });
+  expect(named('By Ny Siti')).toMatchObject([{ pasgoldarah: 'A' }, { pasgoldarah: 'B' }]);
+  expect(isSame.mock.calls).toEqual([
+    ['Peringatan', expect.stringContaining(`By Ny Siti dengan No. RM ${named('By Ny Siti')[0]!.pasrm}`), expect.anything()],
+  ]);
+});
+
+test('a save that has come to its end leaves no question behind', async () => {
+  loseAnswer();
+  const save = await openForm();
+  await save({ pasnama: 'Budi', nik: '32' });
+  // found again, and corrected
+  expect(await save({ nik: '33', alergi: 'Susu' })).toMatchObject({ kind: 'done' });
+  expect(named('Budi')).toMatchObject([{ pasnoktp: '33', pasalergi: 'Susu' }]);
+  await (
+    await openForm()
+  )({ pasnama: 'Budi' });
+  expect(isSame).not.toHaveBeenCalled();
+  expect(named('Budi')).toHaveLength(2);
+});

@@ -1,0 +1,79 @@
+import type { ApolloClient } from '@apollo/client';
+
+import { confirmed } from '#/core/device/alert';
+import type { Answer } from '#/core/server/answer';
+import { onSessionChanged } from '#/core/session/session';
+
+import type { Patient, Told } from './patient';
+import { changePatient, createPatient, findByRm } from './savePatient';
+
+/** What forms have told the server of new patients without an end: whoever leaves such a form may type the patient in again. */
+const unfinished = new Set<Told>();
+onSessionChanged(() => unfinished.clear());
+
+type Person = { nik: string; nama: string };
+/** Whether they may be one person. */
+const isLike = (one: Person, other: Person) => (one.nik && other.nik ? one.nik === other.nik : one.nama === other.nama);
+const person = ({ nik, pasnama: nama }: Patient): Person => ({ nik, nama });
+const guardian = ({ nik_consent: nik, nama_consent: nama }: Patient): Person => ({ nik, nama });
+
+/** A stored patient as he was typed in again: what was left out this time stays, and so does his record number. */
+function typedAgain(stored: Patient, form: Patient, start: Patient): Patient {
+  const isTyped = (name: string) => JSON.stringify(form[name as keyof Patient]) !== JSON.stringify(start[name as keyof Patient]);
+  const { nik, nama } = guardian(form);
+  // one guardian has nothing of another
+  const isOther = Boolean(nik || nama) && !isLike(guardian(form), guardian(stored));
+  const isGuardians = (name: string) => /_consent$|^parent|^statussambung/.test(name);
+  const typed = Object.entries(form).filter(([name]) => isTyped(name) || (isOther && isGuardians(name)));
+  return { ...stored, ...Object.fromEntries(typed), pasrm: stored.pasrm };
+}
+
+type Save = { client: ApolloClient; session: Record<'uid' | 'reg', string>; patient: Patient };
+
+/** How a form saves its new patient: once, also when answers get lost. `patient` is how the form shows him from then on. */
+export function newPatient(start: Patient) {
+  const told: Told = { before: start, tried: [] };
+  const earlier = new Set(unfinished);
+
+  /** The patient of a form that was left, changed as he was typed in again, if the doctor says that he is the same one. */
+  async function ofEarlierForm({ client, session, patient }: Save): Promise<Patient | undefined> {
+    for (const one of earlier) {
+      const forms = [one.before, ...one.tried];
+      const found = forms.some((form) => isLike(person(form), person(patient))) && (await findByRm(client, session, forms));
+      if (!found) continue;
+      const question = `Pasien ${found.pasnama} dengan No. RM ${found.pasrm} sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
+      if (await confirmed('Peringatan', question, ['Tidak', 'Ya'])) {
+        unfinished.delete(one);
+        told.before = found;
+        return typedAgain(found, patient, start);
+      }
+      earlier.delete(one);
+    }
+    return undefined;
+  }
+
+  return async (save: Save): Promise<{ patient: Patient; saved: Answer<unknown> }> => {
+    const { client, session } = save;
+    let { patient } = save;
+    const send = async (): Promise<Answer<unknown>> => {
+      if (!told.before.pasid) {
+        const own = await findByRm(client, session, told.tried);
+        if (own) {
+          const { pasid, penid, pasrm } = own;
+          told.before = { ...told.tried[0]!, pasid, penid, pasrm };
+          const isStored = told.tried.every((one) => JSON.stringify(one) === JSON.stringify(patient));
+          if (isStored) return { kind: 'done', data: own };
+        } else patient = (await ofEarlierForm(save)) ?? patient;
+      }
+      if (told.before.pasid) return (await changePatient({ uid: session.uid, patient, told })).changed;
+      const made = await createPatient(session.uid, patient);
+      if (made.kind === 'failed') told.tried.push(patient);
+      if (made.kind === 'done') told.before = { ...patient, pasid: Number(made.data.data) };
+      return made;
+    };
+    unfinished.add(told);
+    const saved = await send().catch((error: Error) => ({ kind: 'failed' as const, error }));
+    if (saved.kind === 'done') unfinished.delete(told);
+    return { patient: { ...patient, pasid: told.before.pasid }, saved };
+  };
+}
