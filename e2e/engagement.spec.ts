@@ -25,6 +25,7 @@ test('opening hours: a slot is added once although its answer got lost, switched
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
   await save.click();
   await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).toBeChecked();
+  expect(await page.getByText('Mungkin sudah tersimpan.').count()).toBe(0);
   expect(slots()).toHaveLength(before + 1);
 
   await list.getByRole('switch', { name: 'Minggu 24 jam' }).click();
@@ -75,6 +76,15 @@ test("whoever asks twice how the shop stands isn't told an older answer last", a
   await page.getByRole('button', { name: 'Coba lagi' }).dblclick();
   await expect(page.getByText('BUKA')).toBeVisible();
   expect(office.bodies('load-jadwal')).toHaveLength(2);
+});
+
+test('a shop without a switch shows none, also when the first answer got lost', async ({ page, office }) => {
+  calendars(office.world).get('101')!.shop = 0;
+  office.trouble({ match: 'load-jadwal', does: 'lost' });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  await page.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect(page.getByText('Status Operasional Apotek / Klinik')).toBeHidden();
 });
 
 test('a holiday that ends before it begins is refused; a right one stands in the list at once', async ({ page, office }) => {

@@ -270,6 +270,11 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   office.trouble({ match: 'mPutusHubunganObat', does: 'answer-lost' });
   await button(page, 'UBAH DATA').click();
   await expect(page.getByText('Terjadi keselahan')).toBeVisible();
+  // a busy server knows of no link, nor of the item
+  office.trouble({ match: 'qMatchingIndex', does: 'answer', body: { data: { qMatchingIndex: { status: 0, data: [] } } }, times: 20 });
+  await button(page, 'UBAH DATA').click();
+  await expect(page.getByText('Terjadi keselahan')).toBeVisible({ timeout: 15_000 });
+  office.calm();
   // a colleague's new link isn't the one that was to end
   linksOf(office.world, '101').set(1, 'RVK2');
   await button(page, 'UBAH DATA').click();

@@ -83,13 +83,11 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   office.trouble({ match: 'penarikanDompiCek', does: 'answer', body: { data: { penarikanDompiCek: { status: null } } } });
   await again.click();
   await expect(page.getByText('Telah terjadi kesalahan. Silakan coba lagi.', { exact: true })).toBeVisible();
-  office.trouble({ match: 'mutFollowerCount', does: 'lost' });
   await again.click();
-  await expect(screen(page, 'menuDompiRincian').getByText('0081234567')).toBeVisible();
+  await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
   expect(await page.getByRole('alert').count()).toBe(0);
+  await page.getByRole('button', { name: 'OK' }).click();
   expect(cash(books).get(wallet)).toBe(before - 55_000);
-
-  await screen(page, 'menuDompiRincian').getByRole('button', { name: 'Selesai' }).click();
   await expect(ledger.getByText(rupiah(before - 55_000))).toBeVisible();
   await ledger.getByRole('radio', { name: 'Penarikan' }).click();
   await expect(ledger.getByText('TOPUP-1')).toHaveCount(0);
@@ -148,6 +146,12 @@ test('after a lost answer another payout is not taken for it, and its own is fou
   await ledger.getByRole('button', { name: 'Penarikan' }).click();
   await told();
   expect(cash(books).get(wallet)).toBe(before - 115_000);
+
+  await askCode(page, fill);
+  await verify(page, 'menuDompiVerif', code(office));
+  await expect(screen(page, 'menuDompiRincian').getByText('0081234567')).toBeVisible();
+  await screen(page, 'menuDompiRincian').getByRole('button', { name: 'Selesai' }).click();
+  await expect(ledger.getByText('- 55.000,00')).toHaveCount(2);
 });
 
 test('five wrong codes end a payout, and nothing is paid', async ({ page, office }) => {

@@ -205,6 +205,9 @@ careless('a cashier', {
       await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
     };
     const atEmptyTill = async () => {
+      // she has read that it is saved, though the app closed on its receipt
+      if (now.changed) now.saved ??= salesTo(now)[0]?.no;
+      if (now.saved) return;
       if (looks >= 0) {
         await phone.pass(3000);
         if (!phone.reads('Keranjang belanja anda kosong')) return;

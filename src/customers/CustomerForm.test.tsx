@@ -1,46 +1,56 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksAt } from '@backoffice/world/outlets';
 import { systemAlert } from '#/core/device/alert';
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
 
 import { CustomerForm } from './CustomerForm';
+import { fillForm } from './fixtures';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 
 const office = testOffice();
-
-test('a customer whose answer said nothing is found among hundreds of that name, and not made twice', async () => {
-  await signInAs(office, 'budi');
+type Customer = Parameters<ReturnType<typeof booksAt>['customers']['set']>[1];
+const add = (customer: Partial<Customer> & { pasid: number }) => {
   const { customers } = booksAt(office.world, '101');
   const [someone] = customers.values();
-  const add = (pasid: number, pasrm: string) => customers.set(pasid, { ...someone!, pasid, pasrm, pasnama: 'Siti' });
-  for (let count = 0; count < 200; count++) add(1000 + count, `S${count}`);
+  customers.set(customer.pasid, { ...someone!, ...customer });
+};
+const toldToPressAgain = () =>
+  waitFor(() => expect(systemAlert).toHaveBeenCalledWith('', expect.stringContaining('Tekan lagi untuk memeriksa.')));
+
+beforeEach(async () => {
+  jest.mocked(systemAlert).mockClear();
+  await signInAs(office, 'budi');
+});
+
+test('a customer whose answer said nothing is found among hundreds of that name, and not made twice', async () => {
+  for (let count = 0; count < 200; count++) add({ pasid: 1000 + count, pasrm: `S${count}`, pasnama: 'Siti' });
   const onAdded = jest.fn();
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <CustomerForm navigation={{} as never} onAdded={onAdded} />
-      </Provider>
-    </ApolloProvider>,
-  );
-  const save = () => fireEvent.press(screen.getByRole('button', { name: 'SIMPAN' }));
-  await waitFor(() => expect(screen.getByRole('button', { name: 'SIMPAN' })).toBeEnabled());
-  fireEvent.changeText(screen.getByLabelText('No. RM'), 'BARU');
-  fireEvent.changeText(screen.getByLabelText('Nama'), 'Siti');
+  const save = await fillForm(CustomerForm, { 'No. RM': 'BARU', Nama: 'Siti' }, onAdded);
   office.trouble({ match: 'Transaksipasienregrm', does: 'answer', body: { data: { Transaksipasienregrm: { status: 1, data: null } } } });
-  save();
+  await save();
   // nobody leaves the form, to find her in another sale
   await screen.findByText('Loading...');
-  await waitFor(() => expect(systemAlert).toHaveBeenCalledWith('', expect.stringContaining('Tekan lagi untuk memeriksa.')));
-  add(2000, 'BARU');
-  await waitFor(() => expect(screen.getByRole('button', { name: 'SIMPAN' })).toBeEnabled());
-  save();
+  await toldToPressAgain();
+  add({ pasid: 2000, pasrm: 'BARU', pasnama: 'Siti' });
+  await save();
   await waitFor(() => expect(onAdded).toHaveBeenCalledWith(expect.objectContaining({ pasid: 2000 })));
   expect(office.bodies('Transaksipasienregrm')).toHaveLength(1);
-  screen.unmount();
+});
+
+test("a namesake who was there before isn't taken for a new customer without a number, whose save got lost", async () => {
+  add({ pasid: 3000, pasnama: 'Andi Wijaya', pastelp: '', pasalamat: '' });
+  office.trouble({ match: 'cekCustomrm', does: 'lost', times: 4 });
+  const onAdded = jest.fn();
+  const save = await fillForm(CustomerForm, { Nama: 'Andi Wijaya' }, onAdded);
+  for (const match of ['TransaksiPasienList', 'Transaksipasienregrm']) {
+    office.trouble({ match, does: 'lost' });
+    await save();
+    await toldToPressAgain();
+    jest.mocked(systemAlert).mockClear();
+  }
+  await save();
+  await waitFor(() => expect(onAdded).toHaveBeenCalled());
+  expect(onAdded.mock.lastCall[0].pasid).not.toBe(3000);
 });

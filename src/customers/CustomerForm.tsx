@@ -10,6 +10,7 @@ import { getDataCustom } from '#/core/server/customFeatures';
 import { customFeature } from '#/core/server/featureNames';
 import { answerOf } from '#/core/server/graphAnswer';
 import { getIdentitas } from '#/core/session/identity';
+import { onSessionChanged } from '#/core/session/session';
 import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
@@ -46,6 +47,12 @@ const proposeNumber = (client: ApolloClient) =>
     console.log('record number:', error.message);
     return noNumber;
   });
+
+type Model = ReturnType<typeof customerModel>;
+
+/** New customers without an answer, by their numbers: whoever leaves the form may type them in again. */
+const left = new Set<Model>();
+onSessionChanged(() => left.clear());
 
 type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
 
@@ -86,29 +93,40 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       model,
       customrm: numbering.customRmstatus ? JSON.stringify([{ [customFeature.ownRecordNumbers]: kl_id }]) : '',
     };
-    let customer: { pasid: number | null; pasnama: string | null; label: string | null; pastelp?: string | null } | null | undefined;
-    const look = async (tried: (typeof model)[]) => {
+    const customersLike = async (tried: Model[]) => {
+      const found = [];
       // the list is searched by names, phone numbers and addresses, not by record numbers
       for (const cari of new Set(tried.map(({ pasnama }) => pasnama.trim()))) {
         const limit = 200;
         // a short name stands in many others, and in addresses
-        for (let offset = 0, more = true; more && !customer; offset += limit) {
+        for (let offset = 0, more = true; more; offset += limit) {
           const asked = { affid, reg, cari, limit, offset };
           const { data } = await client.query({ query: qListPasien, variables: { input: asked }, fetchPolicy: 'no-cache' });
           const rows = data!.TransaksiPasienList!;
           more = rows.length === limit;
-          customer = rows.find((row) => row && tried.some((one) => isSameCustomer(one, row)));
+          found.push(...rows.flatMap((row) => (row && tried.some((one) => isSameCustomer(one, row)) ? row : [])));
         }
       }
-      return customer;
+      return found;
     };
+    let customer: { pasid: number | null; pasnama: string | null; label: string | null; pastelp?: string | null } | null | undefined;
+    const look = async (tried: Model[], others: readonly number[]) =>
+      (customer = (await customersLike(tried)).find(({ pasid }) => !others.includes(pasid!)));
+    // without a number of its own a namesake's record looks the same
+    const others = model.pasrm ? undefined : async () => (await customersLike([model])).map(({ pasid }) => pasid!);
     const make = async () => {
       const request = client.mutate({ mutation: transaksiPasienReg, variables: { input }, fetchPolicy: 'no-cache' });
       const made = await answerOf(request, 'Transaksipasienregrm');
       return made.kind === 'done' && !made.data.data?.pasid ? noId : made;
     };
-    const answer = await create({ entry: model, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
-    if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
+    const typedAgain = [...left].filter((one) => isSameCustomer({ ...one, pasrm: '' }, model));
+    const answer = await create({ entry: model, left: typedAgain, others, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
+    if (answer.kind === 'refused') {
+      // a colleague may have used the proposed number: an emptied field gets another one
+      setNumber(noNumber);
+      return systemAlert('', answer.data?.data?.message || failed);
+    }
+    if (answer.kind === 'failed' && model.pasrm) left.add(model);
     customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
     if (!customer?.pasid) return systemAlert('', `${failed}\n${maybeSaved}`);
     const { pasid, pasnama, pastelp = formPasien.notelp, label } = customer;

@@ -1,14 +1,11 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksAt } from '@backoffice/world/outlets';
 import { systemAlert } from '#/core/device/alert';
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
 
 import { DoctorForm } from './DoctorForm';
+import { fillForm } from './fixtures';
 
 jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
 
@@ -17,14 +14,6 @@ const office = testOffice();
 test('a doctor who was there before is not taken for the one whose login got lost on the way', async () => {
   await signInAs(office, 'budi');
   const [known] = booksAt(office.world, '101').doctors.values();
-  const onAdded = jest.fn();
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <DoctorForm navigation={{} as never} onAdded={onAdded} />
-      </Provider>
-    </ApolloProvider>,
-  );
   const entry = {
     Nama: known!.doknama,
     Spesialis: known!.dokspesialis,
@@ -32,12 +21,14 @@ test('a doctor who was there before is not taken for the one whose login got los
     'Kata Sandi': 'rahasia',
     'Konfirmasi Kata Sandi': 'rahasia',
   };
-  for (const [label, text] of Object.entries(entry)) fireEvent.changeText(screen.getByLabelText(label), text);
-  office.trouble({ match: 'TransaksiDokterRegV2', does: 'lost' });
-  for (const told of ['Tekan lagi untuk memeriksa.', 'sudah terdaftar.']) {
-    await waitFor(() => expect(screen.getByRole('button', { name: 'SIMPAN' })).toBeEnabled());
-    fireEvent.press(screen.getByRole('button', { name: 'SIMPAN' }));
+  const onAdded = jest.fn();
+  const save = await fillForm(DoctorForm, entry, onAdded);
+  // without a network nobody knows who was there before
+  for (const match of ['TransaksiDokterList', 'TransaksiDokterRegV2']) office.trouble({ match, does: 'lost' });
+  for (const told of ['Tekan lagi untuk memeriksa.', 'Tekan lagi untuk memeriksa.', 'sudah terdaftar.']) {
+    await save();
     await waitFor(() => expect(systemAlert).toHaveBeenLastCalledWith('', expect.stringContaining(told)));
+    jest.mocked(systemAlert).mockClear();
   }
   expect(onAdded).not.toHaveBeenCalled();
   screen.unmount();

@@ -31,8 +31,6 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
   const [tried, setTried] = useState(false);
 
   const create = useCreate();
-  /** Who was there already has no such login. */
-  const others = useRef(new Set<number>());
   const [save, saving] = useAction(async () => {
     setTried(true);
     if (wrong) return list.current?.focus(Object.keys(wrong)[0] as keyof NewDoctor);
@@ -48,19 +46,19 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
         .filter((one) => one.dokid && isSameText(doknama, one.doknama) && isSameText(dokspesialis, one.dokspesialis));
     };
     let found: AddedDoctor | undefined;
-    const look = async (tried: (typeof model)[]) => {
+    const look = async (tried: (typeof model)[], others: readonly number[]) => {
       const there = (await Promise.all(tried.map(doctorsLike))).flat();
-      return (found = there.find(({ dokid }) => !others.current.has(dokid)));
+      return (found = there.find(({ dokid }) => !others.includes(dokid)));
     };
+    // who was there already has no such login
+    const others = model.username ? async () => (await doctorsLike(model)).map(({ dokid }) => dokid) : undefined;
     // the failure is not logged: it may hold the typed password
     const make = async () => {
-      const namesakes = model.username ? await doctorsLike(model).catch(() => []) : [];
-      namesakes.forEach(({ dokid }) => others.current.add(dokid));
       const request = client.mutate({ mutation: transaksiDokterReg, variables: { input }, fetchPolicy: 'no-cache' });
       const made = await answerOf(request, 'TransaksiDokterRegV2');
       return made.kind === 'done' && !made.data.data?.dokid ? noId : made;
     };
-    const answer = await create({ entry: model, look, make, correct: ({ doknama }) => tellOfEarlier(doknama) });
+    const answer = await create({ entry: model, others, look, make, correct: ({ doknama }) => tellOfEarlier(doknama) });
     if (answer.kind === 'refused') return systemAlert('', answer.data?.data?.message || failed);
     if (found) return onAdded(found);
     const dokid = answer.kind === 'done' && answer.data?.data?.dokid;

@@ -7,6 +7,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -152,6 +153,8 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
             </Text>
           </View>
           <Button icon="plus" text="Tambah" onPress={onAddPress} />
+          {/* what is scanned here waits for the way back */}
+          <ReadyForCodes />
         </View>
       )}
     </View>

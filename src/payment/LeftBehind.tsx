@@ -56,7 +56,12 @@ export const LeftBehind = () => {
     <>
       {qris.used && <QrisWindow {...qris} />}
       {alerts}
-      <ProgressDialog visible={focused && !finished && slow && !asked} message="Menyelesaikan pembayaran sebelumnya..." onCancel={giveUp} />
+      <ProgressDialog
+        visible={focused && !finished && slow && !asked}
+        message="Menyelesaikan pembayaran sebelumnya..."
+        codes="now"
+        onCancel={giveUp}
+      />
     </>
   );
 };

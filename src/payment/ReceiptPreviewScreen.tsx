@@ -83,7 +83,7 @@ const Receipt = ({ navigation, route, identitas, onLeave }: Props & { identitas:
           after="angle-right"
           text="Cetak"
           style={styles.button}
-          onPress={() => navigation.replace('menuTransPenjObatbatchV2Cetak', { datastruk })}
+          onPress={() => navigation.isFocused() && navigation.replace('menuTransPenjObatbatchV2Cetak', { datastruk })}
         />
       </View>
     </>

@@ -10,20 +10,14 @@ export type PayoutAccount = {
   banknorek: string | null;
 };
 
-/** Payouts whose answer never came: each may have been made. */
-export type Unanswered = {
-  tries: readonly { jumlahTarik: number; bank: PayoutAccount; tgl_penarikan: string }[];
-  /** The numbers of the payouts that were in the ledger before them. */
-  before: readonly (string | null)[];
-};
-
 type State = {
   /** The account that money is paid out to; false when none is chosen. */
   dataBank: false | PayoutAccount;
   /** The balances, once the back office has told them. */
   saldo: number | undefined;
   tikro: number | undefined;
-  unanswered: Unanswered | undefined;
+  /** After a payout whose answer never came: the numbers of those that were in the ledger before it. */
+  unanswered: readonly (string | null)[] | undefined;
 };
 
 export const dompi = slice<State>(() => ({ dataBank: false, saldo: undefined, tikro: undefined, unanswered: undefined }), {

@@ -2,6 +2,7 @@ import { useCallback, useRef } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import type { Answer } from '#/core/server/answer';
+import { snackHide } from '#/core/ui/toast';
 
 /** Stands behind the text of a failure that may have left the new record behind. */
 export const maybeSaved = 'Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.';
@@ -22,8 +23,13 @@ type Steps<T, E, R> = {
   entry?: E;
   /** Entries of tries without an answer whose form was left since: this one is the same again. */
   left?: E[];
-  /** What is there with the entry of any of these earlier tries; rejects when nobody can tell. */
-  look: (tried: E[]) => Promise<R>;
+  /**
+   * The ids of what looks the same and was there before, where only that tells the new record from others. Without them nothing is
+   * sent.
+   */
+  others?: () => Promise<number[]>;
+  /** What is there with the entry of any of these earlier tries, but for the others; rejects when nobody can tell. */
+  look: (tried: E[], others: readonly number[]) => Promise<R>;
   make: () => Promise<Answer<T>>;
   /** Gives what was found the present entry, which `tried` ends with, if an earlier try had another one. */
   correct?: (found: NonNullable<R>, tried: E[]) => Promise<Answer<T | undefined>>;
@@ -38,20 +44,26 @@ type Steps<T, E, R> = {
 export function useCreate() {
   /** The entries of tries without an answer: each may be there. */
   const doubtful = useRef<unknown[]>([]);
-  return useCallback(async <T, E, R>({ entry, left = [], look, make, correct }: Steps<T, E, R>): Promise<Answer<T | undefined>> => {
-    const tried = [...new Set([...left, ...doubtful.current]), entry] as E[];
-    const save = async (): Promise<Answer<T | undefined>> => {
-      if (tried.length === 1) return make();
-      const looked = await look(tried.slice(0, -1)).then(
-        (found) => ({ found }),
-        (error: Error) => ({ error }),
-      );
-      if ('error' in looked) return { kind: 'failed', error: looked.error };
-      if (!looked.found) return make();
-      const isCorrected = new Set(tried.map((one) => JSON.stringify(one))).size > 1;
-      return correct && isCorrected ? correct(looked.found, tried) : done;
+  const known = useRef<number[]>([]);
+  return useCallback(async <T, E, R>({ entry, left = [], others, look, make, correct }: Steps<T, E, R>): Promise<Answer<T | undefined>> => {
+    // what the last try said would stand over the end of this one
+    snackHide();
+    const earlier = [...new Set([...left, ...doubtful.current])] as E[];
+    const isSame = (one: E) => JSON.stringify(one) === JSON.stringify(entry);
+    const before = async () => {
+      const found = earlier.length ? await look(earlier, known.current) : undefined;
+      if (!found && others && !earlier.some(isSame)) known.current.push(...(await others()));
+      return found;
     };
-    const saved = await save();
+    const looked = await before().then(
+      (found) => ({ found }),
+      (error: Error) => ({ error }),
+    );
+    // nothing was sent
+    if ('error' in looked) return { kind: 'failed', error: looked.error };
+    const { found } = looked;
+    const tried = [...earlier, entry as E];
+    const saved = found ? await (correct && !earlier.every(isSame) ? correct(found, tried) : done) : await make();
     // a refusal says nothing about an earlier try
     if (saved.kind !== 'refused') doubtful.current = saved.kind === 'failed' ? tried : [];
     return saved;

@@ -15,7 +15,7 @@ import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackError, snackWarning } from '#/core/ui/toast';
+import { snackError, snackHide, snackWarning } from '#/core/ui/toast';
 
 import { qTambahJadwal, qUbahJadwal } from './documents';
 import { findSlot, type HoursSlot, sameTime } from './hours';
@@ -41,6 +41,8 @@ export const HoursForm = ({ navigation, route: { params }, title, chooseDay }: P
   });
   const create = useCreate();
   const [save, saving] = useAction(async () => {
+    // what the last try said would stand over the list
+    snackHide();
     if (endsTooEarly(slot)) return snackWarning('Jam akhir yang dimasukkan tidak sesuai. Harap periksa kembali jam akhir.');
     if (!slot.day) return snackWarning(chooseDay);
     const { appid } = await readSession('appid');

@@ -76,7 +76,8 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
       ) : (
         <PagedList paged={paged} refreshControl renderItem={() => null} message="Tidak ada Data" />
       )}
-      <AddButton label="Tambah Jadwal" onPress={() => edit(false)} />
+      {/* after a lost answer only the list tells the new slot from the others */}
+      {(paged.state === 'done' || paged.rows.length > 0) && <AddButton label="Tambah Jadwal" onPress={() => edit(false)} />}
       {progress}
       {alerts}
     </View>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
@@ -29,12 +29,14 @@ async function readStatus(appid: string): Promise<Status | undefined> {
 /** Opens and closes the shop on the marketplace. It shows only what the server says. */
 export const ShopSwitch = ({ appid, reg, uid }: Record<'appid' | 'reg' | 'uid', string>) => {
   const [status, setStatus] = useState<Status | 'loading' | 'unknown'>('loading');
+  /** Whoever could turn it still can: a busy server says 0, too. */
+  const offered = useRef(false);
   // one at a time: a late answer can't write over a newer one
   const [ask, asking] = useAction(async (wanted?: 'open' | 'closed') => {
     if (wanted) await post('mob-jadwal-operasional/update-status-toko', { appid, statustoko: numbers[wanted], reg, uid });
     const found = await readStatus(appid);
-    // whoever could turn it still can
-    const now = found === 'not offered' && status !== 'loading' ? undefined : found;
+    const now = found === 'not offered' && offered.current ? undefined : found;
+    offered.current ||= now === 'open' || now === 'closed';
     // also without an answer it may have been done
     setStatus(now ?? 'unknown');
     if (wanted && now !== wanted) snackError('Terjadi kesalahan pada server.');

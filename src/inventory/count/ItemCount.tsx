@@ -107,26 +107,9 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
 
   const send = ({ datamsh, dataGroupobat, sent }: Table) =>
     saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
-  const [save, gosubmit] = useAction(async (table: Table) => {
-    let counted = table;
-    let outcome = await send(counted);
-    if (outcome.kind === 'changed' && outcome.arrived) {
-      const now = asked.current && (await count(asked.current));
-      if (typeof now !== 'object') {
-        setTable(counted);
-        return warn(`Proses gagal. ${maybeSaved}`);
-      }
-      // what was corrected since is a count of its own; a batch that is empty by now may no longer be listed
-      const corrected = takeCounts(counted, now);
-      if (counted.dataGroupobat.some((row) => !corrected.dataGroupobat.some(({ batchkey }) => batchkey === row.batchkey)))
-        return void tellOfEarlier(counted.dataGroupobat[0]!.obatnama ?? null);
-      counted = corrected;
-      setTable(counted);
-      // another batch has come in
-      const isWhole = counted.dataGroupobat.every(({ stoknyata }) => stoknyata);
-      outcome = isWhole ? await send(counted) : { kind: 'failed', message: recount };
-    }
+  const [save, gosubmit] = useAction(async (counted: Table) => {
     const { datamsh, dataGroupobat, sent } = counted;
+    const outcome = await send(counted);
     const lasting = kind.toast;
     if (outcome.kind === 'saved') {
       startOver();
@@ -134,10 +117,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     }
     if (outcome.kind === 'changed') {
       const now = asked.current && (await count(asked.current));
-      if (typeof now === 'object') setTable(keepCounts(counted, now, sent !== undefined));
+      // what was corrected since is a count of its own
+      if (typeof now === 'object') setTable(outcome.arrived ? takeCounts(counted, now) : keepCounts(counted, now, sent !== undefined));
       // what was counted stays, and the next press finds the same
       if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
-      return warn(recount);
+      return outcome.arrived ? void tellOfEarlier(dataGroupobat[0]!.obatnama ?? null) : warn(recount);
     }
     if (outcome.kind === 'unanswered') {
       setTable({ datamsh, dataGroupobat, sent: dataGroupobat });

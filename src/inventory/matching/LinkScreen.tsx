@@ -118,7 +118,11 @@ export const MatchingPutusItem = ({ navigation, route: { params: item } }: Scree
     };
     const answer = await create({
       // an earlier try may have ended this link, and a colleague made a new one since
-      look: async () => (await findAgain(client, who, item, 2))?.obatidravika !== item.obatidravika,
+      look: async () => {
+        const linked = await findAgain(client, who, item, 2);
+        if (!linked && !(await findAgain(client, who, item, 0))) throw new Error('a busy server knows the item nowhere');
+        return linked?.obatidravika !== item.obatidravika;
+      },
       make: () => answerOf(client.mutate({ mutation: mPutusHubunganObat, variables: { inputTransaksi } }), 'mPutusHubunganObat'),
     });
     if (answer.kind !== 'done') {

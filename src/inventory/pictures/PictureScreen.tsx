@@ -95,6 +95,8 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
 
   /** What the item had before a save without an answer. */
   const [before, setBefore] = useState<string>();
+  /** What was saved here last: the details may be older. */
+  const own = useRef<string>(undefined);
   const send = (obatfoto: string) => {
     const variables = { inputMasobat: { obatfoto, appid, reg, obatid, uid } };
     return answerOf(client.mutate({ mutation: UpdateFotoObatV2, variables }), 'UpdateFotoObatV2', [1, 'true']);
@@ -112,11 +114,12 @@ export const PictureScreen = ({ navigation, route: { params } }: ScreenProps<Pic
     }
     const saved = await send(obatfoto);
     if (saved.kind === 'failed') {
-      setBefore(before ?? item?.obatfoto ?? url ?? '');
+      setBefore(before ?? own.current ?? item?.obatfoto ?? url ?? '');
       return snackWarning(`Gagal menyimpan pembaruan data! ${maybeSaved}`);
     }
     if (saved.kind === 'refused') return snackWarning('Gagal menyimpan pembaruan data!');
     setBefore(undefined);
+    own.current = obatfoto;
     setChosen({ uri, name: obatfoto, saved: true });
     details.refresh();
     return snackSuccess('Berhasil menyimpan data.');

@@ -260,6 +260,14 @@ test('a phone that is full by then still tells that the sale is saved as it was 
   expect(till.told).toMatchObject([{ kind: 'saved', changed: 'payment' }]);
 });
 
+test('a sale that was typed again after a lost answer is one with the first: the cashier is asked only once', async () => {
+  const first = paying(1, '01');
+  const { open } = phone({ 1: [{ kind: 'sale', payment: first, request: request(first) }] }, { replies: [{ status: 1 }], another: false });
+  const till = open();
+  await till.counter.pay('sale', paying(100, '02'));
+  expect([till.told, till.screen.start]).toMatchObject([[{ kind: 'open', payment: { ts: first.ts } }], 1]);
+});
+
 test.each<[string, Partial<Payment>]>([
   ['another banknote', { fakturdetail: { ...payment().fakturdetail, pjtunai: '100000' } }],
   ["a member's prices", { sale: { ...payment().sale, cart: payment().sale.cart.map((one) => ({ ...one, pjtotal: 1 })) } }],

@@ -207,10 +207,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (confirmed && (outcome.kind === 'saved' || outcome.kind === 'open')) {
       const { start } = confirmed.payment;
       if (!(await till.isAnother(payment, outcome.kind))) {
-        await kept((all) =>
-          withoutSale(all, { start }).map((other) => (other.payment.ts === payment.ts ? { ...other, next: confirmed } : other)),
-        );
-        if (outcome.kind === 'saved' && till.start() === start) till.clear();
+        // from now on they are one sale: nobody is asked again
+        const same = { ...confirmed.payment, start: payment.start };
+        const next = { ...confirmed, payment: same };
+        await kept((all) => withoutSale(all, { start }).map((other) => (other.payment.ts === payment.ts ? { ...other, next } : other)));
+        if (till.start() === start) till.putBack(same);
         await end(one, outcome, true);
         return false;
       }

@@ -12,7 +12,6 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Field } from '#/core/ui/form/Field';
 import { Picker } from '#/core/ui/form/Picker';
-import { snackHide } from '#/core/ui/toast';
 
 import { Choice } from './Choice';
 import { cmbJadwalShift, getShift, postBukaShift } from './documents';
@@ -41,7 +40,6 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     const opening = { jadsid, shfawal: typedNumber.grouped.read(saldoAwal), namalengkap: username };
     const who = { a, id: Number(uid), reg };
     const input = { ...who, data: opening, username };
-    snackHide();
     const answer = await create({
       entry: opening,
       look: async () => {

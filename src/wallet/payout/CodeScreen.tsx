@@ -55,13 +55,8 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     const earlier = await earlierPayouts(client, unanswered);
     if (!earlier) return snackWarning(failed);
     if (!earlier.mayBegin) {
-      const isMade = earlier.made.some(({ djkredit }) => djkredit === jumlahTarik);
-      const tries = unanswered?.tries.filter((one) => one.jumlahTarik === jumlahTarik) ?? [];
-      const last = tries.at(-1);
-      // the ledger doesn't name the account: of two nobody knows which
-      const isOwn = tries.every((one) => one.bank.bankkode === bank.bankkode && one.bank.banknorek === bank.banknorek);
-      if (isMade && last && isOwn) return finish(last.tgl_penarikan);
       dispatch(setUnanswered(undefined));
+      void balancesChanged(client, dispatch);
       return warn(payoutUnderWay, { after: toHistory });
     }
 
@@ -74,8 +69,7 @@ export const CodeScreen = ({ navigation, route }: ScreenProps<{ data: Payout }>)
     const answer = await answerOf(request, 'penarikanDompiCreate');
     if (answer.kind === 'done') return finish(tgl_penarikan);
     if (answer.kind === 'failed') {
-      const tries = [...(unanswered?.tries ?? []), { jumlahTarik, bank, tgl_penarikan }];
-      dispatch(setUnanswered({ tries, before: earlier.numbers }));
+      dispatch(setUnanswered(earlier.numbers));
       void balancesChanged(client, dispatch);
       return snackWarning(`${failed} ${maybeSaved}`);
     }

@@ -9,7 +9,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { readSession } from '#/core/session/session';
 import { font } from '#/core/ui/look';
 import { qDompetRiwayat } from '#/wallet/documents';
-import type { PayoutAccount, Unanswered } from '#/wallet/wallet';
+import type { PayoutAccount } from '#/wallet/wallet';
 
 import { mPenarikanCek } from './documents';
 
@@ -45,16 +45,15 @@ async function payoutsThere(client: ApolloClient) {
 }
 
 /**
- * Looks before a payout begins. None may while another one is under way, or when one was made since those without an answer, though
- * the bank may have carried it out by now. Nothing when nobody can tell.
+ * Looks before a payout begins. None may while another one is under way, or when there is a new one since a try without an answer, though
+ * the bank may have carried it out by now. `before`: what the ledger held at that try. Nothing when nobody can tell.
  */
-export async function earlierPayouts(client: ApolloClient, unanswered: Unanswered | undefined) {
+export async function earlierPayouts(client: ApolloClient, before: readonly (string | null)[] | undefined) {
   const free = await mayPayOut(client);
   const there = free.kind === 'failed' ? undefined : await payoutsThere(client).catch(() => undefined);
   if (!there) return undefined;
-  const rows = there.filter((row) => row !== null);
-  const made = rows.filter(({ jrlno }) => unanswered && !unanswered.before.includes(jrlno));
-  return { mayBegin: free.kind === 'done' && !made.length, made, numbers: rows.map(({ jrlno }) => jrlno) };
+  const numbers = there.flatMap((row) => (row ? row.jrlno : []));
+  return { mayBegin: free.kind === 'done' && !(before && numbers.some((one) => !before.includes(one))), numbers };
 }
 
 export const rupiah = (amount: number): string => `Rp ${toCurrency(amount, 2)}`;
