@@ -174,9 +174,13 @@ test('a reply in a discussion stands there once although its answer got lost', a
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(thread.getByText('Penjual')).toBeVisible();
   await expect(thread.getByLabel('Tulis komentar Anda')).toHaveValue('');
-  expect(discussions(office.world)[0]!.replies.map(({ diskusi }) => diskusi)).toEqual(['Aman, Pak.']);
+  office.trouble({ match: 'loadChatDiskusi', does: 'late', ms: 10_000 });
+  await thread.getByLabel('Tulis komentar Anda').fill('Sama-sama.');
+  await thread.getByRole('button', { name: 'Kirim' }).click();
+  await expect(thread.getByText('Sama-sama.')).toBeVisible();
+  expect(discussions(office.world)[0]!.replies.map(({ diskusi }) => diskusi)).toEqual(['Aman, Pak.', 'Sama-sama.']);
   await thread.getByRole('button', { name: 'Kembali' }).click();
-  await expect(screen(page, 'menuDiskusiProduk').getByRole('button').filter({ hasText: 'ibu menyusui' })).toContainText(/1$/);
+  await expect(screen(page, 'menuDiskusiProduk').getByRole('button').filter({ hasText: 'ibu menyusui' })).toContainText(/2$/);
 });
 
 test('an answered review moves to the answered ones; a refused answer stays in its form', async ({ page, office }) => {

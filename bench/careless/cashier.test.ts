@@ -38,8 +38,9 @@ type Customer = {
   notBy?: string;
   /** Was told that what has changed in the cart isn't paid, or that what has changed of the payment isn't saved. */
   changed?: 'cart' | 'payment';
-  /** How she pays, as it was last confirmed. */
+  /** How she pays, and to whom, as it was last confirmed. */
   way?: keyof typeof methods;
+  by?: string;
   saved?: string;
 };
 
@@ -173,9 +174,12 @@ careless('a cashier', {
     const readMessage = async (text: string) => {
       const of = whose(amountIn(text)) ?? cart;
       if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
-      if (of && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan|Shift sudah berganti/.test(text)) {
+      // the other user may have tried before
+      if (of && of.by === user && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan|Shift sudah berganti/.test(text)) {
         of.told = 'failed';
-        const [stored] = salesTo(of);
+        of.way = undefined;
+        const named = amountIn(text);
+        const stored = salesTo(of).find(({ total }) => !named || total === named);
         if (stored && !of.saved) wrong('misreported', `${stored.no} is told as not saved`);
       }
       if (!(await phone.press('Lihat Struk'))) await phone.press('OK');
@@ -205,15 +209,15 @@ careless('a cashier', {
       await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
     };
     const atEmptyTill = async () => {
-      // she has read that it is saved, though the app closed on its receipt
-      if (now.changed) now.saved ??= salesTo(now)[0]?.no;
-      if (now.saved) return;
       if (looks >= 0) {
         await phone.pass(3000);
         if (!phone.reads('Keranjang belanja anda kosong')) return;
         looks += 1;
         return signIn();
       }
+      // she has read that it is saved, though the app closed on its receipt
+      if (now.changed) now.saved ??= salesTo(now)[0]?.no;
+      if (now.saved) return;
       // who has paid by her phone waits for the news, or leaves
       if (now.gave === 'scan' && luck.chance(0.2)) return leave('served');
       if (now.gave === 'scan' || !phone.reads(/^Gudang: ./)) return void (await phone.pass(10_000));
@@ -284,7 +288,7 @@ careless('a cashier', {
         if (phone.reads('Pembayaran QRIS') && cart) cart.told = undefined;
         if (phone.reads('Konfirmasi Penjualan') && cart) Object.assign(cart, { gave: 'money', told: undefined });
         const pays = phone.reads(/^(Pembayaran QRIS|Konfirmasi Penjualan)$/);
-        if ((await phone.press('Ya', luck.chance(0.1) ? 2 : 1)) && pays && cart) cart.way = chosen;
+        if ((await phone.press('Ya', luck.chance(0.1) ? 2 : 1)) && pays && cart) Object.assign(cart, { way: chosen, by: user });
         if (!network.troubled || !luck.chance(0.05)) return;
         await phone.leaveScreen();
         // whoever leaves that fast may not have asked for a code

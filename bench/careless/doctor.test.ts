@@ -60,7 +60,9 @@ careless('a private doctor who registers patients, their guardians and their vis
     /** What is stored of a patient who is typed in again, he may leave out. */
     const fill = async (label: string, text: string, name: string) => {
       const isStored = phone.reads('Tambah Pasien Baru') && rows()[0]?.[name] === text;
-      if (!isStored || luck.chance(0.5)) await phone.type(label, text);
+      // the number of whoever was chosen from the list
+      const isOther = /^\d/.test(phone.texts[phone.texts.lastIndexOf(label) + 1] ?? '');
+      if (!isStored || isOther || luck.chance(0.5)) await phone.type(label, text);
     };
     const fillGuardian = async () => {
       due.guardian = true;

@@ -39,6 +39,33 @@ test('a customer whose answer said nothing is found among hundreds of that name,
   expect(office.bodies('Transaksipasienregrm')).toHaveLength(1);
 });
 
+test('a number that another till has used meanwhile is replaced by the next one', async () => {
+  const onAdded = jest.fn();
+  const save = await fillForm(CustomerForm, { Nama: 'Siti' }, onAdded);
+  const { value } = screen.getByLabelText('No. RM').props;
+  add({ pasid: Number(value), pasrm: value });
+  await save();
+  await waitFor(() => expect(systemAlert).toHaveBeenCalledWith('', expect.stringContaining('sudah digunakan')));
+  await save();
+  await waitFor(() => expect(onAdded).toHaveBeenCalled());
+});
+
+test('whoever is typed in again, after a lost answer and another form, is not there twice', async () => {
+  office.trouble({ match: 'Transaksipasienregrm', does: 'answer-lost' });
+  const entry = { Nama: 'Ratna Dewi', 'No. WA': '081234567890' };
+  await (
+    await fillForm(CustomerForm, entry, jest.fn())
+  )();
+  await toldToPressAgain();
+  screen.unmount();
+  const onAdded = jest.fn();
+  await (
+    await fillForm(CustomerForm, entry, onAdded)
+  )();
+  await waitFor(() => expect(onAdded).toHaveBeenCalled());
+  expect(office.bodies('Transaksipasienregrm')).toHaveLength(1);
+});
+
 test("a namesake who was there before isn't taken for a new customer without a number, whose save got lost", async () => {
   add({ pasid: 3000, pasnama: 'Andi Wijaya', pastelp: '', pasalamat: '' });
   office.trouble({ match: 'cekCustomrm', does: 'lost', times: 4 });

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
@@ -69,13 +69,14 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   const [number, setNumber] = useState({ ...noNumber, loading: true });
   const change = (part: Partial<NewCustomer>) => setForm((now) => ({ ...now, ...part }));
 
-  useEffect(() => {
-    void proposeNumber(client).then((proposed) => {
-      setNumber(proposed);
-      // whoever was faster than the server keeps the number they typed
-      setForm((now) => ({ ...now, norm: now.norm || proposed.defaultPasrm }));
-    });
-  }, [client]);
+  const fillNumber = async () => {
+    const proposed = await proposeNumber(client);
+    setNumber(proposed);
+    // whoever was faster than the server keeps the number they typed
+    setForm((now) => ({ ...now, norm: now.norm === number.defaultPasrm ? proposed.defaultPasrm : now.norm }));
+  };
+  const begin = useEffectEvent(fillNumber);
+  useEffect(() => void begin(), []);
 
   const create = useCreate();
   const [save, saving] = useAction(async () => {
@@ -122,8 +123,8 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     const typedAgain = [...left].filter((one) => isSameCustomer({ ...one, pasrm: '' }, model));
     const answer = await create({ entry: model, left: typedAgain, others, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
     if (answer.kind === 'refused') {
-      // a colleague may have used the proposed number: an emptied field gets another one
-      setNumber(noNumber);
+      // a colleague may have used the proposed number
+      await fillNumber();
       return systemAlert('', answer.data?.data?.message || failed);
     }
     if (answer.kind === 'failed' && model.pasrm) left.add(model);

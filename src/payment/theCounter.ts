@@ -51,7 +51,7 @@ export const hideSaved = () => {
 function say(news: News): void {
   if ((news.kind === 'saved' || news.kind === 'paid') && news.payment && news.changed) {
     const missing = {
-      cart: 'Perubahan keranjang sesudahnya belum dibayar: jual selisihnya tersendiri.',
+      cart: 'Perubahan keranjang, pembayaran atau pelanggan sesudahnya tidak tersimpan: jual atau retur selisihnya.',
       payment: 'Perubahan pembayaran atau pelanggan sesudahnya tidak tersimpan.',
     };
     const { name } = methods[news.payment.fakturdetail.pjjenis];

@@ -29,16 +29,16 @@ export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenPro
     const datap = { ...readRecord(row), kunid, pasid: String(visit.pasid ?? '') };
     return <DentalRecordScreen {...{ navigation, session, datap }} readOnly={String(visit.kunstatus) === '4'} />;
   }
-  const failed = state === 'failed' || (state === 'done' && !field);
   return (
     <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" />
-      {failed ? (
-        <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={refresh} />
-      ) : kunid && state === 'loading' ? (
+      {!kunid ? (
+        <Empty title="Tidak ada Data" />
+      ) : state === 'loading' ? (
         <LoadingFullScreen title="Memuat...." />
       ) : (
-        <Empty title="Tidak ada Data" />
+        // each visit has a record: a busy server says that there is none
+        <Failed title={field ? 'Tidak ada Data' : 'Telah Terjadi kesalahan. Silakan coba kembali'} onAgain={refresh} />
       )}
     </View>
   );

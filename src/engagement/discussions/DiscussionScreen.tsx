@@ -74,16 +74,16 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
   const [send, sending] = useAction(async (words: string) => {
     if (!words) return systemAlert('', 'Diskusi tidak boleh kosong!');
     const entry = { diskusi: words, tgldiskusi: getSekarang() };
-    let stored: string | null = words;
+    /** What an earlier try has sent. */
+    let there: string | undefined;
     const saved = await create({
       entry,
       look: async (tried) => {
         const rows = await rowsThere(client, { query: qLoadChatDiskusi, variables: first }, ({ loadChatDiskusi }) => loadChatDiskusi);
-        const there = rows.find(
-          (reply) => reply?.pengirim === 1 && tried.some((one) => one.diskusi === reply.diskusi && one.tgldiskusi === reply.tgldiskusi),
-        );
-        if (there) stored = there.diskusi;
-        return Boolean(there);
+        const isThere = ({ diskusi: sent, tgldiskusi: at }: (typeof tried)[number]) =>
+          rows.some((reply) => reply?.pengirim === 1 && sent === reply.diskusi && at === reply.tgldiskusi);
+        there = tried.find(isThere)?.diskusi;
+        return there !== undefined;
       },
       make: () =>
         answerOf(
@@ -93,11 +93,14 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
         ),
     });
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
+    // the list may take a while: whoever doesn't see his words there would write them again
+    if (saved.kind === 'done' && there === undefined)
+      paged.change((rows) => [{ ...entry, detailid: null, pengirim: 1, nama: null, foto: null }, ...rows]);
     // without an answer it may be there all the same
     paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
     // an earlier try with other words is there: the user sees it before he sends these, too
-    return stored === words ? setText('') : undefined;
+    return there === undefined || there === words ? setText('') : undefined;
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);

@@ -260,6 +260,17 @@ test('a phone that is full by then still tells that the sale is saved as it was 
   expect(till.told).toMatchObject([{ kind: 'saved', changed: 'payment' }]);
 });
 
+test('whoever confirms another way to pay just as the first is told as saved hears that it is not', async () => {
+  const { open } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
+  const till = open('1', 100, payment().sale.cart);
+  till.hear.mockImplementationOnce(async (news) => {
+    till.told.push(news);
+    void till.counter.pay('sale', paying(100, '01', { fakturdetail: { ...payment().fakturdetail, pjjenis: 'kredit' } }));
+  });
+  await till.counter.pay('sale', paying(100, '01'));
+  expect(till.told).toMatchObject([{ kind: 'saved' }, { kind: 'saved', changed: 'payment' }]);
+});
+
 test('a sale that was typed again after a lost answer is one with the first: the cashier is asked only once', async () => {
   const first = paying(1, '01');
   const { open } = phone({ 1: [{ kind: 'sale', payment: first, request: request(first) }] }, { replies: [{ status: 1 }], another: false });

@@ -120,7 +120,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
-  let lastPaid: News | undefined;
+  let lastPaid: Extract<News, { kind: 'saved' | 'paid' }> | undefined;
   /** Gives a cart back to an empty till. Says whether it is there. */
   function putBack(payment: Payment): boolean {
     const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
@@ -136,16 +136,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     });
 
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
-  async function tellPaid(one: Kept, news: (changed?: Changed) => News): Promise<void> {
+  async function tellPaid(one: Kept, news: (changed?: Changed) => NonNullable<typeof lastPaid>): Promise<void> {
     const { payment } = one;
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
     const changed = changedSince(one);
+    const paid = news(changed);
+    lastPaid = paid;
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
     await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
-    lastPaid = news(changed);
-    await till.tell(lastPaid);
+    await till.tell(paid);
     await noted(change());
   }
 
@@ -397,6 +398,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
         const last = { kind, payment };
         taken.last = last;
+        // its end is being told already
+        const paid = lastPaid?.payment;
+        if (paid?.start === payment.start && terms(paid) !== terms(payment)) void till.tell({ ...lastPaid!, changed: 'payment' });
         void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one))));
       }
       return taken.end;

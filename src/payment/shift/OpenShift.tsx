@@ -1,4 +1,4 @@
-import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 
 import { formatIfHasDecimal } from '#/core/format/money';
@@ -6,6 +6,7 @@ import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
+import { useLoaded } from '#/core/hooks/useLoaded';
 import { rowsThere } from '#/core/lists/rowsThere';
 import { answerOf } from '#/core/server/graphAnswer';
 import { Button } from '#/core/ui/Button';
@@ -30,10 +31,16 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
   const [paramjadsid, setSchedule] = useState('');
   const [saldoAwal, setSaldoAwal] = useState('');
   const [resets, setResets] = useState(0);
-  // the server ignores the time
-  const { data, loading } = useQuery(cmbJadwalShift, { variables: { input: { a, time: '10:09:00', reg } }, fetchPolicy: 'no-cache' });
-  const schedules = (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
-  const jadsid = paramjadsid || schedules[0] || '';
+  const loadSchedules = async () => {
+    // the server ignores the time
+    const variables = { input: { a, time: '10:09:00', reg } };
+    const { data } = await client.query({ query: cmbJadwalShift, variables, fetchPolicy: 'no-cache' });
+    return (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
+  };
+  // nobody sells without one: they are asked for until an answer comes
+  const schedules = useLoaded('always', () => loadSchedules().catch(() => undefined), 10_000);
+  const loading = !schedules;
+  const jadsid = paramjadsid || schedules?.[0] || '';
 
   const create = useCreate();
   const [submitbukashift, btnsubmitbuka] = useAction(async () => {
@@ -70,11 +77,11 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
             label="Pilih Shift"
             aria-label={`Pilih Shift: ${jadsid}`}
             loading={loading}
-            ready={schedules.length > 0}
+            ready={jadsid !== ''}
             selectedValue={jadsid}
             onValueChange={(name) => setSchedule(String(name))}
           >
-            {schedules.map((name, at) => (
+            {schedules?.map((name, at) => (
               <Picker.Item key={at} label={name} value={name} />
             ))}
           </Choice>
