@@ -157,12 +157,20 @@ test('sales that were being saved when the app closed are saved to their end, on
     const earlier = localStorage[key].replaceAll(payment.ts, payment.ts.replace(/ .*/, ' 07:30:00.0000')).replaceAll(payment.start, '1');
     localStorage[key] = JSON.stringify([...JSON.parse(earlier), ...JSON.parse(localStorage[key])]);
   });
+  office.trouble({ match: 'bayarpenjualan', does: 'late', ms: 3000 });
   await page.reload();
   await open(page, 'Home', { screen: till });
+  // the next customer doesn't wait
+  await expect(page.getByRole('dialog', { name: /^Menyelesaikan/ })).toBeVisible();
+  await nextCode(page);
+  await scan(page, '8991234000001');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   await expect(page.getByText(/^Penjualan berhasil disimpan: PJ\d+$/)).toBeVisible();
   await expect(page.getByText(/^Penjualan Rp 47.500 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
   expect(salesIn(office)).toBe(stored + 2);
+  await press(page, 'OK');
+  await screen(page, preview).getByRole('button', { name: 'Batal' }).click();
+  await expect.poll(() => cartSize(page)).toBe(1);
 });
 
 test('a sale whose receipt nobody could read, since the app closed at once, is told again', async ({ page, office }) => {
@@ -293,7 +301,7 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   await page.getByRole('radio', { name: 'Mandiri 1310009876543' }).click();
   await page.getByRole('button', { name: 'Bayar', exact: true }).click();
   await press(page, 'Ya');
-  await expect(page.getByText(/47.500 pukul .* sudah tersimpan sebagai TUNAI. Perubahan keranjang sesudahnya belum dibayar/)).toBeVisible();
+  await expect(page.getByText(/47.500 pukul .* sudah tersimpan sebagai TUNAI. Perubahan keranjang, pembayaran/)).toBeVisible();
   await press(page, 'OK');
   await expect(screen(page, preview).getByText('2,500.00', { exact: true })).toBeVisible();
   expect(salesIn(office)).toBe(stored + 1);

@@ -41,6 +41,8 @@ type Customer = {
   /** How she pays, and to whom, as it was last confirmed. */
   way?: keyof typeof methods;
   by?: string;
+  /** Is wrong unless she hears of it. */
+  doubt?: string;
   saved?: string;
 };
 
@@ -167,7 +169,7 @@ careless('a cashier', {
         wrong('misreported', `${no} of ${total}: the cart was worth ${worth}, told ${of.changed ? 'as changed' : 'nothing'}`);
       const paidBy = sales().find((sale) => sale.no === no)!.more!.till!.model.pjjenis;
       if (worth && of === cart && of.typed === 1 && of.way && methods[of.way] !== paidBy && !of.changed)
-        wrong('misreported', `${no} is paid by ${paidBy}, and ${of.way} was confirmed last`);
+        of.doubt = `${no} is paid by ${paidBy}, and ${of.way} was confirmed last`;
       if (of.is === 'gone') wrong('misreported', `${no} is saved, which was told as not saved`);
     };
     /** Reads a message, and puts it away. */
@@ -331,6 +333,7 @@ careless('a cashier', {
           if (stored.length > 1) wrong('doubled', story);
           else if (!stored.length && is !== 'gone') wrong('lost', story);
           else if (stored[0]?.no !== saved) wrong('misreported', story);
+          else if (of.doubt && !of.changed) wrong('misreported', of.doubt);
           for (const { no, total, lines } of stored) {
             const sold = lines.reduce((sum, { base }) => sum + base, 0) / strip().sodhasilkonversi!;
             if (sold !== stripsOf(total)) wrong('misreported', `${no} of ${total} took ${sold} strips`);

@@ -345,14 +345,16 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Writes a payment down before anything else happens. */
   async function take(kind: Kept['kind'], confirmed: Payment): Promise<void> {
-    await running;
-    const payment = await sameSale(confirmed);
-    // paid meanwhile, or its user is gone: once more would be twice, or a sale of nothing
-    if (till.start() !== payment.start || !payment.sale.cart.length) {
-      // the receipt may have opened, and gone, below the last question
-      if (till.here() && !payment.sale.cart.length && lastPaid) void till.tell(lastPaid);
+    if (!confirmed.sale.cart.length) {
+      // the sale was paid during the last question: its receipt may have opened, and gone, below that
+      const isOther = lastPaid?.payment?.fakturdetail.pjjenis !== confirmed.fakturdetail.pjjenis;
+      if (till.here() && lastPaid) void till.tell(isOther ? { ...lastPaid, changed: 'payment' } : lastPaid);
       return;
     }
+    await running;
+    const payment = await sameSale(confirmed);
+    // paid meanwhile, or its user is gone: once more would be twice
+    if (till.start() !== payment.start) return;
     const written = kept((all) => {
       const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
       // what is still to be cancelled doesn't bring its cart back any more

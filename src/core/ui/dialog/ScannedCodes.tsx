@@ -83,7 +83,10 @@ export const CodesMeanwhile = ({ open, atOnce, onTyping }: Meanwhile) => {
     void betweenCodes().then(() => onTyping(false));
   };
   // a closing one leaves the focus to the screen
-  return taker && open && <Hidden autoFocus onKey={onKey} onCode={(code) => (atOnce ? taker.take(code) : void codes.current.push(code))} />;
+  return (
+    (atOnce || taker) &&
+    open && <Hidden autoFocus onKey={onKey} onCode={(code) => (atOnce ? giveCode(code) : void codes.current.push(code))} />
+  );
 };
 
 /**
