@@ -127,7 +127,9 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       await fillNumber();
       return systemAlert('', answer.data?.data?.message || failed);
     }
-    if (answer.kind === 'failed' && model.pasrm) left.add(model);
+    // another customer may have the same name, and nothing else
+    if (answer.kind === 'done') left.clear();
+    else if (model.pasrm) left.add(model);
     customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
     if (!customer?.pasid) return systemAlert('', `${failed}\n${maybeSaved}`);
     const { pasid, pasnama, pastelp = formPasien.notelp, label } = customer;
