@@ -135,7 +135,10 @@ careless('a shop keeper who writes posts and replies, opening hours and holidays
       open: () => phone.open(task.screen),
       async act() {
         await phone.until(() => !phone.reads('Memuat'));
-        if (await phone.press(/^(ok|coba lagi)$/i)) return false;
+        if (await phone.press(/^(ok|coba lagi)$/i)) {
+          await phone.until(() => !phone.spins, 70_000);
+          return false;
+        }
         // a busy server says that there is nothing
         if (phone.reads(/tidak ditemukan|^Tidak ada Data$/)) {
           if (!(await phone.press('Muat ulang'))) await phone.pull();
