@@ -40,7 +40,8 @@ careless('a private doctor who registers patients, their guardians and their vis
     const insured = () => pcareVisits(world).filter(({ noKartu }) => noKartu === patient.noKartu);
 
     network.meanwhile = (name) => {
-      const [row] = /mobile-pasien/.test(name) && luck.chance(0.3) ? rows() : [];
+      // not beside a new patient's allergies: the doctor has just typed them
+      const [row] = /mobile-pasien/.test(name) && !phone.reads('Tambah Pasien Baru') && luck.chance(0.3) ? rows() : [];
       if (row) {
         patient.allergy = `Obat ${luck.upTo(1000)}`;
         const { pasnama, pasrm, pasjk, pastgllahir, pasalamat, pastelp, pasid } = row;

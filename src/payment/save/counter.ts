@@ -121,6 +121,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
   let lastPaid: Extract<News, { kind: 'saved' | 'paid' }> | undefined;
+  /** For whoever has confirmed something else since. */
+  const tellUnsaved = ({ changed = 'payment', ...paid }: NonNullable<typeof lastPaid>) => till.tell({ ...paid, changed });
   /** Gives a cart back to an empty till. Says whether it is there. */
   function putBack(payment: Payment): boolean {
     const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
@@ -348,7 +350,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (!confirmed.sale.cart.length) {
       // the sale was paid during the last question: its receipt may have opened, and gone, below that
       const isOther = lastPaid?.payment?.fakturdetail.pjjenis !== confirmed.fakturdetail.pjjenis;
-      if (till.here() && lastPaid) void till.tell(isOther ? { ...lastPaid, changed: 'payment' } : lastPaid);
+      if (till.here() && lastPaid) void (isOther ? tellUnsaved(lastPaid) : till.tell(lastPaid));
       return;
     }
     await running;
@@ -402,7 +404,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         taken.last = last;
         // its end is being told already
         const paid = lastPaid?.payment;
-        if (paid?.start === payment.start && terms(paid) !== terms(payment)) void till.tell({ ...lastPaid!, changed: 'payment' });
+        if (paid?.start === payment.start && terms(paid) !== terms(payment)) void tellUnsaved(lastPaid!);
         void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one))));
       }
       return taken.end;
