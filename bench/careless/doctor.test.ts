@@ -29,6 +29,8 @@ careless('a private doctor who registers patients, their guardians and their vis
     let complaint = '';
     /** What he hasn't been told as done yet. */
     const due = { visit: false, guardian: false };
+    /** What the insurer asks for came in time. */
+    let hasSeen = false;
     /** What he read when the visit was made. */
     let told = '';
 
@@ -118,6 +120,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       changeMind();
       await fillGuardian();
       if (luck.chance(0.3)) complaint = `Batuk ${luck.upTo(100)}`;
+      hasSeen = phone.reads('Keluhan');
       await phone.type('Keluhan', complaint);
       await phone.press('Daftar Kunjungan', luck.chance(0.2) ? 2 : 1);
     }
@@ -163,7 +166,7 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
-        else if (phone.reads(/^Daftar poli/) && luck.chance(0.5)) await phone.press('Ya');
+        else if (phone.reads(/^Daftar poli/) && hasSeen && luck.chance(0.5)) await phone.press('Ya');
         else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {
           await phone.press('Tidak');
           await phone.pass(luck.upTo(60_000));
