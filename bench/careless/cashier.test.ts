@@ -97,7 +97,10 @@ careless('a cashier', {
     const scan = () => {
       const codes = Object.entries((realtime(office).get('tra_penjualan/101') ?? {}) as Record<string, { status: string; pjid: number }>);
       const [ReferenceId, node] = codes.findLast(([, { status }]) => status.startsWith('Belum')) ?? [];
-      const of = node && whose(books.papers.get(Number(node.pjid))!.total);
+      const total = node && books.papers.get(Number(node.pjid))!.total;
+      const of = total && whose(total);
+      // nobody pays an old bill once another one may be saved
+      if (now.told === 'open' && total !== now.totals.at(-1)) return;
       if (of !== now || now.is !== 'here' || now.saved || now.gave === 'scan') return;
       try {
         office.do('pay-qris', { ReferenceId });
