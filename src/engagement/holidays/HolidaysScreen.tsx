@@ -24,7 +24,7 @@ import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { column, font, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
-import { snackError } from '#/core/ui/toast';
+import { snackError, snackHide } from '#/core/ui/toast';
 import picture from '#img/l-on.png';
 
 import { mHapusLibur, mTambahLibur, mUbahLibur, qLibur } from './documents';
@@ -60,6 +60,8 @@ const Holidays = ({ appid }: { appid: string }) => {
     );
   };
   const [save, saving] = useAction(async (jlid: number | undefined) => {
+    // what the last try said would stand over the list
+    snackHide();
     if (range.last < range.first) {
       return snackError('Tanggal libur yang dimasukkan tidak valid. Mohon memasukkan tanggal awal dan akhir yang valid.');
     }
