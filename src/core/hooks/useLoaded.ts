@@ -7,7 +7,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
  *   const photo = useLoaded(name, findPhoto) ?? greyPicture;
  *
  * A load that fails leaves nothing, either: where somebody waits for it, `load` has to catch that and give what to show then. With
- * `again` one that gives nothing is repeated after so many milliseconds.
+ * `again` one that fails, or gives nothing, is repeated after so many milliseconds.
  */
 export function useLoaded<What extends string | number, T>(
   what: What | null | undefined | false,
@@ -20,14 +20,20 @@ export function useLoaded<What extends string | number, T>(
     if (!what) return undefined;
     let wanted = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
+    const repeat = () => {
+      if (wanted && again) timer = setTimeout(start, again);
+    };
     const start = () => {
       ask(what).then(
         (value) => {
           if (!wanted) return;
           setLoaded({ what, value });
-          if (value === undefined && again) timer = setTimeout(start, again);
+          if (value === undefined) repeat();
         },
-        (error: Error) => console.log('not loaded:', error.message),
+        (error: Error) => {
+          console.log('not loaded:', error.message);
+          repeat();
+        },
       );
     };
     start();

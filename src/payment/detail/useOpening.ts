@@ -29,11 +29,7 @@ export function useOpening({ onFailure }: { onFailure: () => void }) {
   const open = useEffectEvent(cekQrisAktif);
   useEffect(() => void open(), []);
 
-  const loadPengaturanXBank = (): Promise<BankAccount[] | undefined> =>
-    loadSettings({ client }).then(
-      (found) => found.listBank,
-      (error: Error) => void console.log('bank accounts:', error.message),
-    );
+  const loadPengaturanXBank = async (): Promise<BankAccount[]> => (await loadSettings({ client })).listBank;
   // without them nobody pays by card: they are asked for until they come
   const listBank = useLoaded('always', loadPengaturanXBank, 10_000) ?? [];
   return { listBank, qris, loadingPembayaran };

@@ -38,7 +38,7 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     return (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
   };
   // nobody sells without one: they are asked for until an answer comes
-  const schedules = useLoaded('always', () => loadSchedules().catch(() => undefined), 10_000);
+  const schedules = useLoaded('always', loadSchedules, 10_000);
   const loading = !schedules;
   const jadsid = paramjadsid || schedules?.[0] || '';
 
