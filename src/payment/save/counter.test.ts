@@ -56,10 +56,10 @@ function phone(
   return { open, posts, lists, world: made };
 }
 
-/** From now on nothing can be written. */
+/** From now on nothing can be written: the phone only remembers. */
 function fillUp(made: QrisWorld) {
   const read = made.kept;
-  made.kept = (user, change) => (change ? Promise.reject(new Error('disk full')) : read(user));
+  made.kept = (user, change, surely) => (surely ? Promise.reject(new Error('disk full')) : read(user, change));
 }
 
 beforeEach(() => void jest.spyOn(console, 'log').mockImplementation(() => {}));

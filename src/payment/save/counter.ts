@@ -76,7 +76,7 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
   const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
-  const kept = (change?: (all: Kept[]) => Kept[]) => world.kept(user, change);
+  const kept = (change?: (all: Kept[]) => Kept[], surely?: true) => world.kept(user, change, surely);
   /** Puts others in the place of one, whoever of this phone's users has it. */
   const replace = ({ ts, identitas }: Payment, by: (one: Kept) => Kept[]) =>
     world.kept(identitas, (all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
@@ -94,7 +94,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
-  /** What is being paid. `last`: what the cashier has confirmed since, which a full phone doesn't keep. */
+  /** What is being paid. `last`: what the cashier has confirmed since, which may not be written down yet. */
   let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
 
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
@@ -130,7 +130,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return free;
   }
 
-  /** A phone without room doesn't keep the cashier from hearing what happened. */
+  /** A storage that fails doesn't keep the cashier from hearing what happened. */
   const noted = (change: Promise<unknown>) =>
     change.catch((error: Error) => {
       if (!till.here()) throw error;
@@ -365,7 +365,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
       if (!before) return [...others, { kind, payment }];
       return [...others, mayExist(before) ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
-    });
+    }, true);
     try {
       await written;
     } catch (error) {

@@ -66,6 +66,7 @@ export async function logSelling(payment: Payment, world: World, exit: WayOut, d
 /** Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before. */
 export async function putDown(one: Kept, world: World): Promise<void> {
   const { identitas, ts } = one.payment;
-  const all = await world.kept(identitas, (before) => before.map((other) => (other.payment.ts === ts ? { ...other, ...one } : other)));
+  const change = (all: Kept[]) => all.map((other) => (other.payment.ts === ts ? { ...other, ...one } : other));
+  const all = await world.kept(identitas, change, true);
   if (!all.some(({ payment }) => payment.ts === ts)) throw new GivenUp();
 }

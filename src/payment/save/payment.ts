@@ -71,8 +71,11 @@ export type World = {
   post: <T>(request: Request) => Promise<Answer<T>>;
   /** The stock of these items has changed. */
   sold: (products: Id[], identitas: Identitas) => void;
-  /** The user's payments on the phone, the oldest first. `change` gives them as they shall be, all in one write. */
-  kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]) => Promise<Kept[]>;
+  /**
+   * The user's payments on the phone, the oldest first. `change` gives them as they shall be, all in one write. On a phone
+   * without room that holds until the app closes, and is written once there is some; with `surely` it is refused.
+   */
+  kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[], surely?: true) => Promise<Kept[]>;
   /** What other users of the outlet have on this phone. */
   others: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<Kept[]>;
   /** Runs something later; gives the way to take that back. */

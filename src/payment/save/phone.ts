@@ -6,6 +6,7 @@ import { systemAlert } from '#/core/device/alert';
 import { deleteFile, writeDocument } from '#/core/device/files';
 import { uniqueId } from '#/core/device/info';
 import { getItem, keysOf, multiGet, removeItem, setItem } from '#/core/device/keyValue';
+import { shared } from '#/core/hooks/shared';
 import { catatLog } from '#/core/server/activityLog';
 import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
@@ -16,7 +17,7 @@ import type { Identitas } from '#/core/session/identity';
 import { sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import type { QrisWorld } from '#/payment/qris/createQris';
-import type { Kept } from '#/payment/save/payment';
+import type { Kept, World } from '#/payment/save/payment';
 
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
@@ -33,26 +34,36 @@ const listOf = 'pembayaran_';
 
 let last: Promise<unknown> = Promise.resolve();
 
+/** The lists that a phone without room didn't take. */
+const unwritten = shared<Record<string, string | undefined>>({});
+
 /** Reads and writes a user's payments, one change after the other. */
-function kept({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[]): Promise<Kept[]> {
+const kept: World['kept'] = ({ appid, uid }, change, surely) => {
   const at = `${listOf}${appid}_${uid}`;
   const run = last.then(async () => {
-    const before = (await getItem(at)) ?? '[]';
-    const all = JSON.parse(before) as Kept[];
+    const written = (await getItem(at)) ?? '[]';
+    const all = JSON.parse(unwritten.get()[at] ?? written) as Kept[];
     const changed = change?.(all) ?? all;
     const text = JSON.stringify(changed);
-    // a till has to open on a phone without room, too
-    if (text !== before) await (changed.length ? setItem(at, text) : removeItem(at));
+    let left: string | undefined;
+    try {
+      if (text !== written) await (changed.length ? setItem(at, text) : removeItem(at));
+    } catch (error) {
+      if (surely) throw error;
+      console.log('payments not written down:', (error as Error).message);
+      left = text;
+    }
+    unwritten.set({ ...unwritten.get(), [at]: left });
     return changed;
   });
   last = run.catch(() => undefined);
   return run;
-}
+};
 
 /** What became of them is asked for, and told, when their user is back. */
 async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise<Kept[]> {
   const lists = await multiGet((await keysOf(`${listOf}${appid}_`)).filter((key) => key !== `${listOf}${appid}_${uid}`));
-  return lists.flatMap(([, text]) => JSON.parse(text ?? '[]') as Kept[]);
+  return lists.flatMap(([key, text]) => JSON.parse(unwritten.get()[key] ?? text ?? '[]') as Kept[]);
 }
 
 /** Ends with the session: a payment that is under way then goes on when its user is back. */
