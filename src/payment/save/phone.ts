@@ -5,8 +5,8 @@ import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { systemAlert } from '#/core/device/alert';
 import { deleteFile, writeDocument } from '#/core/device/files';
 import { uniqueId } from '#/core/device/info';
-import { getItem, keysOf, multiGet, removeItem, setItem } from '#/core/device/keyValue';
-import { shared } from '#/core/hooks/shared';
+import { keysOf } from '#/core/device/keyValue';
+import { isUnwritten, readNote, writeNote } from '#/core/device/notes';
 import { catatLog } from '#/core/server/activityLog';
 import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
@@ -34,26 +34,16 @@ const listOf = 'pembayaran_';
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** The lists that a phone without room didn't take. */
-const unwritten = shared<Record<string, string | undefined>>({});
-
 /** Reads and writes a user's payments, one change after the other. */
 const kept: World['kept'] = ({ appid, uid }, change, surely) => {
   const at = `${listOf}${appid}_${uid}`;
   const run = last.then(async () => {
-    const written = (await getItem(at)) ?? '[]';
-    const all = JSON.parse(unwritten.get()[at] ?? written) as Kept[];
+    const before = (await readNote(at)) ?? '[]';
+    const all = JSON.parse(before) as Kept[];
     const changed = change?.(all) ?? all;
     const text = JSON.stringify(changed);
-    let left: string | undefined;
-    try {
-      if (text !== written) await (changed.length ? setItem(at, text) : removeItem(at));
-    } catch (error) {
-      if (surely) throw error;
-      console.log('payments not written down:', (error as Error).message);
-      left = text;
-    }
-    unwritten.set({ ...unwritten.get(), [at]: left });
+    // a till has to open on a phone without room, too
+    if (text !== before || isUnwritten(at)) await writeNote(at, changed.length ? text : null, surely);
     return changed;
   });
   last = run.catch(() => undefined);
@@ -62,8 +52,9 @@ const kept: World['kept'] = ({ appid, uid }, change, surely) => {
 
 /** What became of them is asked for, and told, when their user is back. */
 async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise<Kept[]> {
-  const lists = await multiGet((await keysOf(`${listOf}${appid}_`)).filter((key) => key !== `${listOf}${appid}_${uid}`));
-  return lists.flatMap(([key, text]) => JSON.parse(unwritten.get()[key] ?? text ?? '[]') as Kept[]);
+  const keys = (await keysOf(`${listOf}${appid}_`)).filter((key) => key !== `${listOf}${appid}_${uid}`);
+  const lists = await Promise.all(keys.map(readNote));
+  return lists.flatMap((text) => JSON.parse(text ?? '[]') as Kept[]);
 }
 
 /** Ends with the session: a payment that is under way then goes on when its user is back. */

@@ -1,4 +1,4 @@
-import { getItem, removeItem, setItem } from '#/core/device/keyValue';
+import { readNote, writeNote } from '#/core/device/notes';
 import { getSekarang, tglDashNoSpace, tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { catatLogDokter } from '#/core/server/activityLog';
 import { triggerEventBus } from '#/core/server/eventBus';
@@ -62,14 +62,14 @@ type Note = {
 const anHour = 3_600_000;
 
 async function noteFor(key: string, day: string) {
-  const kept = JSON.parse((await getItem(key)) ?? '{}') as Note;
+  const kept = JSON.parse((await readNote(key)) ?? '{}') as Note;
   const ofThisVisit = <S extends Sent>(sent?: S) => (sent?.day === day || Date.now() - (sent?.at ?? 0) < anHour ? sent : undefined);
   const note: Note = { insurer: ofThisVisit(kept.insurer), visit: ofThisVisit(kept.visit) };
   const write = async (change: Note) => {
     Object.assign(note, change);
-    await setItem(key, JSON.stringify(note));
+    await writeNote(key, JSON.stringify(note));
   };
-  return { note, write, forget: () => removeItem(key) };
+  return { note, write, forget: () => writeNote(key, null) };
 }
 
 const stands = 'Di PCare tetap tercatat data pendaftaran yang pertama.';
@@ -106,7 +106,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
   const { note, write } = saved;
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
-  const belongsToVisit = () => write({ insurer: undefined }).catch(() => undefined);
+  const belongsToVisit = () => write({ insurer: undefined });
 
   if (note.visit && !(await sendAgain('Kunjungan', note.visit))) {
     if (!(await confirm(`Apakah kunjungan pada ${tglSingkatID(note.visit.day)} itu sudah terdaftar?`))) return { messages: [] };
