@@ -1,5 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+/** Some answers never come: an insurer whose password has run out refuses all day. */
+const longestPause = 300_000;
+
 /**
  * What `load` gives for `what`: nothing before it has come, and nothing while `what` is empty or missing. An answer for what was there
  * before is dropped, and so is one that comes after the screen was left.
@@ -7,7 +10,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
  *   const photo = useLoaded(name, findPhoto) ?? greyPicture;
  *
  * A load that fails leaves nothing, either: where somebody waits for it, `load` has to catch that and give what to show then. With
- * `again` one that fails, or gives nothing, is repeated after so many milliseconds.
+ * `again` one that fails, or gives nothing, is repeated after so many milliseconds, and then less and less often.
  */
 export function useLoaded<What extends string | number, T>(
   what: What | null | undefined | false,
@@ -20,8 +23,11 @@ export function useLoaded<What extends string | number, T>(
     if (!what) return undefined;
     let wanted = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
+    let pause = again;
     const repeat = () => {
-      if (wanted && again) timer = setTimeout(start, again);
+      if (!wanted || !pause) return;
+      timer = setTimeout(start, pause);
+      pause = Math.min(2 * pause, longestPause);
     };
     const start = () => {
       ask(what).then(

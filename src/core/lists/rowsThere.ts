@@ -5,8 +5,8 @@ import { rowsIn } from './usePagedQuery';
 const aMoment = 2_000;
 
 /**
- * The rows that the server has now, to look whether one is among them; rejects when nobody can tell. A status of 0 says that there
- * are none, but a busy server says the same: only the second one in a row is believed.
+ * The rows that the server has now, to look whether one is among them; rejects when nobody can tell. A status of 0, or no
+ * data, says that there are none, but a busy server says the same: only the second one in a row is believed.
  */
 export async function rowsThere<A, V extends OperationVariables, R>(
   client: ApolloClient,
@@ -18,7 +18,7 @@ export async function rowsThere<A, V extends OperationVariables, R>(
     return data && field(data as A);
   };
   const told = await ask();
-  if (String(told?.status) !== '0') return rowsIn(told);
+  if (told?.data && String(told.status) !== '0') return rowsIn(told);
   await new Promise<void>((done) => setTimeout(done, aMoment));
   return rowsIn(await ask());
 }

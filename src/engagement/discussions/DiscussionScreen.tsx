@@ -68,6 +68,11 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
   const client = useApolloClient();
   const first = { diskusiid: diskusiid ?? 0, offset: 0, limit: 15 };
   const paged = usePagedQuery({ query: qLoadChatDiskusi, variables: first, rows: ({ loadChatDiskusi }) => rowsIn(loadChatDiskusi) });
+  /** What was sent here stands in the thread at once: the list may take a while, and whoever doesn't see his words writes them again. */
+  const [sent, setSent] = useState<Reply[]>([]);
+  const isIn = (rows: readonly Reply[], { diskusi: words, tgldiskusi: at }: Pick<Reply, 'diskusi' | 'tgldiskusi'>) =>
+    rows.some((reply) => reply.pengirim === 1 && words === reply.diskusi && at === reply.tgldiskusi);
+  const replies = [...sent.filter((own) => !isIn(paged.rows, own)), ...paged.rows];
   const [text, setText] = useState('');
 
   const create = useCreate();
@@ -80,9 +85,8 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
       entry,
       look: async (tried) => {
         const rows = await rowsThere(client, { query: qLoadChatDiskusi, variables: first }, ({ loadChatDiskusi }) => loadChatDiskusi);
-        const isThere = ({ diskusi: sent, tgldiskusi: at }: (typeof tried)[number]) =>
-          rows.some((reply) => reply?.pengirim === 1 && sent === reply.diskusi && at === reply.tgldiskusi);
-        there = tried.find(isThere)?.diskusi;
+        const present = rows.filter((row) => row !== null);
+        there = tried.find((one) => isIn(present, one))?.diskusi;
         return there !== undefined;
       },
       make: () =>
@@ -93,9 +97,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
         ),
     });
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
-    // the list may take a while: whoever doesn't see his words there would write them again
-    if (saved.kind === 'done' && there === undefined)
-      paged.change((rows) => [{ ...entry, detailid: null, pengirim: 1, nama: null, foto: null }, ...rows]);
+    if (saved.kind === 'done' && there === undefined) setSent([{ ...entry, detailid: null, pengirim: 1, nama: null, foto: null }, ...sent]);
     // without an answer it may be there all the same
     paged.refresh();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
@@ -134,12 +136,12 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
               <Text style={font.body}>{diskusi}</Text>
             </View>
           </View>
-          {paged.state !== 'failed' && paged.rows.length ? (
+          {paged.state !== 'failed' && replies.length ? (
             <FlatList
               inverted
-              data={paged.rows}
+              data={replies}
               renderItem={draw}
-              keyExtractor={({ detailid }) => String(detailid)}
+              keyExtractor={({ detailid, tgldiskusi: at, diskusi: words }) => String(detailid ?? `${at} ${words}`)}
               keyboardShouldPersistTaps="handled"
               onEndReached={paged.loadMore}
               onEndReachedThreshold={0.1}

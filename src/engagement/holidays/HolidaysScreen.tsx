@@ -6,7 +6,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
-import { useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsThere } from '#/core/lists/rowsThere';
 import { useListChange } from '#/core/lists/useListChange';
@@ -78,10 +78,10 @@ const Holidays = ({ appid }: { appid: string }) => {
     // also after a refusal: a colleague may have removed it
     paged.refresh();
     if (saved.kind === 'refused') return snackError(saved.message || failed);
-    // after a lost answer it may be there
-    const isLost = saved.kind === 'failed' && !(jlid === undefined && (await hasHoliday().catch(() => false)));
+    const isThere = saved.kind === 'done' || (jlid === undefined && (await hasHoliday().catch(() => undefined)));
+    if (isThere === undefined) return snackError(`${failed}. ${maybeSaved}`);
     form.close();
-    if (isLost) snackError(failed);
+    if (!isThere) snackError(failed);
   });
 
   const remove = (jlid: number | null) =>

@@ -18,7 +18,7 @@ import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
-import { formatStok, keepCounts, takeCounts } from './batchRows';
+import { correctCounts, formatStok, keepCounts } from './batchRows';
 import { BatchTables } from './BatchTables';
 import { cekBarcode, type Found } from './documents';
 import type { CountKind } from './kinds';
@@ -118,7 +118,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     if (outcome.kind === 'changed') {
       const now = asked.current && (await count(asked.current));
       // what was corrected since is a count of its own
-      if (typeof now === 'object') setTable(outcome.arrived ? takeCounts(counted, now) : keepCounts(counted, now, sent !== undefined));
+      if (typeof now === 'object')
+        setTable(outcome.arrived ? correctCounts(counted, now, sent!) : keepCounts(counted, now, sent !== undefined));
       // what was counted stays, and the next press finds the same
       if (now === 'failed') setTable({ datamsh, dataGroupobat, sent });
       return outcome.arrived ? void tellOfEarlier(dataGroupobat[0]!.obatnama ?? null) : warn(recount);

@@ -1,4 +1,4 @@
-import { buildBatchRows, countTotals, formatStok, keepCounts } from './batchRows';
+import { buildBatchRows, correctCounts, countTotals, formatStok, keepCounts } from './batchRows';
 import type { Batch, CheckedBatch } from './documents';
 
 const batch = (fields: Partial<CheckedBatch>) =>
@@ -30,6 +30,15 @@ test('when the stock has changed, only the batches concerned are counted again',
   const before = buildBatchRows([batch({}), late], { startZero: true });
   const now = buildBatchRows([batch({ stok: 9 }), late], {});
   expect(keepCounts(before, now).dataGroupobat.map(({ stoknyata }) => stoknyata)).toEqual(['', '0.00']);
+});
+
+test('once a lost count has arrived, a batch that was sold from since is counted again', () => {
+  const count = (counts: string[], stok = 10) => {
+    const { datamsh, dataGroupobat } = buildBatchRows([batch({ stok1: stok }), { ...late, stok1: 10 }], {});
+    return { datamsh, dataGroupobat: dataGroupobat.map((row, at) => ({ ...row, mshkonversi: 1, stoknyata: counts[at]! })) };
+  };
+  const [sent, corrected, now] = [count(['8.00', '10.00']), count(['8.00', '12.00']), count(['', ''], 7)];
+  expect(correctCounts(corrected, now, sent.dataGroupobat).dataGroupobat.map(({ stoknyata }) => stoknyata)).toEqual(['', '12.00']);
 });
 
 test('totals are in the smallest unit; a unit without a name is none', () => {

@@ -87,15 +87,24 @@ export function buildBatchRows(answered: Batch[], options: Options): Counted {
 export function keepCounts(before: Counted, now: Counted, sent = false): Counted {
   const stocks = ({ datamsh }: Counted) => new Map(datamsh.map(({ mshid, stok }) => [mshid, stok]));
   const [old, current] = [stocks(before), stocks(now)];
-  const total = (mshid: CountRow['mshid'], field: 'stok' | 'stoknyata') =>
-    before.dataGroupobat.reduce((sum, row) => (row.mshid === mshid ? sum + readAmount(row[field]) * readAmount(row.mshkonversi) : sum), 0);
-  const isKept = ({ mshid }: CountRow) =>
-    old.get(mshid) === current.get(mshid) && !(sent && Math.abs(total(mshid, 'stok') - total(mshid, 'stoknyata')) > 0.005);
+  const rows = before.dataGroupobat;
+  const isKept = ({ mshid }: CountRow) => old.get(mshid) === current.get(mshid) && !(sent && !isStock(rows, rows, mshid));
   return takeCounts(before, now, isKept);
 }
 
+/** The same once the counts that were `sent` are the stock: what was corrected since stays, unless something has been sold meanwhile. */
+export const correctCounts = (before: Counted, now: Counted, sent: CountRow[]): Counted =>
+  takeCounts(before, now, ({ mshid }) => isStock(sent, now.dataGroupobat, mshid));
+
+/** Whether as much was counted of a batch as there is in these rows. */
+function isStock(counted: CountRow[], now: CountRow[], mshid: CountRow['mshid']): boolean {
+  const total = (rows: CountRow[], field: 'stok' | 'stoknyata') =>
+    rows.reduce((sum, row) => (row.mshid === mshid ? sum + readAmount(row[field]) * readAmount(row.mshkonversi) : sum), 0);
+  return Math.abs(total(counted, 'stoknyata') - total(now, 'stok')) < 0.005;
+}
+
 /** The batches as they are now, with these of the counts. */
-export function takeCounts(before: Counted, now: Counted, isKept: (row: CountRow) => boolean = () => true): Counted {
+function takeCounts(before: Counted, now: Counted, isKept: (row: CountRow) => boolean): Counted {
   const rows = new Map(before.dataGroupobat.map((row) => [row.batchkey, row]));
   const counted = (row: CountRow): CountRow => {
     const { stoknyata = '', ket = '' } = (isKept(row) && rows.get(row.batchkey)) || {};

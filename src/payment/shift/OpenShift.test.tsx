@@ -21,6 +21,8 @@ const office = testOffice();
 
 test('a shift whose answer got lost is the one that the next try opens, with the cash that was told first', async () => {
   await signInAs(office, 'siti');
+  // a busy server's "there are none" isn't believed at once
+  office.trouble({ match: 'cmbJadwalShift', does: 'answer', body: { data: { cmbJadwalShift: { status: 0, data: null } } } });
   const navigation = { navigate: jest.fn() };
   const cashier = (await readSession('appid', 'reg', 'uid', 'username', 'nama_lengkap')) as Cashier;
   render(

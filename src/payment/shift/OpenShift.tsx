@@ -33,9 +33,8 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
   const [resets, setResets] = useState(0);
   const loadSchedules = async () => {
     // the server ignores the time
-    const variables = { input: { a, time: '10:09:00', reg } };
-    const { data } = await client.query({ query: cmbJadwalShift, variables, fetchPolicy: 'no-cache' });
-    return (data?.cmbJadwalShift?.data ?? []).map((schedule) => schedule?.jadsnama ?? '');
+    const asked = { query: cmbJadwalShift, variables: { input: { a, time: '10:09:00', reg } } };
+    return (await rowsThere(client, asked, (answer) => answer.cmbJadwalShift)).map((schedule) => schedule?.jadsnama ?? '');
   };
   // nobody sells without one: they are asked for until an answer comes
   const schedules = useLoaded('always', loadSchedules, 10_000);

@@ -51,7 +51,8 @@ async function payoutsThere(client: ApolloClient) {
 export async function earlierPayouts(client: ApolloClient, before: readonly (string | null)[] | undefined) {
   const free = await mayPayOut(client);
   const there = free.kind === 'failed' ? undefined : await payoutsThere(client).catch(() => undefined);
-  if (!there) return undefined;
+  // a busy ledger may be empty
+  if (!there || (before?.length && !there.length)) return undefined;
   const numbers = there.flatMap((row) => (row ? row.jrlno : []));
   return { mayBegin: free.kind === 'done' && !(before && numbers.some((one) => !before.includes(one))), numbers };
 }
