@@ -42,7 +42,7 @@ export const LeftBehind = () => {
     return () => clearTimeout(timer);
   }, [client]);
 
-  const empty = useAppSelector((state) => !state.transaksipenjualanReducer.cart.length);
+  const empty = useAppSelector(({ transaksipenjualanReducer: { cart, loadingPJ } }) => !cart.length && !loadingPJ);
   const focused = useIsFocused();
   const free = focused && empty && finished;
   useEffect(() => {

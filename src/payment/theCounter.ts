@@ -114,7 +114,7 @@ const tillOf = (session: number): Till => ({
   here: () => session === sessionCount(),
   start: () => sale().date.getTime(),
   cart: () => sale().cart,
-  isFree: () => !sale().cart.length && navigation.getCurrentRoute()?.name === 'menuTransPenjualanObat',
+  isFree: () => !sale().cart.length && !sale().loadingPJ && navigation.getCurrentRoute()?.name === 'menuTransPenjualanObat',
   clear: () => {
     store.dispatch(penjualanReset());
     void LogGenerateTS(saleStamp());

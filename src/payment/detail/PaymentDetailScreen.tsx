@@ -109,7 +109,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
       </WithKeypad>
       {alerts}
       {paying}
-      <OpeningProgress visible={loadingPembayaran} message="Loading..." />
+      <OpeningProgress visible={loadingPembayaran} message="Loading..." codes="now" />
     </View>
   );
 };

@@ -57,7 +57,8 @@ export async function createQris(
     const request = before.request ?? (await prepare(payment, world, exit));
     const saved = before.saved ?? (await saveUnpaid(request, world, before.request !== undefined, exit));
     const kept: Kept = { kind: 'qris', payment, request, saved };
-    await putDown(kept, world);
+    // without it nobody could cancel the sale
+    await putDown(kept, world, false);
     const dataQris = before.qris ?? (await askCode(saved, payment, world, exit));
     const code = { ReferenceId: dataQris.external_id, pjid: saved.pjid, pjnofaktur: saved.faktur, qr_string: dataQris.qr_string };
     // an app that closes now shows this very code later: another one could be paid as well

@@ -28,14 +28,14 @@ function phone(
   });
   const open = (uid = '1', start = 100, given = [...cart]) => {
     const told: News[] = [];
-    const screen = { start, cart: given };
+    const screen = { start, cart: given, busy: false };
     const hear = jest.fn(async (news: News) => void told.push(news));
     const isUnpaid = jest.fn(async () => false);
     const till: Till = {
       here: () => true,
       start: () => screen.start,
       cart: () => screen.cart,
-      isFree: () => !screen.cart.length,
+      isFree: () => !screen.cart.length && !screen.busy,
       clear: () => Object.assign(screen, { start: screen.start + 1, cart: [] }),
       beginAnew: () => Object.assign(screen, { start: screen.start + 1 }),
       putBack: ({ start: began, sale }) => Object.assign(screen, { start: began, cart: sale.cart }),
@@ -113,7 +113,7 @@ test("a code that can't be taken back gives its cart back as the same sale: paid
   );
   const till = open('1', 100, []);
   await till.counter.takeBack(code);
-  expect(till.screen).toEqual({ start: 1, cart: coded.sale.cart });
+  expect(till.screen).toMatchObject({ start: 1, cart: coded.sale.cart });
   await till.counter.pay('sale', paying(till.screen.start, '02'));
   expect(till.isUnpaid).toHaveBeenCalled();
   expect(posts).toEqual([]);
@@ -246,6 +246,49 @@ test('a payment that is confirmed again while it is on its way goes out once, al
   expect([posts.length, till.told.length]).toEqual([1, 1]);
 });
 
+test('an earlier sale never comes back while the next one is being scanned', async () => {
+  const [refused, sent] = [paying(1, '01'), paying(2, '02')];
+  const { open } = phone(
+    {
+      1: [
+        { kind: 'sale', payment: refused, back: 'Stok habis' },
+        { kind: 'sale', payment: sent, request: request(sent) },
+      ],
+    },
+    { replies: [{ status: 0, message: 'Stok habis' }] },
+  );
+  const till = open('1', 100, []);
+  till.screen.busy = true;
+  await till.counter.goOn();
+  await till.counter.bringBack();
+  expect(till.screen.cart).toEqual([]);
+  till.screen.busy = false;
+  await till.counter.bringBack();
+  expect(till.screen.start).toBe(1);
+});
+
+test('a code that is paid while cash is taken for the same sale says that the cash is not', async () => {
+  const { open, posts, world: made } = phone({ 1: [waiting] }, { cancelled: { kind: 'unknown' } });
+  const till = open('1', 1, waiting.payment.sale.cart);
+  till.isUnpaid.mockResolvedValue(true);
+  jest.spyOn(made, 'upload').mockImplementationOnce(async () => void (await till.counter.paid(code)));
+  await till.counter.pay('sale', paying(1, '02', { fakturdetail: { ...payment().fakturdetail, pjtunai: '50000' } }));
+  expect([posts, till.told]).toMatchObject([[], [{ kind: 'paid', changed: 'payment' }]]);
+});
+
+test('a phone that is full once an unpaid sale is on the server has that cancelled', async () => {
+  const { open, world: made } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
+  const till = open();
+  const { post } = made;
+  made.post = (sent) => {
+    fillUp(made);
+    return post(sent);
+  };
+  await till.counter.pay('qris', paying(100, '01'));
+  await till.counter.goOn();
+  expect(till.codes.cancelQris).toHaveBeenCalledWith(expect.objectContaining({ pjid: 77 }));
+});
+
 test('a phone that is full by then still tells that the sale is saved as it was first paid', async () => {
   const { open, world: made } = phone({}, { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] });
   const till = open('1', 100, payment().sale.cart);
@@ -317,7 +360,7 @@ test('on a phone without room a code can be taken back, and its cart be emptied'
   const till = open('1', 100, []);
   fillUp(made);
   expect(await till.counter.takeBack(code)).toEqual({ kind: 'cancelled' });
-  expect(till.screen).toEqual({ start: 1, cart: waiting.payment.sale.cart });
+  expect(till.screen).toMatchObject({ start: 1, cart: waiting.payment.sale.cart });
   await till.counter.giveUpSale();
   expect(till.screen.cart).toEqual([]);
 });

@@ -29,7 +29,7 @@ export type Till = {
   /** When the sale on the screen began; the till gets another one whenever it is emptied. */
   start: () => number;
   cart: () => readonly CartLine[];
-  /** Nobody is being served, and no receipt lies over it. */
+  /** Nobody is being served, nothing is looked up for the next sale, and no receipt lies over it. */
   isFree: () => boolean;
   clear: () => void;
   /** The next sale begins, with an empty cart and the same customer. */
@@ -76,7 +76,7 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
   const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
-  const kept = (change?: (all: Kept[]) => Kept[], surely?: true) => world.kept(user, change, surely);
+  const kept = (change?: (all: Kept[]) => Kept[], surely?: boolean) => world.kept(user, change, surely);
   /** Puts others in the place of one, whoever of this phone's users has it. */
   const replace = ({ ts, identitas }: Payment, by: (one: Kept) => Kept[]) =>
     world.kept(identitas, (all) => all.flatMap((one) => (one.payment.ts === ts ? by(one) : [one])));
@@ -94,8 +94,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
-  /** What is being paid. `last`: what the cashier has confirmed since, which may not be written down yet. */
-  let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
+  /** What is being paid. `last`: how the cashier has confirmed it last, which may not be written down yet. */
+  let taken: { start: number; end: Promise<void>; last: Confirmed } | undefined;
 
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
   const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
@@ -176,7 +176,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     await noted(change);
     // its sale may have been paid while that was written down
     wanted &&= !paidSales.has(payment.start);
-    if (wanted) putBack((next ?? one).payment);
+    // what was scanned for the next customer may be on its way
+    if (wanted && (!earlier || till.isFree())) putBack((next ?? one).payment);
     if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
   }
 
@@ -380,7 +381,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** A sale that isn't on the server comes back once the till is empty. */
   async function bringBack(): Promise<void> {
     let all = await kept();
-    if (!till.here() || till.cart().length) return;
+    if (!till.here() || !till.isFree()) return;
     const start = till.start();
     if (all.some(({ payment }) => payment.start === start)) {
       // whoever takes out the last line has emptied the till
@@ -395,12 +396,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   return {
     /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one; she hears if that was another way to pay. */
     pay(kind: Kept['kind'], payment: Payment): Promise<void> {
+      const last = { kind, payment };
       if (taken?.start !== payment.start) {
         const end = take(kind, payment).finally(() => (taken = undefined));
-        taken = { start: payment.start, end };
+        taken = { start: payment.start, end, last };
       } else {
         const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
-        const last = { kind, payment };
         taken.last = last;
         // its end is being told already
         const paid = lastPaid?.payment;

@@ -63,10 +63,13 @@ export async function logSelling(payment: Payment, world: World, exit: WayOut, d
   if (Number(status) !== 1) throw new NotSaved(notLogged('L00'));
 }
 
-/** Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before. */
-export async function putDown(one: Kept, world: World): Promise<void> {
+/**
+ * Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before, and unless told
+ * when the phone has no room.
+ */
+export async function putDown(one: Kept, world: World, surely = true): Promise<void> {
   const { identitas, ts } = one.payment;
   const change = (all: Kept[]) => all.map((other) => (other.payment.ts === ts ? { ...other, ...one } : other));
-  const all = await world.kept(identitas, change, true);
+  const all = await world.kept(identitas, change, surely);
   if (!all.some(({ payment }) => payment.ts === ts)) throw new GivenUp();
 }

@@ -75,7 +75,7 @@ export type World = {
    * The user's payments on the phone, the oldest first. `change` gives them as they shall be, all in one write. On a phone
    * without room that holds until the app closes, and is written once there is some; with `surely` it is refused.
    */
-  kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[], surely?: true) => Promise<Kept[]>;
+  kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[], surely?: boolean) => Promise<Kept[]>;
   /** What other users of the outlet have on this phone. */
   others: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<Kept[]>;
   /** Runs something later; gives the way to take that back. */
