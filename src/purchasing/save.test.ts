@@ -8,10 +8,11 @@ import { tglPendek } from '#/core/format/dates';
 import { makeStore } from '#/core/store/store';
 
 import { apiPemCariPending, apiPemPilihPending, apiPencarian, firstPage } from './api';
+import { plain } from './arithmetic';
 import { addItem, emptyCart } from './entryCart';
-import { cartLine } from './lines';
+import { cartLine, type Order } from './lines';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
-import { editLine, setHeader, setPurchase, startPurchase, takeOver } from './state';
+import { editLine, fillFromOrder, recount, setHeader, setPurchase, startPurchase, takeOver } from './state';
 
 // a file's address is what it holds
 jest.mock('#/core/device/files', () => ({
@@ -133,6 +134,19 @@ test("whose number was wrong enters his invoice under the right one, also when a
   expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ title: 'No. Faktur sudah digunakan' });
   dispatch(setHeader({ pemofaktur: 'F2' }));
   expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ done: true });
+});
+
+test("the next supplier's order leaves an invoice alone that may be saved", async () => {
+  await enter('F1');
+  office.trouble({ match: 'create-pending', does: 'answer-lost' });
+  await dispatch(onProsesSimpanPembelian('entry', 'PENDING'));
+  const { cart } = purchase();
+  dispatch(fillFromOrder({ data_po: { poid: 0, pono: '', supid: 1 }, detail_po: [] } as unknown as Order, plain));
+  dispatch(setPurchase('cart', cart));
+  dispatch(recount());
+  dispatch(setHeader({ pemofaktur: 'F2' }));
+  expect(await dispatch(onProsesSimpanPembelian('entry', 'PENDING'))).toMatchObject({ done: true });
+  expect(papersOf(booksAt(office.world, '101'), ['purchase'], undefined, ['draft']).slice(-2)).toMatchObject([{ no: 'F1' }, { no: 'F2' }]);
 });
 
 test.each([

@@ -56,6 +56,8 @@ export const fillFromOrder =
     const { cart, header } = fromOrder(order, pemHeader, pemDetail, write);
     dispatch(pemMultiFunc({ value: cart }, types.pemInsertPoType));
     dispatch(setPurchase('pemHeader', header));
+    // from another supplier it is another invoice: the one that may be saved stays
+    if (String(header.supid) !== String(pemHeader.supid)) dispatch(setPurchase('unanswered', []));
   };
 
 /** Takes over a purchase that the server has stored, and remembers it as it is now for the activity log. */

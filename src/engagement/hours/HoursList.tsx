@@ -77,7 +77,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
         <PagedList paged={paged} refreshControl renderItem={() => null} message="Tidak ada Data" />
       )}
       {/* after a lost answer only the list tells the new slot from the others */}
-      {(paged.state === 'done' || paged.rows.length > 0) && <AddButton label="Tambah Jadwal" onPress={() => edit(false)} />}
+      {paged.state === 'done' && <AddButton label="Tambah Jadwal" onPress={() => edit(false)} />}
       {progress}
       {alerts}
     </View>

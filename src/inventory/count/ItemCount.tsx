@@ -15,7 +15,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { ListRow } from '#/core/ui/ListRow';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
-import { snackError, snackSuccess } from '#/core/ui/toast';
+import { snackError, snackHide, snackSuccess } from '#/core/ui/toast';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
 import { correctCounts, formatStok, keepCounts } from './batchRows';
@@ -108,6 +108,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   const send = ({ datamsh, dataGroupobat, sent }: Table) =>
     saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
   const [save, gosubmit] = useAction(async (counted: Table) => {
+    // what was said of the last item would stand over the end of this one
+    snackHide();
     const { datamsh, dataGroupobat, sent } = counted;
     const outcome = await send(counted);
     const lasting = kind.toast;

@@ -108,8 +108,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
     }
     // the insurer gets no poli that the doctor hasn't seen
-    const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${entry.kdPoli}?`;
-    if (enters && !listPoli && !(await confirm(unseen))) return undefined;
+    if (enters && !listPoli?.some(({ value }) => value === entry.kdPoli)) {
+      if (listPoli?.length) return warn('Harap memilih poli terlebih dahulu.');
+      if (!(await confirm(`Daftar poli PCare belum termuat. Lanjutkan dengan poli ${entry.kdPoli}?`))) return undefined;
+    }
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });

@@ -1,0 +1,37 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { doctorOf, patientsOf } from '@backoffice/practice/patients';
+import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { makeStore } from '#/core/store/store';
+import type { PatientRow } from '#/practice/patients/documents';
+import { toPatient } from '#/practice/patients/patient';
+
+import { RegistrationScreen } from './RegistrationScreen';
+
+jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
+
+const office = testOffice();
+
+test('where the insurer has other polis than the usual one, the doctor chooses', async () => {
+  await signInAs(office, 'drratna');
+  const list = [{ kdPoli: '002', nmPoli: 'Poli Gigi' }];
+  office.trouble({ match: 'get-data-pcare', does: 'answer', body: { metaData: { code: 200 }, response: { list } } });
+  const insured = patientsOf(office.world, doctorOf(office.world, '8')).find(({ pasnobpjs }) => pasnobpjs)!;
+  const params = { pasien: toPatient({ ...insured } as unknown as PatientRow), flag: 1 };
+  const navigation = { isFocused: () => true, addListener: () => () => undefined, setParams: () => {} };
+  render(
+    <Provider store={makeStore()}>
+      <RegistrationScreen navigation={navigation as never} route={{ params } as never} />
+    </Provider>,
+  );
+  const poli = await screen.findByText('Poli Gigi');
+  const register = () => fireEvent.press(screen.getByRole('button', { name: 'Daftar Kunjungan' }));
+  register();
+  fireEvent.press(await screen.findByText('OK'));
+  expect(office.bodies('add-pendaftaran-pcare')).toEqual([]);
+  fireEvent.press(poli);
+  register();
+  await screen.findByText(/^Berhasil membuat kunjungan pasien/);
+  expect(office.bodies('add-pendaftaran-pcare')).toMatchObject([{ data: { kdPoli: '002' } }]);
+});
