@@ -2,12 +2,12 @@ import { screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksAt } from '@backoffice/world/outlets';
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 
 import { CustomerForm } from './CustomerForm';
 import { fillForm } from './fixtures';
 
-jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn() }));
+jest.mock('#/core/device/alert', () => ({ systemAlert: jest.fn(), confirmed: jest.fn() }));
 
 const office = testOffice();
 type Customer = Parameters<ReturnType<typeof booksAt>['customers']['set']>[1];
@@ -50,20 +50,34 @@ test('a number that another till has used meanwhile is replaced by the next one'
   await waitFor(() => expect(onAdded).toHaveBeenCalled());
 });
 
-test('whoever is typed in again, after a lost answer and another form, is not there twice', async () => {
-  office.trouble({ match: 'Transaksipasienregrm', does: 'answer-lost' });
-  const entry = { Nama: 'Ratna Dewi', 'No. WA': '081234567890' };
-  await (
-    await fillForm(CustomerForm, entry, jest.fn())
-  )();
-  await toldToPressAgain();
-  screen.unmount();
+/** Types somebody into a new form, and leaves it; gives the id of the customer that the sale got. */
+async function enter(entry: Record<string, string>): Promise<number | undefined> {
   const onAdded = jest.fn();
-  await (
-    await fillForm(CustomerForm, entry, onAdded)
-  )();
-  await waitFor(() => expect(onAdded).toHaveBeenCalled());
-  expect(office.bodies('Transaksipasienregrm')).toHaveLength(1);
+  const save = await fillForm(CustomerForm, entry, onAdded);
+  await save();
+  await waitFor(() => expect(onAdded.mock.calls.length + jest.mocked(systemAlert).mock.calls.length).toBeGreaterThan(0));
+  jest.mocked(systemAlert).mockClear();
+  screen.unmount();
+  return onAdded.mock.lastCall?.[0].pasid;
+}
+
+test('whoever is typed in again, after a lost answer and a namesake, is not there twice', async () => {
+  const [ratna, namesake] = ['1', '2'].map((nik) => ({ Nama: 'Ratna Dewi', 'NIK / No. KTP': nik }));
+  office.trouble({ match: 'Transaksipasienregrm', does: 'answer-lost' });
+  expect(await enter(ratna!)).toBeUndefined();
+  const other = await enter(namesake!);
+  expect(await enter(ratna!)).toBe(other! - 1);
+  expect(office.bodies('Transaksipasienregrm')).toHaveLength(2);
+  expect(confirmed).not.toHaveBeenCalled();
+});
+
+test('where nothing but the name is known, the user says whether it is the same customer', async () => {
+  office.trouble({ match: 'Transaksipasienregrm', does: 'answer-lost' });
+  await enter({ Nama: 'Siti' });
+  jest.mocked(confirmed).mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  const other = await enter({ Nama: 'Siti' });
+  expect(await enter({ Nama: 'Siti' })).toBe(other! - 1);
+  expect(office.bodies('Transaksipasienregrm')).toHaveLength(2);
 });
 
 test("a namesake who was there before isn't taken for a new customer without a number, whose save got lost", async () => {

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { systemAlert } from '#/core/device/alert';
+import { confirmed, systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
@@ -23,6 +23,8 @@ import {
   customerModel,
   emptyCustomer,
   isSameCustomer,
+  isSamePerson,
+  type Model,
   type NewCustomer,
 } from './newCustomer';
 import { noId, type PageProps } from './page';
@@ -48,11 +50,9 @@ const proposeNumber = (client: ApolloClient) =>
     return noNumber;
   });
 
-type Model = ReturnType<typeof customerModel>;
-
-/** New customers without an answer, by their numbers: whoever leaves the form may type them in again. */
-const left = new Set<Model>();
-onSessionChanged(() => left.clear());
+/** What each form has sent of a new customer without an answer: whoever leaves it may type the customer in again. */
+const unanswered = new Set<Model[]>();
+onSessionChanged(() => unanswered.clear());
 
 type AddedCustomer = { pasid: number; pasnama: string; pastelp: string; label: string };
 
@@ -77,6 +77,25 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
   };
   const begin = useEffectEvent(fillNumber);
   useEffect(() => void begin(), []);
+
+  const [tries] = useState<Model[]>([]);
+  const [earlier] = useState(() => new Set([...unanswered].filter((form) => form.length)));
+  const [ask, asked] = useAction(confirmed);
+  /** What an earlier form has sent of the same customer is this one's. */
+  const takeOver = async (model: Model) => {
+    for (const form of earlier) {
+      const last = form.at(-1)!;
+      const isSame = isSamePerson(last, model);
+      if (isSame === false) continue;
+      earlier.delete(form);
+      const who = `Pelanggan ${last.pasnama} dengan No. RM ${last.pasrm}`;
+      const question = `${who} mungkin sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
+      if (!isSame && !(await ask('Peringatan', question, ['Tidak', 'Ya']))) continue;
+      unanswered.delete(form);
+      tries.push(...form);
+    }
+    unanswered.add(tries);
+  };
 
   const create = useCreate();
   const [save, saving] = useAction(async () => {
@@ -120,16 +139,15 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
       const made = await answerOf(request, 'Transaksipasienregrm');
       return made.kind === 'done' && !made.data.data?.pasid ? noId : made;
     };
-    const typedAgain = [...left].filter((one) => isSameCustomer({ ...one, pasrm: '' }, model));
-    const answer = await create({ entry: model, left: typedAgain, others, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
+    await takeOver(model);
+    const answer = await create({ entry: model, left: tries, others, look, make, correct: ({ pasnama }) => tellOfEarlier(pasnama) });
     if (answer.kind === 'refused') {
       // a colleague may have used the proposed number
       await fillNumber();
       return systemAlert('', answer.data?.data?.message || failed);
     }
-    // another customer may have the same name, and nothing else
-    if (answer.kind === 'done') left.clear();
-    else if (model.pasrm) left.add(model);
+    if (answer.kind === 'done') unanswered.delete(tries);
+    else if (model.pasrm) tries.push(model);
     customer ??= answer.kind === 'done' ? answer.data?.data : undefined;
     if (!customer?.pasid) return systemAlert('', `${failed}\n${maybeSaved}`);
     const { pasid, pasnama, pastelp = formPasien.notelp, label } = customer;
@@ -140,7 +158,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field,
   );
   return (
-    <FormPage {...page} title="Tambah Pelanggan" saving={saving} loading={number.loading} onSave={() => void save()}>
+    <FormPage {...page} title="Tambah Pelanggan" saving={saving && !asked} loading={number.loading} onSave={() => void save()}>
       <FieldList
         ref={list}
         fields={fields}

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 
 import { systemAlert } from '#/core/device/alert';
+import { isSameText } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { answerOf } from '#/core/server/graphAnswer';
@@ -10,7 +11,6 @@ import { FieldList, type FieldListHandle } from '#/core/ui/form/FieldList';
 import { FormPage } from '#/core/ui/form/FormPage';
 
 import { qListDokter, transaksiDokterReg } from './documents';
-import { isSameText } from './newCustomer';
 import { doctorErrors, doctorFields, doctorModel, emptyDoctor, type NewDoctor } from './newDoctor';
 import { noId, type PageProps } from './page';
 

@@ -1,6 +1,15 @@
 import dayjs from 'dayjs';
 
-import { agedAs, bornOn, customerErrors, customerModel, emptyCustomer, isSameCustomer } from './newCustomer';
+import {
+  agedAs,
+  bornOn,
+  customerErrors,
+  customerModel,
+  emptyCustomer,
+  isSameCustomer,
+  isSamePerson,
+  type NewCustomer,
+} from './newCustomer';
 import { doctorErrors, emptyDoctor } from './newDoctor';
 
 test.each([
@@ -32,6 +41,17 @@ test('age and day of birth follow each other; a picked day stays when the age is
 
 test('a cleared record number is the proposed one again', () => {
   expect(['', 'B-7'].map((norm) => customerModel({ ...emptyCustomer(), norm }, '000055').pasrm)).toEqual(['000055', 'B-7']);
+});
+
+test.each<[Partial<NewCustomer>, Partial<NewCustomer>, boolean | undefined]>([
+  [{ notelp: '0812' }, { notelp: '0812', alamat: 'Jl. Melati' }, true],
+  [{ notelp: '0812', pasnoktp: '1' }, { notelp: '0812', pasnoktp: '2' }, false],
+  [{ notelp: '0812', umur: '30' }, { notelp: '0812', umur: '3' }, false],
+  [{ notelp: '0812' }, { notelp: '0812', nama: 'Ani' }, false],
+  [{ notelp: '0812' }, { notelp: '0813', umur: '30' }, undefined],
+])('whether %j and %j are one Siti: %s', (one, other, same) => {
+  const [first, second] = [one, other].map((part) => customerModel({ ...emptyCustomer(), nama: 'Siti', ...part }, ''));
+  expect(isSamePerson(first!, second!)).toBe(same);
 });
 
 test('a customer sent without a record number is nobody else of that name', () => {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
 import { tglDashymd } from '#/core/format/dates';
+import { isSameText } from '#/core/format/text';
 import type { FormField } from '#/core/ui/form/FieldList';
 
 export const emptyCustomer = () => ({
@@ -89,10 +90,18 @@ export const customerModel = (form: NewCustomer, defaultPasrm: string) => ({
   pasbbm: '',
 });
 
-type Listed = Record<'pasrm' | 'pasnama' | 'pastelp' | 'pasalamat', string | null>;
+export type Model = ReturnType<typeof customerModel>;
 
-/** The server may drop the blank that a keyboard adds. */
-export const isSameText = (one: string | null, other: string | null): boolean => (one ?? '').trim() === (other ?? '').trim();
+/** Whether two forms were about one person; nothing when they don't tell. */
+export function isSamePerson(one: Model, other: Model): boolean | undefined {
+  const both = (name: keyof Model) => Boolean(one[name] && other[name]);
+  // without an age the day of birth is only what the form begins with
+  const differ = (['pasnoktp', 'umur'] as const).some((name) => both(name) && one[name] !== other[name]);
+  if (differ || !isSameText(one.pasnama, other.pasnama)) return false;
+  return (['pasnoktp', 'pastelp'] as const).some((name) => both(name) && one[name] === other[name]) || undefined;
+}
+
+type Listed = Record<'pasrm' | 'pasnama' | 'pastelp' | 'pasalamat', string | null>;
 
 /** Whether a customer in the list is the one that was sent: many people share a name. */
 export function isSameCustomer(sent: Listed, listed: Listed): boolean {

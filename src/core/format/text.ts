@@ -11,6 +11,9 @@ export function empty(value: unknown): boolean {
   return (typeof value === 'string' || typeof value === 'number') && Number(value) === 0;
 }
 
+/** The server may drop the blank that a keyboard adds. */
+export const isSameText = (one: string | null, other: string | null): boolean => (one ?? '').trim() === (other ?? '').trim();
+
 /** Breaks lines at blanks; a word longer than the width keeps a line of its own. */
 export const wordWrap = (text: string, width = 32): string =>
   text.replace(new RegExp(`(?![^\\n]{1,${width}}$)([^\\n]{1,${width}})\\s`, 'g'), '$1\n');
