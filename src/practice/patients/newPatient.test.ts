@@ -1,4 +1,4 @@
-import { doctorOf, nextNumber, patientsOf } from '@backoffice/practice/patients';
+import { doctorOf, nextNumber, patientsOf, savePatient } from '@backoffice/practice/patients';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { confirmed } from '#/core/device/alert';
 import { createGraphClient } from '#/core/server/graphClient';
@@ -64,6 +64,28 @@ test('twins are two patients', async () => {
   expect(isSame.mock.calls).toEqual([
     ['Peringatan', expect.stringContaining(`By Ny Siti dengan No. RM ${named('By Ny Siti')[0]!.pasrm}`), expect.anything()],
   ]);
+});
+
+test('a patient who is typed in again with another national number may be the same', async () => {
+  loseAnswer();
+  await (
+    await openForm()
+  )({ pasnama: 'Sari', nik: '32' });
+  isSame.mockResolvedValue(true);
+  await (
+    await openForm()
+  )({ pasnama: 'Sari', nik: '33' });
+  expect(named('Sari')).toMatchObject([{ pasnoktp: '33' }]);
+});
+
+test('a patient is found among hundreds whose numbers hold his, also when the server has dropped a blank behind his name', async () => {
+  const save = await openForm();
+  loseAnswer();
+  await save({ pasnama: 'Sari ', pasrm: '81' });
+  const { pasid, pasrm, pastgllahir } = named('Sari ')[0]!;
+  savePatient(office.world, doctor(), { pasnama: 'Sari', pasrm, pastgllahir }, pasid);
+  for (let count = 0; count < 200; count++) savePatient(office.world, doctor(), { pasnama: 'Budi', pasrm: `81-${count}`, pastgllahir });
+  expect(await save({})).toMatchObject({ kind: 'done', patient: { pasid } });
 });
 
 test('a save that has come to its end leaves no question behind', async () => {

@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { confirmed } from '#/core/device/alert';
+import { isSameText } from '#/core/format/text';
 import type { Answer } from '#/core/server/answer';
 import { onSessionChanged } from '#/core/session/session';
 
@@ -11,18 +12,17 @@ import { changePatient, createPatient, findByRm } from './savePatient';
 const unfinished = new Set<Told>();
 onSessionChanged(() => unfinished.clear());
 
-type Person = { nik: string; nama: string };
-/** Whether they may be one person. */
-const isLike = (one: Person, other: Person) => (one.nik && other.nik ? one.nik === other.nik : one.nama === other.nama);
-const person = ({ nik, pasnama: nama }: Patient): Person => ({ nik, nama });
-const guardian = ({ nik_consent: nik, nama_consent: nama }: Patient): Person => ({ nik, nama });
+/** Whether they may be one person: either may have been corrected since. */
+const isLike = (one: Patient, other: Patient) => isSameText(one.pasnama, other.pasnama) || (one.nik !== '' && one.nik === other.nik);
+
+const haveSameGuardian = (one: Patient, other: Patient) =>
+  one.nik_consent && other.nik_consent ? one.nik_consent === other.nik_consent : one.nama_consent === other.nama_consent;
 
 /** A stored patient as he was typed in again: what was left out this time stays, and so does his record number. */
 function typedAgain(stored: Patient, form: Patient, start: Patient): Patient {
   const isTyped = (name: string) => JSON.stringify(form[name as keyof Patient]) !== JSON.stringify(start[name as keyof Patient]);
-  const { nik, nama } = guardian(form);
   // one guardian has nothing of another
-  const isOther = Boolean(nik || nama) && !isLike(guardian(form), guardian(stored));
+  const isOther = Boolean(form.nik_consent || form.nama_consent) && !haveSameGuardian(form, stored);
   const isGuardians = (name: string) => /_consent$|^parent|^statussambung/.test(name);
   const typed = Object.entries(form).filter(([name]) => isTyped(name) || (isOther && isGuardians(name)));
   return { ...stored, ...Object.fromEntries(typed), pasrm: stored.pasrm };
@@ -39,7 +39,7 @@ export function newPatient(start: Patient) {
   async function ofEarlierForm({ client, session, patient }: Save): Promise<Patient | undefined> {
     for (const one of earlier) {
       const forms = [one.before, ...one.tried];
-      const found = forms.some((form) => isLike(person(form), person(patient))) && (await findByRm(client, session, forms));
+      const found = forms.some((form) => isLike(form, patient)) && (await findByRm(client, session, forms));
       if (!found) continue;
       const question = `Pasien ${found.pasnama} dengan No. RM ${found.pasrm} sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
       if (await confirmed('Peringatan', question, ['Tidak', 'Ya'])) {

@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { getSekarang, tglSpasi } from '#/core/format/dates';
+import { isSameText } from '#/core/format/text';
 import { catatLogDokter } from '#/core/server/activityLog';
 import type { Answer, Id } from '#/core/server/answer';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -24,20 +25,26 @@ export async function getRm(uid: string): Promise<string> {
   return recordNumber.test(number) ? number : '';
 }
 
-export const listInput = (uid: string, reg: string, search: { cari?: string; pasaktif: number; limit?: number }) => ({
+export const listInput = (uid: string, reg: string, search: { cari?: string; pasaktif: number; limit?: number; offset?: number }) => ({
   input: { uid: Number(uid), limit: 10, offset: 0, reg, ...search },
 });
 
+const isSamePerson = (one: Patient, other: Patient) => isSameText(one.pasnama, other.pasnama) && one.pastgllahir === other.pastgllahir;
+
 /** The patient that one of these tries has made: the same person under the same record number; rejects when nobody can tell. */
 export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, tried: Patient[]) {
-  for (const cari of new Set(tried.map(({ pasrm }) => pasrm).filter(Boolean))) {
+  const isTried = (one: Patient) => tried.some((form) => isSameText(one.pasrm, form.pasrm) && isSamePerson(one, form));
+  const limit = 200;
+  for (const cari of new Set(tried.map(({ pasrm }) => pasrm.trim()).filter(Boolean))) {
     // a short number also stands in many others, and in phone numbers
-    const variables = listInput(uid, reg, { cari, pasaktif: 1, limit: 200 });
-    const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
-    const found = data!
-      .DokTransaksiPasienList!.map((row) => row && toPatient(row))
-      .find((one) => tried.some((form) => (['pasrm', 'pasnama', 'pastgllahir'] as const).every((name) => one?.[name] === form[name])));
-    if (found) return found;
+    for (let offset = 0, more = true; more; offset += limit) {
+      const variables = listInput(uid, reg, { cari, pasaktif: 1, limit, offset });
+      const { data } = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' });
+      const rows = data!.DokTransaksiPasienList!;
+      const found = rows.flatMap((row) => (row ? [toPatient(row)] : [])).find(isTried);
+      if (found) return found;
+      more = rows.length === limit;
+    }
   }
   return undefined;
 }
@@ -81,7 +88,9 @@ async function storedPatient(uid: string, pasid: number, forms: Patient[]): Prom
   for (const pasrm of new Set(forms.map((form) => form.pasrm).filter(Boolean))) {
     const answer = await doctorPost<PatientRow[]>('pasien-v2/mobile-pasien', { uid, pasrm, device: 'web' }, 'any');
     if (answer.kind !== 'done' || !Array.isArray(answer.data)) return undefined;
-    const row = answer.data.find((one) => Number(one.pasid ?? pasid) === pasid);
+    // two patients may share a number, and not every server tells their ids
+    const isHis = (one: PatientRow) => (one.pasid ? Number(one.pasid) === pasid : forms.some((form) => isSamePerson(form, toPatient(one))));
+    const row = answer.data.find(isHis);
     if (row) return { row };
   }
   return {};

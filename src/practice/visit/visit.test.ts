@@ -66,6 +66,15 @@ test('a visit leaves alone what a colleague has changed of the patient, and a ne
   expect(stored()).toMatchObject({ pasagama: 'Kejawen', pasalergi: 'Penisilin', pennik: '2', pentgllahir: '' });
 });
 
+test('of two patients with one record number, in a list without ids, neither gets the other’s data', async () => {
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' } });
+  const { pasid, ...own } = stored();
+  const { pasid: _, ...other } = patientsOf(office.world, doctor()).find((one) => one.pasid !== pasid)!;
+  office.trouble({ match: 'mobile-pasien', does: 'answer', body: [{ ...other, pasrm: own.pasrm }, own] });
+  await press({ wa: '0812' });
+  expect(stored()).toMatchObject({ pasid, pasnama: own.pasnama, pasnoktp: own.pasnoktp, pastelp: '0812' });
+});
+
 test('a new guardian is made once, also when the visit takes a second press and his number has come in between', async () => {
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' }, times: 2 });
   const row = stored();
