@@ -38,15 +38,24 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   expect(await press()).toBe(0);
 });
 
-test('a visit that may be there says nothing of the one on the next morning', async () => {
-  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
-  await press({ keluhan: 'Batuk' });
-  const later = new Date(Date.now() + 86_400_000);
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 11 * 3_600_000);
-  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
-  expect(await press({ keluhan: 'Batuk', date: later })).toBe(0);
+test('a visit that may be there says nothing of the one on the next morning, and is still asked about after it', async () => {
+  const evening = new Date();
+  const morning = new Date(evening.getTime() + 86_400_000);
+  const clock = jest.spyOn(Date, 'now');
+  const pass = (hours: number) => clock.mockReturnValue(evening.getTime() + hours * 3_600_000);
+  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost', times: 2 });
+  await press({ keluhan: 'Batuk', date: evening });
+  pass(11);
+  expect(await press({ keluhan: 'Batuk', date: morning })).toBe(0);
+  pass(13);
+  expect(await press({ keluhan: 'Batuk', date: evening })).toBe(2);
   clock.mockRestore();
   expect(pcareVisits(office.world)).toHaveLength(2);
+});
+
+test('a visit that an earlier version of the app has noted is asked about', async () => {
+  await AsyncStorage.setItem(`kunjungan-8-${stored().pasid}`, JSON.stringify({ visit: { day: '2026-12-31', at: 0 } }));
+  expect(await press({ date: new Date(2026, 11, 31) })).toBe(2);
 });
 
 test('another complaint doesn’t send the insurer a second registration while the first may be there', async () => {

@@ -61,15 +61,19 @@ type Note = {
 /** Whoever has chosen a wrong day corrects it soon. Later another day's visit is another one. */
 const anHour = 3_600_000;
 
+/** The note of the visit on this day; those of a patient's other visits stay beside it. */
 async function noteFor(key: string, day: string) {
-  const kept = JSON.parse((await readNote(key)) ?? '{}') as Note;
-  const ofThisVisit = <S extends Sent>(sent?: S) => (sent?.day === day || Date.now() - (sent?.at ?? 0) < anHour ? sent : undefined);
-  const note: Note = { insurer: ofThisVisit(kept.insurer), visit: ofThisVisit(kept.visit) };
-  const write = async (change: Note) => {
+  // phones may still hold a single note
+  const kept = [JSON.parse((await readNote(key)) ?? '[]') as Note | Note[]].flat();
+  const whose = (is: (sent: Sent) => boolean) => kept.find(({ insurer, visit }) => [insurer, visit].some((sent) => sent && is(sent)));
+  const note = whose((sent) => sent.day === day) ?? whose(({ at }) => Date.now() - at < anHour) ?? {};
+  const others = kept.filter((one) => one !== note);
+  const write = (change: Note) => {
     Object.assign(note, change);
-    await writeNote(key, JSON.stringify(note));
+    const open = [...others, note].filter(({ insurer, visit }) => insurer ?? visit);
+    return writeNote(key, open.length ? JSON.stringify(open) : null);
   };
-  return { note, write, forget: () => writeNote(key, null) };
+  return { note, write };
 }
 
 const stands = 'Di PCare tetap tercatat data pendaftaran yang pertama.';
@@ -103,8 +107,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const sendAgain = (what: string, { day }: Sent) =>
     confirm(`${what} pasien ini pada ${tglSingkatID(day)} mungkin sudah terdaftar. Belum ada, kirim lagi?`);
   const day = tglDashymd(date);
-  const saved = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
-  const { note, write } = saved;
+  const { note, write } = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
   const belongsToVisit = () => write({ insurer: undefined });
 
@@ -114,7 +117,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
     const failed = await updatePatient(save);
     if (failed) return { messages: [failed] };
     // the next one today is another visit
-    await saved.forget();
+    await write({ visit: undefined });
     return { isThere: true, messages: [] };
   }
 
@@ -149,7 +152,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
     await belongsToVisit();
     tellOfVisit(save, visit);
     const made = ['Berhasil membuat kunjungan pasien.', ...messages];
-    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: saved.forget };
+    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: () => write({ visit: undefined }) };
   }
   // who refuses says why; half an answer may have left a visit behind
   if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };
