@@ -1,5 +1,5 @@
 import { tglSpasi } from '../src/core/format/dates';
-import { button, expect, screen, test } from './office';
+import { button, expect, scan, screen, test } from './office';
 import { atPayment, choose, openPayment, receipt } from './payment';
 
 /** 2027-01-31 */
@@ -32,6 +32,10 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await button(page, 'OK').click();
   await expect(page.getByLabel('Hari')).toHaveValue('10');
   await page.getByLabel('Hari').fill('30');
+  // whoever scans on without leaving the field doesn't sell until the year 2111
+  await page.waitForTimeout(600);
+  await scan(page, '8991234000002');
+  await expect(page.getByLabel('Hari')).toHaveValue('30');
   await button(page, /^Uang Muka/).click();
   await button(page, '9').click();
   await button(page, '000').click();
@@ -48,6 +52,8 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await button(page, 'Ya').dblclick();
   await expect(page.getByText('Apakah Anda yakin melanjutkan proses penjualan?')).toBeVisible();
   await button(page, 'Ya').click();
+  await expect(page.getByText('8991234000002 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
+  await button(page, 'OK').click();
   await expect(screen(page, receipt)).toBeVisible();
   const due = tglSpasi(inDays(30));
   expect(office.bodies('bayarpenjualan-v3')).toMatchObject([

@@ -99,6 +99,8 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await total(page, 'Bayar 45.400, 2 Item');
   // whoever scans on without leaving the quantity has typed one, all the same
   await quantity.click();
+  // a browser selects it a moment after the focus; no thumb is that fast
+  await page.waitForTimeout(50);
   await page.keyboard.type('1');
   await page.waitForTimeout(600);
   await scan(page, amoxicillin);

@@ -53,6 +53,7 @@ const CardFields = (props: Props) => {
       />
       <Field
         title="Nama Bank / No. Kartu"
+        besideCodes
         autoCapitalize="characters"
         value={fakturdetail.pjket}
         onChangeText={(pjket) => change({ pjket })}
@@ -85,12 +86,21 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
         <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(pjdeadline)} style={styles.due} onPress={() => void choose()} />
         <Field
           title="Hari"
+          besideCodes
           numberOnly
           inputMode="numeric"
-          maxLength={5}
+          // room for a scanned code
+          maxLength={25}
           containerStyle={styles.days}
           value={durasihari}
-          onChangeText={(days) => change({ durasihari: days, pjdeadline: dayjs().add(readAmount(days), 'day').toDate() })}
+          onChangeText={(days) =>
+            change({
+              durasihari: days,
+              pjdeadline: dayjs()
+                .add(Math.min(readAmount(days), 99_999), 'day')
+                .toDate(),
+            })
+          }
           onFocus={leaveField}
         />
       </View>

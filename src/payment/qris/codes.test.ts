@@ -33,5 +33,9 @@ test("a code whose node was written to is paid only when the gateway says that i
   write({ status: 'Sudah Dibayar' });
   await settled();
   expect(paid).toHaveBeenCalledTimes(1);
-  expect(await codes.cancelQris(code)).toEqual({ kind: 'refused', message: 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.' });
+  expect(await codes.cancelQris(code)).toEqual({
+    kind: 'refused',
+    message: 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.',
+    paid: true,
+  });
 });

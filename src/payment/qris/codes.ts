@@ -29,7 +29,8 @@ export type Cancelled =
   | { kind: 'cancelled' }
   /** It can't be paid any more; whether it was, nobody says. */
   | { kind: 'inactive' }
-  | { kind: 'refused'; message: string }
+  /** `paid`: its receipt is about to open. */
+  | { kind: 'refused'; message: string; paid?: boolean }
   | { kind: 'unknown' };
 
 /** Codes are watched here, not by a screen: a payment that arrives after its screen was left is finished all the same. */
@@ -97,7 +98,7 @@ export function qrisCodes(world: CodeWorld) {
       // after a lost answer the code may be inactive because of that very request: only the server can tell then
       if (ReferenceId && !cancelling.has(pjid) && (await world.codeStatus(ReferenceId)) !== 'ACTIVE') {
         const paid = await isMarked(ReferenceId).catch(() => false);
-        return paid ? { kind: 'refused', message: 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.' } : { kind: 'inactive' };
+        return paid ? { kind: 'refused', message: 'Faktur QRIS sudah dibayar, tidak bisa dibatalkan.', paid } : { kind: 'inactive' };
       }
       const { appid, reg } = await world.session();
       cancelling.add(pjid);

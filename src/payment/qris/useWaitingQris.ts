@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { useAction } from '#/core/hooks/useAction';
 import type { QrisCode } from '#/payment/qris/createQris';
+import type { News } from '#/payment/save/counter';
 import { onNews, theCounter } from '#/payment/theCounter';
 
 import type { Cancelled } from './codes';
@@ -13,6 +14,10 @@ function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefine
   return (cancelled.kind === 'refused' && cancelled.message) || 'Terjadi kesalahan saat Batal Pembayaran QRIS';
 }
 
+/** Whether it is paid, or its sale by another code. */
+const isOver = ({ ReferenceId }: QrisCode, news: News): boolean =>
+  news.kind === 'paid' && [news.code, ...(news.others ?? [])].some((code) => code?.ReferenceId === ReferenceId);
+
 /**
  * The code that a screen shows for scanning. It goes away once it has been paid or cancelled. After a cancellation that
  * failed the cashier may `close` it, and sell on: a code that has run out never holds up the till.
@@ -20,17 +25,14 @@ function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefine
 export function useWaitingQris(warn: (message: string) => void) {
   const client = useApolloClient();
   const [shown, setShown] = useState<{ code: QrisCode; closable: boolean } | null>();
-  useEffect(
-    () => onNews((news) => news.kind === 'paid' && setShown((now) => (now?.code.ReferenceId === news.code.ReferenceId ? null : now))),
-    [],
-  );
+  useEffect(() => onNews((news) => setShown((now) => (now && isOver(now.code, news) ? null : now))), []);
   const [cancel, cancelling] = useAction(async () => {
     if (!shown) return;
     const { code } = shown;
     let stop = () => {};
     // its receipt opens then: nobody waits for the end of this any more
     const paid = new Promise<'paid'>((done) => {
-      stop = onNews((news) => news.kind === 'paid' && news.code.ReferenceId === code.ReferenceId && done('paid'));
+      stop = onNews((news) => isOver(code, news) && done('paid'));
     });
     const cancelled = await Promise.race([paid, theCounter(client).then((counter) => counter.takeBack(code))]).finally(stop);
     if (cancelled === 'paid') return;

@@ -87,7 +87,8 @@ test('once the first code of a sale is paid, the second is cancelled and brings 
   });
   const till = open('1', 100, []);
   await till.counter.paid(code);
-  expect(lists[1]).toMatchObject([{ payment: { ts: second.ts }, unwanted: true }]);
+  expect(till.told).toMatchObject([{ kind: 'paid', others: [{ ReferenceId: 'qr-2' }] }]);
+  expect(till.codes.cancelQris).toHaveBeenCalledWith(expect.objectContaining({ ReferenceId: 'qr-2' }));
   await till.counter.goOn();
   await till.counter.bringBack();
   expect([lists[1], till.screen.cart]).toEqual([[], []]);
@@ -274,6 +275,22 @@ test('a code that is paid while cash is taken for the same sale says that the ca
   jest.spyOn(made, 'upload').mockImplementationOnce(async () => void (await till.counter.paid(code)));
   await till.counter.pay('sale', paying(1, '02', { fakturdetail: { ...payment().fakturdetail, pjtunai: '50000' } }));
   expect([posts, till.told]).toMatchObject([[], [{ kind: 'paid', changed: 'payment' }]]);
+});
+
+test("cash isn't taken for a sale whose code turns out to be paid, whatever the cashier has answered", async () => {
+  const { open, posts } = phone({ 1: [waiting] }, { cancelled: { kind: 'refused', message: 'Sudah dibayar', paid: true } });
+  const till = open('1', 1, waiting.payment.sale.cart);
+  await till.counter.pay('sale', paying(1, '02'));
+  expect([till.isUnpaid.mock.calls, till.told]).toMatchObject([[], [{ kind: 'failed', message: 'Sudah dibayar' }]]);
+  till.codes.cancelQris.mockResolvedValue({ kind: 'unknown' });
+  till.isUnpaid.mockImplementation(async () => {
+    till.hear.mockImplementationOnce(() => new Promise(() => {}));
+    void till.counter.paid(code);
+    await new Promise((done) => setTimeout(done));
+    return true;
+  });
+  await till.counter.pay('sale', paying(1, '02'));
+  expect(posts).toEqual([]);
 });
 
 test('a phone that is full once an unpaid sale is on the server has that cancelled', async () => {

@@ -11,8 +11,8 @@ import { type SaleOutcome, saveSale } from './saveSale';
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
-  /** Without its payment, when another phone has made the code. */
-  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed }
+  /** Without its payment, when another phone has made the code. `others`: codes of the same sale, which nobody is to pay as well. */
+  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: (QrisCode | undefined)[] }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
   | ({ payment: Payment; earlier: boolean } & (
@@ -70,6 +70,9 @@ const terms = (payment: Payment) => {
 /** Whether the server may have it. */
 const mayExist = ({ request, saved }: Kept) => Boolean(request || saved);
 
+/** Another payment of the same sale. */
+const isBeside = ({ start, ts }: Payment, { payment }: Kept) => payment.start === start && payment.ts !== ts;
+
 const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
   outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
 
@@ -94,8 +97,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
   };
 
-  /** What is being paid. `last`: how the cashier has confirmed it last, which may not be written down yet. */
-  let taken: { start: number; end: Promise<void>; last: Confirmed } | undefined;
+  /** What is being paid. `last`: what the cashier has confirmed since, which may not be written down yet. */
+  let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
 
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
   const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
@@ -131,10 +134,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /** A storage that fails doesn't keep the cashier from hearing what happened. */
-  const noted = (change: Promise<unknown>) =>
+  const noted = (change: Promise<Kept[]>) =>
     change.catch((error: Error) => {
       if (!till.here()) throw error;
       console.log('not written down:', error.message);
+      return undefined;
     });
 
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
@@ -147,8 +151,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     lastPaid = paid;
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
-    await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
-    await till.tell(paid);
+    const left = await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
+    const others = left?.filter((other) => other.unwanted && isBeside(payment, other)) ?? [];
+    others.forEach((other) => void cancelAgain(other));
+    await till.tell(paid.kind === 'paid' ? { ...paid, others: others.map(({ code }) => code) } : paid);
     await noted(change());
   }
 
@@ -234,11 +240,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const { payment, saved, code, next } = one;
     const cancelled = saved && (await cancel(one));
     if (code && cancelled && cancelled.kind !== 'cancelled') {
+      if (cancelled.kind === 'refused' && cancelled.paid) {
+        await till.tell({ kind: 'failed', message: cancelled.message, payment, earlier: false });
+        return false;
+      }
       const unreachable = cancelled.kind === 'unknown' ? `Kode QRIS faktur ${code.pjnofaktur} belum bisa dibatalkan.` : undefined;
       if (!(await till.isUnpaid(code, cancelled.kind === 'refused' ? cancelled.message : unreachable))) {
         await replace(payment, (now) => [{ ...now, next: undefined }]);
         return false;
       }
+      // during the question
+      if (paidSales.has(payment.start)) return false;
     }
     const left: Kept[] = saved && cancelled?.kind !== 'cancelled' ? [{ ...one, next: undefined, unwanted: true }] : [];
     await replace(payment, () => [...left, stamped(one, next!)]);
@@ -396,12 +408,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   return {
     /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one; she hears if that was another way to pay. */
     pay(kind: Kept['kind'], payment: Payment): Promise<void> {
-      const last = { kind, payment };
       if (taken?.start !== payment.start) {
         const end = take(kind, payment).finally(() => (taken = undefined));
-        taken = { start: payment.start, end, last };
+        taken = { start: payment.start, end };
       } else {
         const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
+        const last = { kind, payment };
         taken.last = last;
         // its end is being told already
         const paid = lastPaid?.payment;
@@ -459,7 +471,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!one) return till.tell({ kind: 'paid', code });
       const { payment } = one;
       world.sold(soldItems(payment.sale.cart), payment.identitas);
-      await tellPaid(one, (changed) => ({ kind: 'paid', code, payment, changed }));
+      // another way to pay, which goes no further now
+      const unsent = (await world.kept(payment.identitas)).find((other) => !mayExist(other) && isBeside(payment, other));
+      await tellPaid({ ...one, next: one.next ?? unsent }, (changed) => ({ kind: 'paid', code, payment, changed }));
     },
   };
 }

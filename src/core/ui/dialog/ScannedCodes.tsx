@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
 
-import { betweenCodes, keyPressed, sentText, type Typed } from './scanning';
+import { betweenCodes, isBarcode, keyPressed, sentText, type Typed } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -30,6 +30,29 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
   const taken = !number || done(number);
   giveCode(text.slice(number.length));
   return taken;
+}
+
+/**
+ * The same for a text, which may be a long number itself: only what came faster than anybody types, behind what stood there, was scanned.
+ * `giveOn` then says what stood there.
+ */
+export function useCodesBehind(value = '') {
+  const typed = useRef({ before: '', from: 0, at: 0, keys: 0 });
+  return {
+    onKey: () => {
+      const now = Date.now();
+      const { at, keys } = typed.current;
+      typed.current =
+        Math.abs(now - at) < 500 ? { ...typed.current, at: now, keys: keys + 1 } : { before: value, from: now, at: now, keys: 1 };
+    },
+    giveOn: (text: string): string | undefined => {
+      const { before, from, at, keys } = typed.current;
+      const code = text.slice(before.length);
+      if (!before || !text.startsWith(before) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return undefined;
+      giveCode(code);
+      return before;
+    },
+  };
 }
 
 /**
@@ -98,7 +121,7 @@ export const ReadyForCodes = () => {
   const focused = useIsFocused();
   useEffect(() => {
     if (!focused) return undefined;
-    const timer = setInterval(() => focusIfFree(field.current), 200);
+    const timer = setInterval(() => focusIfFree(field.current), 100);
     return () => clearInterval(timer);
   }, [focused]);
   // a browser would give the focus back to the same field when a window closes, also if another one has been tapped meanwhile

@@ -10,6 +10,7 @@ import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
 import { Popup } from './Popup';
+import { ScannedCodes } from './ScannedCodes';
 import { useShownDialog } from './useDialog';
 
 export type SearchListProps<T> = {
@@ -93,6 +94,7 @@ function Card<T>(props: SearchListProps<T>) {
           />
         }
       />
+      <ScannedCodes />
     </View>
   );
 }

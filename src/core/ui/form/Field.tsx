@@ -7,10 +7,12 @@ import {
   Text,
   TextInput,
   type TextInputProps,
+  type TextInputSubmitEditingEvent,
   View,
   type ViewStyle,
 } from 'react-native';
 
+import { useCodesBehind } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -77,6 +79,8 @@ export type FieldProps = TextInputProps & {
   unit?: string;
   error?: string;
   type?: 'password';
+  /** On a screen that takes codes: one that is scanned behind the text goes there. */
+  besideCodes?: boolean;
 };
 
 /** One thing to type. */
@@ -92,11 +96,19 @@ export const Field = ({
   unit,
   error,
   type,
+  besideCodes,
   onChangeText,
   onFocus,
   onBlur,
+  onSubmitEditing,
   ...input
 }: FieldProps) => {
+  const codes = useCodesBehind(input.value);
+  const submit = useOnceDrawn<TextInputSubmitEditingEvent>((event) => {
+    const before = besideCodes ? codes.giveOn(event.nativeEvent.text) : undefined;
+    if (before === undefined) onSubmitEditing?.(event);
+    else onChangeText?.(before);
+  });
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(type === 'password');
   const label = title ?? placeholder ?? '';
@@ -110,9 +122,10 @@ export const Field = ({
           placeholderTextColor={look.faint}
           secureTextEntry={hidden}
           {...input}
-          onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
+          onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
+            codes.onKey();
             if (!numberOnly || /^[0-9]*$/.test(text)) onChangeText?.(text);
           }}
           onFocus={(event) => {
