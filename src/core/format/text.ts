@@ -11,8 +11,9 @@ export function empty(value: unknown): boolean {
   return (typeof value === 'string' || typeof value === 'number') && Number(value) === 0;
 }
 
-/** The server may drop the blank that a keyboard adds. */
-export const isSameText = (one: string | null, other: string | null): boolean => (one ?? '').trim() === (other ?? '').trim();
+/** Keyboards add blanks and capitals as they like, and servers may drop them. */
+export const isSameText = (one: string | null, other: string | null): boolean =>
+  (one ?? '').trim().toLowerCase() === (other ?? '').trim().toLowerCase();
 
 /** Breaks lines at blanks; a word longer than the width keeps a line of its own. */
 export const wordWrap = (text: string, width = 32): string =>

@@ -62,11 +62,15 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   const [valid, setValid] = useState<Partial<Record<NumberKind, string>>>({});
 
   const uid = session?.uid;
+  const proposed = useRef('');
   const propose = async (of: string) => {
     const pasrm = await getRm(of);
+    const before = proposed.current;
+    if (!pasrm) return undefined;
+    proposed.current = pasrm;
     // whoever was faster than the server keeps the number they typed
-    setPatient((now) => ({ ...now, pasrm: now.pasrm || pasrm }));
-    return pasrm || undefined;
+    setPatient((now) => (now.pasrm === before ? { ...now, pasrm } : now));
+    return pasrm;
   };
   useLoaded(!stored && uid, propose, again);
 
@@ -107,7 +111,11 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const { patient: made, saved } = await saveNew({ client, session, patient: after });
     setPatient(made);
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
-    if (saved.kind === 'refused') return warn(saved.message || failed);
+    if (saved.kind === 'refused') {
+      // a colleague may have used the proposed number
+      await propose(uid);
+      return warn(saved.message || failed);
+    }
     if (saved.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
     void logPatient(uid, `Menambahkan pasien ${made.pasnama}`);
     updateConsent(uid, made.pasid_satusehat);

@@ -101,3 +101,23 @@ test('a save that has come to its end leaves no question behind', async () => {
   expect(isSame).not.toHaveBeenCalled();
   expect(named('Budi')).toHaveLength(2);
 });
+
+test('the next patient who is typed over one that seemed not to be saved takes nothing from him', async () => {
+  loseAnswer();
+  const save = await openForm();
+  await save({ pasnama: 'Rudi', nik: '32' });
+  isSame.mockResolvedValue(false);
+  expect(await save({ pasnama: 'Dewi', nik: '33', pasrm: 'B1' })).toMatchObject({ kind: 'done' });
+  expect([...named('Rudi'), ...named('Dewi')]).toMatchObject([{ pasnoktp: '32' }, { pasnoktp: '33' }]);
+});
+
+test('a newborn whose twin has got the same number on another phone is not taken for him', async () => {
+  const twin = { pasnama: 'By Ny Siti', pasrm: '81' };
+  const save = await openForm();
+  office.trouble({ match: 'pasien-v2/create', does: 'lost' });
+  await save({ ...twin, pasjk: 'Perempuan' });
+  await (
+    await openForm()
+  )({ ...twin, pasjk: 'Laki-laki' });
+  expect(await save({})).toMatchObject({ kind: 'refused' });
+});

@@ -28,6 +28,11 @@ function typedAgain(stored: Patient, form: Patient, start: Patient): Patient {
   return { ...stored, ...Object.fromEntries(typed), pasrm: stored.pasrm };
 }
 
+const isSame = ({ pasnama, pasrm }: Patient): Promise<boolean> => {
+  const question = `Pasien ${pasnama} dengan No. RM ${pasrm} sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
+  return confirmed('Peringatan', question, ['Tidak', 'Ya']);
+};
+
 type Save = { client: ApolloClient; session: Record<'uid' | 'reg', string>; patient: Patient };
 
 /** How a form saves its new patient: once, also when answers get lost. `patient` is how the form shows him from then on. */
@@ -41,8 +46,7 @@ export function newPatient(start: Patient) {
       const forms = [one.before, ...one.tried];
       const found = forms.some((form) => isLike(form, patient)) && (await findByRm(client, session, forms));
       if (!found) continue;
-      const question = `Pasien ${found.pasnama} dengan No. RM ${found.pasrm} sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
-      if (await confirmed('Peringatan', question, ['Tidak', 'Ya'])) {
+      if (await isSame(found)) {
         unfinished.delete(one);
         told.before = found;
         return typedAgain(found, patient, start);
@@ -58,7 +62,9 @@ export function newPatient(start: Patient) {
     const send = async (): Promise<Answer<unknown>> => {
       if (!told.before.pasid) {
         const own = await findByRm(client, session, told.tried);
-        if (own) {
+        // the next patient may have been typed over one who seemed not to be saved
+        if (own && !told.tried.some((one) => isLike(one, patient)) && !(await isSame(own))) told.tried = [];
+        else if (own) {
           const { pasid, penid, pasrm } = own;
           told.before = { ...told.tried[0]!, pasid, penid, pasrm };
           const isStored = told.tried.every((one) => JSON.stringify(one) === JSON.stringify(patient));

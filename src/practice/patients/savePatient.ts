@@ -33,7 +33,9 @@ const isSamePerson = (one: Patient, other: Patient) => isSameText(one.pasnama, o
 
 /** The patient that one of these tries has made: the same person under the same record number; rejects when nobody can tell. */
 export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, tried: Patient[]) {
-  const isTried = (one: Patient) => tried.some((form) => isSameText(one.pasrm, form.pasrm) && isSamePerson(one, form));
+  // of twins that have no name yet, two phones may propose the same number
+  const isTried = (one: Patient) =>
+    tried.some((form) => isSameText(one.pasrm, form.pasrm) && isSamePerson(one, form) && one.pasjk === form.pasjk);
   const limit = 200;
   for (const cari of new Set(tried.map(({ pasrm }) => pasrm.trim()).filter(Boolean))) {
     // a short number also stands in many others, and in phone numbers

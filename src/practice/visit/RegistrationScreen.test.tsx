@@ -1,6 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { busEvents } from '@backoffice/logs/feature';
 import { doctorOf, patientsOf } from '@backoffice/practice/patients';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { makeStore } from '#/core/store/store';
@@ -34,4 +35,6 @@ test('where the insurer has other polis than the usual one, the doctor chooses',
   register();
   await screen.findByText(/^Berhasil membuat kunjungan pasien/);
   expect(office.bodies('add-pendaftaran-pcare')).toMatchObject([{ data: { kdPoli: '002' } }]);
+  // nobody waits for it but this test
+  await waitFor(() => expect(busEvents(office.world)).toHaveLength(1));
 });
