@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** Some answers never come: an insurer whose password has run out refuses all day. */
-const longestPause = 300_000;
+/** Some answers never come; who has been without a network waits no longer than this. */
+const longestPause = 60_000;
 
 /**
  * What `load` gives for `what`: nothing before it has come, and nothing while `what` is empty or missing. An answer for what was there

@@ -6,7 +6,7 @@ import { MessageField } from '#/core/chat/MessageField';
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
-import { noAnswer } from '#/core/format/text';
+import { isSameText, noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
@@ -71,7 +71,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
   /** What was sent here stands in the thread at once: the list may take a while, and whoever doesn't see his words writes them again. */
   const [sent, setSent] = useState<Reply[]>([]);
   const isIn = (rows: readonly Reply[], { diskusi: words, tgldiskusi: at }: Pick<Reply, 'diskusi' | 'tgldiskusi'>) =>
-    rows.some((reply) => reply.pengirim === 1 && words === reply.diskusi && at === reply.tgldiskusi);
+    rows.some((reply) => reply.pengirim === 1 && isSameText(words, reply.diskusi) && at === reply.tgldiskusi);
   const replies = [...sent.filter((own) => !isIn(paged.rows, own)), ...paged.rows];
   const [text, setText] = useState('');
 

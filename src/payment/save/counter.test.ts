@@ -45,7 +45,7 @@ function phone(
       newStamp: () => '2026-12-21 10:00:00.0000',
     };
     const codes = {
-      watchPayment: async () => {},
+      watchPayment: jest.fn(async (_code: QrisCode) => {}),
       cancelQris: jest.fn(async (): Promise<Cancelled> => answers.cancelled ?? { kind: 'cancelled' }),
       findWaitingQris: async () => code,
       isKnown: async () => true,
@@ -265,7 +265,7 @@ test('an earlier sale never comes back while the next one is being scanned', asy
   expect(till.screen.cart).toEqual([]);
   till.screen.busy = false;
   await till.counter.bringBack();
-  expect(till.screen.start).toBe(1);
+  expect([till.screen.start, till.told.length]).toEqual([1, 1]);
 });
 
 test('a code that is paid while cash is taken for the same sale says that the cash is not', async () => {
@@ -282,6 +282,8 @@ test("cash isn't taken for a sale whose code turns out to be paid, whatever the 
   const till = open('1', 1, waiting.payment.sale.cart);
   await till.counter.pay('sale', paying(1, '02'));
   expect([till.isUnpaid.mock.calls, till.told]).toMatchObject([[], [{ kind: 'failed', message: 'Sudah dibayar' }]]);
+  // its receipt opens as soon as the gateway tells
+  expect(till.codes.watchPayment).toHaveBeenCalledWith(code);
   till.codes.cancelQris.mockResolvedValue({ kind: 'unknown' });
   till.isUnpaid.mockImplementation(async () => {
     till.hear.mockImplementationOnce(() => new Promise(() => {}));

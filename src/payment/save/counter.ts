@@ -133,14 +133,6 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return free;
   }
 
-  /** A storage that fails doesn't keep the cashier from hearing what happened. */
-  const noted = (change: Promise<Kept[]>) =>
-    change.catch((error: Error) => {
-      if (!till.here()) throw error;
-      console.log('not written down:', error.message);
-      return undefined;
-    });
-
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
   async function tellPaid(one: Kept, news: (changed?: Changed) => NonNullable<typeof lastPaid>): Promise<void> {
     const { payment } = one;
@@ -151,11 +143,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     lastPaid = paid;
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
-    const left = await noted(change((now) => [{ ...now, next: undefined, changed, emptied: true }]));
-    const others = left?.filter((other) => other.unwanted && isBeside(payment, other)) ?? [];
+    const left = await change((now) => [{ ...now, next: undefined, changed, emptied: true }]);
+    const others = left.filter((other) => other.unwanted && other.saved && isBeside(payment, other));
     others.forEach((other) => void cancelAgain(other));
     await till.tell(paid.kind === 'paid' ? { ...paid, others: others.map(({ code }) => code) } : paid);
-    await noted(change());
+    await change();
   }
 
   /** Tells the end of a payment, unless its sale was paid meanwhile by another. */
@@ -171,7 +163,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       return till.tell(outcome);
     }
     let wanted = false;
-    const change = replace(payment, (now) => {
+    await replace(payment, (now) => {
       const { kind, saved, code } = now;
       wanted = !now.emptied;
       if (outcome.kind === 'open') return [{ ...now, next: undefined, changed: changedSince(now) }];
@@ -179,11 +171,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (wanted) return [{ kind, payment, back: notSaved(outcome), ...left }];
       return left ? [{ kind, payment, ...left }] : [];
     });
-    await noted(change);
     // its sale may have been paid while that was written down
     wanted &&= !paidSales.has(payment.start);
-    // what was scanned for the next customer may be on its way
-    if (wanted && (!earlier || till.isFree())) putBack((next ?? one).payment);
+    // what was scanned for the next customer may be on its way: it comes back, and is told, once the till is free
+    if (wanted && earlier && !till.cart().length && !till.isFree()) return;
+    if (wanted) putBack((next ?? one).payment);
     if (wanted || outcome.kind === 'open') await till.tell({ ...outcome, payment, earlier });
   }
 
@@ -191,10 +183,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') {
-      const change = replace(payment, ({ kind, back = reason, next }) =>
+      await replace(payment, ({ kind, back = reason, next }) =>
         next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }],
       );
-      await noted(change);
     }
     return cancelled;
   };
@@ -241,6 +232,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const cancelled = saved && (await cancel(one));
     if (code && cancelled && cancelled.kind !== 'cancelled') {
       if (cancelled.kind === 'refused' && cancelled.paid) {
+        await codes.watchPayment(code);
         await till.tell({ kind: 'failed', message: cancelled.message, payment, earlier: false });
         return false;
       }
@@ -258,14 +250,13 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   async function giveUp(start: number): Promise<void> {
-    const change = kept((all) =>
+    await kept((all) =>
       all.flatMap((one): Kept[] => {
         if (one.payment.start !== start) return [one];
         if (one.code) return [{ ...one, back: undefined, emptied: true }];
         return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
       }),
     );
-    await noted(change);
   }
 
   /** How many other sales have waited for one that the server may never be able to take. */
@@ -418,7 +409,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         // its end is being told already
         const paid = lastPaid?.payment;
         if (paid?.start === payment.start && terms(paid) !== terms(payment)) void tellUnsaved(lastPaid!);
-        void noted(kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one))));
+        void kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one)));
       }
       return taken.end;
     },
@@ -472,7 +463,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       const { payment } = one;
       world.sold(soldItems(payment.sale.cart), payment.identitas);
       // another way to pay, which goes no further now
-      const unsent = (await world.kept(payment.identitas)).find((other) => !mayExist(other) && isBeside(payment, other));
+      const unsent = (await world.kept(payment.identitas)).find(
+        (other) => !mayExist(other) && other.back === undefined && isBeside(payment, other),
+      );
       await tellPaid({ ...one, next: one.next ?? unsent }, (changed) => ({ kind: 'paid', code, payment, changed }));
     },
   };

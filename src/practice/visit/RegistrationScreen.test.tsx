@@ -14,7 +14,7 @@ jest.mock('react-native-safe-area-context', () => jest.requireActual('react-nati
 
 const office = testOffice();
 
-test('where the insurer has other polis than the usual one, the doctor chooses', async () => {
+test('where the insurer has other polis than the usual one, it gets one of those', async () => {
   await signInAs(office, 'drratna');
   const list = [{ kdPoli: '002', nmPoli: 'Poli Gigi' }];
   office.trouble({ match: 'get-data-pcare', does: 'answer', body: { metaData: { code: 200 }, response: { list } } });
@@ -26,13 +26,8 @@ test('where the insurer has other polis than the usual one, the doctor chooses',
       <RegistrationScreen navigation={navigation as never} route={{ params } as never} />
     </Provider>,
   );
-  const poli = await screen.findByText('Poli Gigi');
-  const register = () => fireEvent.press(screen.getByRole('button', { name: 'Daftar Kunjungan' }));
-  register();
-  fireEvent.press(await screen.findByText('OK'));
-  expect(office.bodies('add-pendaftaran-pcare')).toEqual([]);
-  fireEvent.press(poli);
-  register();
+  await screen.findByText('Poli Gigi');
+  fireEvent.press(screen.getByRole('button', { name: 'Daftar Kunjungan' }));
   await screen.findByText(/^Berhasil membuat kunjungan pasien/);
   expect(office.bodies('add-pendaftaran-pcare')).toMatchObject([{ data: { kdPoli: '002' } }]);
   // nobody waits for it but this test

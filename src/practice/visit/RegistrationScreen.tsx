@@ -73,7 +73,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
   const told = useRef<Told>({ before: patient, tried: [] });
-  const [entry, setEntry] = useState(emptyPcare);
+  const [typed, setEntry] = useState(emptyPcare);
+  // a dentist, say, has other polis than the usual one
+  const { value: kdPoli } = listPoli?.find(({ value }) => value === typed.kdPoli) ?? listPoli?.[0] ?? { value: typed.kdPoli };
+  const entry = { ...typed, kdPoli };
   const [chosen, choose] = useState<boolean>();
   const mayEnter = hasPcare === true && patient.bpjs !== '';
   const enters = mayEnter && (chosen ?? true);
@@ -108,10 +111,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       if (!kdProvider) return warn('[RGP03] Data No. BPJS pasien tidak valid, silakan update data pasien terlebih dahulu.');
     }
     // the insurer gets no poli that the doctor hasn't seen
-    if (enters && !listPoli?.some(({ value }) => value === entry.kdPoli)) {
-      if (listPoli?.length) return warn('Harap memilih poli terlebih dahulu.');
-      if (!(await confirm(`Daftar poli PCare belum termuat. Lanjutkan dengan poli ${entry.kdPoli}?`))) return undefined;
-    }
+    const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${kdPoli}?`;
+    if (enters && !listPoli && !(await confirm(unseen))) return undefined;
     const now = day ?? new Date();
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });

@@ -125,7 +125,7 @@ export const Field = ({
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
-            codes.onKey();
+            if (besideCodes) codes.onKey();
             if (!numberOnly || /^[0-9]*$/.test(text)) onChangeText?.(text);
           }}
           onFocus={(event) => {

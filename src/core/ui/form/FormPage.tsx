@@ -46,7 +46,7 @@ export const FormPage = ({ navigation, onBackPress, keyboardStatus, title, savin
           <Button kind="go" text="SIMPAN" busy={saving || loading} style={styles.button} onPress={onSave} />
         </View>
       )}
-      <ProgressDialog visible={saving} message="Loading..." codes="now" />
+      <ProgressDialog visible={saving} message="Loading..." />
     </View>
   );
 };
