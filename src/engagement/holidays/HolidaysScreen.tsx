@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -53,10 +53,12 @@ const Holidays = ({ appid }: { appid: string }) => {
   const [range, setRange] = useState<Range>(() => ({ first: tglDashymd(new Date()), last: tglDashymd(new Date()) }));
 
   const create = useCreate();
-  const hasHoliday = async () => {
+  /** What the open form may have saved: it isn't the next holiday's. */
+  const doubtful = useRef<Range[]>([]);
+  const findHoliday = async (ranges: Range[]) => {
     const asked = { query: qLibur, variables: { appid, limit: 1000, offset: 0 } };
-    return (await rowsThere(client, asked, ({ jadLibLoad }) => jadLibLoad)).some(
-      (row) => tglDashymd(row?.jltanggalawal) === range.first && tglDashymd(row?.jltanggalakhir) === range.last,
+    return (await rowsThere(client, asked, ({ jadLibLoad }) => jadLibLoad)).find((row) =>
+      ranges.some(({ first, last }) => tglDashymd(row?.jltanggalawal) === first && tglDashymd(row?.jltanggalakhir) === last),
     );
   };
   const [save, saving] = useAction(async (jlid: number | undefined) => {
@@ -66,20 +68,27 @@ const Holidays = ({ appid }: { appid: string }) => {
       return snackError('Tanggal libur yang dimasukkan tidak valid. Mohon memasukkan tanggal awal dan akhir yang valid.');
     }
     const datain = { appid, jltanggalawal: range.first, jltanggalakhir: range.last };
+    const update = (id: number | null) =>
+      answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid: id } }), 'jadLibUbah', 'not 0');
     const saved =
       jlid === undefined
         ? await create({
-            look: hasHoliday,
+            entry: range,
+            look: () => findHoliday([...doubtful.current, range]),
             make: () => answerOf(client.mutate({ mutation: mTambahLibur, variables: { datain } }), 'jadLibTambah', 'not 0'),
+            correct: (found) => update(found.jlid),
           })
-        : await answerOf(client.mutate({ mutation: mUbahLibur, variables: { datain, jlid } }), 'jadLibUbah', 'not 0');
+        : await update(jlid);
     const failed =
       jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
     // also after a refusal: a colleague may have removed it
     paged.refresh();
     if (saved.kind === 'refused') return snackError(saved.message || failed);
-    const isThere = saved.kind === 'done' || (jlid === undefined && (await hasHoliday().catch(() => undefined)));
-    if (isThere === undefined) return snackError(`${failed}. ${maybeSaved}`);
+    const isThere = saved.kind === 'done' || (jlid === undefined && (await findHoliday([range]).then(Boolean, () => undefined)));
+    if (isThere === undefined) {
+      doubtful.current.push(range);
+      return snackError(`${failed}. ${maybeSaved}`);
+    }
     form.close();
     if (!isThere) snackError(failed);
   });
@@ -127,7 +136,13 @@ const Holidays = ({ appid }: { appid: string }) => {
           );
         }}
       />
-      <AddButton label="Tambah Jadwal Libur" onPress={() => form.show({})} />
+      <AddButton
+        label="Tambah Jadwal Libur"
+        onPress={() => {
+          doubtful.current = [];
+          form.show({});
+        }}
+      />
       <Popup phase={form.phase} label="Jadwal Libur" onBack={() => form.close()}>
         <DialogCard
           title={jlid === undefined ? 'Tambah Jadwal Libur' : 'Ubah Jadwal Libur'}
