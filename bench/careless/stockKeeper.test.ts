@@ -34,8 +34,10 @@ careless('a stock keeper who counts beside sales and a colleague', {
 
     /** Whether anybody else has changed the stock since this count began. */
     let touched: 'sold' | 'counted' | false = false;
+    let sold = 0;
     const sell = () => {
       touched = 'sold';
+      sold += 1;
       const before = book();
       post(books, { ...paper, kind: 'sale', no: 'PJ', lines: [{ obatid: 1, sodid: 10, qty: 1, base: 1, price: 500, total: 500 }] });
       for (const [name, stock] of book()) shelf.set(name, shelf.get(name)! - (before.get(name)! - stock));
@@ -57,7 +59,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
     };
     // the server books differences: of a count in the second between its check and its saving no phone can know
     let checked = false;
-    // who sells just what was missing makes the stock as if its count had arrived, or just what was found as if it hadn't; and a sale
+    // whoever sells just what was missing makes the stock as if its count had arrived, or just what was found as if it hadn't; and a sale
     // beside another count can bring it back to what it was
     let found = '';
     const misses = () =>
@@ -66,7 +68,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
         .filter(Boolean)
         .join();
     network.meanwhile = (name) => {
-      if (network.troubled && luck.chance(0.03) && touched !== 'counted' && misses() !== '1' && found !== '-1') sell();
+      if (network.troubled && luck.chance(0.03) && touched !== 'counted' && ![misses(), -found].map(Number).includes(sold + 1)) sell();
       if (network.troubled && !checked && luck.chance(0.01) && touched !== 'sold') countBesides();
       checked = name === 'utilitasGroupbatchv2' || (checked && !/stokOpname|Groupbatch/.test(name));
     };
@@ -77,6 +79,7 @@ careless('a stock keeper who counts beside sales and a colleague', {
     return {
       begin() {
         touched = false;
+        sold = 0;
         for (const [name, stock] of shelf) shelf.set(name, Math.max(0, stock + luck.upTo(9) - 5));
         found = misses();
       },
