@@ -133,7 +133,9 @@ test('three batches are counted, the first to expire first; one that has changed
 test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {
   shelve(office, 1, { A1: [9, '2028-03-01'] });
   await openCount(page, office);
-  office.trouble({ match: 'utilitasGroupbatch', does: 'lost' });
+  // a busy server doesn't know that there is no batch
+  const busy = { data: { utilitasGroupbatch: { status: 0, Items: null, errors: null } } };
+  office.trouble({ match: 'utilitasGroupbatch', does: 'answer', body: busy });
   await find(page, paracetamol);
   await button(page, 'Coba lagi').click();
   const tablets = page.getByLabel('Stok Nyata A1 Tablet');
@@ -198,11 +200,7 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await button(page, 'Proses').click();
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  office.trouble({
-    match: 'utilitasGroupbatch',
-    does: 'answer',
-    body: { data: { utilitasGroupbatch: { status: 0, Items: null, errors: null } } },
-  });
+  office.trouble({ match: 'utilitasGroupbatch', does: 'answer', body: busy });
   await button(page, 'Proses').click();
   await expect(page.getByText(/^Gagal mengambil data Stok obat. Mungkin sudah tersimpan/)).toBeVisible();
 });

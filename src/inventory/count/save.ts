@@ -33,7 +33,11 @@ export async function loadBatches(
     'utilitasGroupbatch',
     'any',
   );
-  return answer.kind === 'done' ? { kind: 'done', data: present(answer.data.Items) } : (answer as Answer<Batch[]>);
+  if (answer.kind !== 'done') return answer as Answer<Batch[]>;
+  const { status, Items } = answer.data;
+  // a busy server doesn't know that there are none
+  if (status === 0 && !Items) return { kind: 'failed', error: new Error('the answer has no batches') };
+  return { kind: 'done', data: present(Items) };
 }
 
 type Outcome =
