@@ -123,7 +123,8 @@ careless('an owner who has a trainer come, and pays him', {
     /** With another phone, which shows what is to be paid. */
     function payCode() {
       const visit = fresh().find(({ ordqrstring }) => ordqrstring);
-      if (!visit) return;
+      // the screen may wait a minute for the news
+      if (!visit) return pass(5000);
       const asked = Number(/5303360540(\d+)5802/.exec(visit.ordqrstring)?.[1]);
       note(`pays ${asked} by QRIS`);
       const { orddompi, ordtikro } = visit;
@@ -159,7 +160,7 @@ careless('an owner who has a trainer come, and pays him', {
         } else if (phone.reads(/masih diperiksa/)) await pass(10_000);
         else if ((await phone.press('OK')) || (await phone.press('Lihat'))) await pass(500);
         else if (phone.reads('Detail Order')) {
-          if (phone.reads('Kode QRIS')) payCode();
+          if (phone.reads('Kode QRIS')) await payCode();
           else if (phone.reads('Order Diterima')) return true;
           // refused, or an earlier one
           else if (phone.reads(/^Order (Ditolak|Selesai)$/)) await beginAnew();
