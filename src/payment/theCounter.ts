@@ -18,7 +18,7 @@ import { snackHide, snackSuccess } from '#/core/ui/toast';
 import { methods } from '#/payment/methods';
 import { openReceipt, showReceipt } from '#/payment/openReceipt';
 import { qrisCodes } from '#/payment/qris/codes';
-import { counter, type News, type Till } from '#/payment/save/counter';
+import { counter, type News, type PaidNews, type Till } from '#/payment/save/counter';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
 import { restoreSale } from '#/sale/cart/repricing';
@@ -83,7 +83,7 @@ function mayOpen({ kind }: News): boolean {
 }
 
 /** Resolves once the cashier has put it away. */
-function tellEnd(news: Extract<News, { kind: 'saved' | 'paid' }>): Promise<void> {
+function tellEnd(news: PaidNews): Promise<void> {
   const { payment } = news;
   const [pjid, faktur] = news.kind === 'saved' ? [news.pjid, news.faktur] : [news.code.pjid, news.code.pjnofaktur];
   const saved = { pjid, faktur, paid: payment && paymentTotals(payment) };

@@ -12,7 +12,7 @@ import { type SaleOutcome, saveSale } from './saveSale';
 export type News =
   | { kind: 'waiting'; code: QrisCode }
   /** Without its payment, when another phone has made the code. `others`: codes of the same sale, which nobody is to pay as well. */
-  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: (QrisCode | undefined)[] }
+  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: QrisCode[] }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
   | ({ payment: Payment; earlier: boolean } & (
@@ -21,6 +21,9 @@ export type News =
       /** open: it may have been saved. */
       | { kind: 'no-shift' | 'given-up' | 'open' }
     ));
+
+/** A sale is paid. */
+export type PaidNews = Extract<News, { kind: 'saved' | 'paid' }>;
 
 /** The till as the cashier sees it. */
 export type Till = {
@@ -123,9 +126,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
-  let lastPaid: Extract<News, { kind: 'saved' | 'paid' }> | undefined;
+  let lastPaid: PaidNews | undefined;
   /** For whoever has confirmed something else since. */
-  const tellUnsaved = ({ changed = 'payment', ...paid }: NonNullable<typeof lastPaid>) => till.tell({ ...paid, changed });
+  const tellUnsaved = ({ changed = 'payment', ...paid }: PaidNews) => till.tell({ ...paid, changed });
   /** Gives a cart back to an empty till. Says whether it is there. */
   function putBack(payment: Payment): boolean {
     const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
@@ -134,7 +137,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /** A sale is paid. The phone lets it go only after that was told, with all that the cashier has to know. */
-  async function tellPaid(one: Kept, news: (changed?: Changed) => NonNullable<typeof lastPaid>): Promise<void> {
+  async function tellPaid(one: Kept, news: (changed?: Changed) => PaidNews): Promise<void> {
     const { payment } = one;
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
@@ -146,7 +149,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const left = await change((now) => [{ ...now, next: undefined, changed, emptied: true }]);
     const others = left.filter((other) => other.unwanted && other.saved && isBeside(payment, other));
     others.forEach((other) => void cancelAgain(other));
-    await till.tell(paid.kind === 'paid' ? { ...paid, others: others.map(({ code }) => code) } : paid);
+    await till.tell(paid.kind === 'paid' ? { ...paid, others: others.flatMap(({ code }) => code ?? []) } : paid);
     await change();
   }
 
