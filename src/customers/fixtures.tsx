@@ -1,10 +1,7 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Provider } from 'react-redux';
 
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
+import { draw } from '#/core/fixtures';
 
 import type { PageProps } from './page';
 
@@ -14,13 +11,7 @@ export async function fillForm<T>(
   entry: Record<string, string>,
   onAdded: (added: T) => void,
 ) {
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <Form navigation={{} as never} onAdded={onAdded} />
-      </Provider>
-    </ApolloProvider>,
-  );
+  await draw(<Form navigation={{} as never} onAdded={onAdded} />);
   const ready = () => waitFor(() => screen.getByRole('button', { name: 'SIMPAN', disabled: false }));
   await ready();
   for (const [label, text] of Object.entries(entry)) fireEvent.changeText(screen.getByLabelText(label), text);

@@ -1,11 +1,8 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { discussions } from '@backoffice/engagement/voices';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
+import { draw } from '#/core/fixtures';
 
 import { DiscussionScreen } from './DiscussionScreen';
 
@@ -18,13 +15,7 @@ test('comments stand in their thread once each, also while a busy server says th
   const { diskusiid } = discussions(office.world).find(({ appid }) => appid === '101')!;
   const navigation = { isFocused: () => true, addListener: () => () => undefined };
   const params = { diskusiid, pengirim: '1', reload: () => undefined };
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <DiscussionScreen navigation={navigation as never} route={{ params } as never} />
-      </Provider>
-    </ApolloProvider>,
-  );
+  await draw(<DiscussionScreen navigation={navigation as never} route={{ params } as never} />);
   const field = await screen.findByLabelText('Tulis komentar Anda');
   const comments = ['Ada kak', 'Silakan dipesan'];
   const send = async (words: string) => {

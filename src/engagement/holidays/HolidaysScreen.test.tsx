@@ -1,10 +1,7 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
+import { draw } from '#/core/fixtures';
 import { snackError } from '#/core/ui/toast';
 
 import { HolidaysScreen } from './HolidaysScreen';
@@ -16,13 +13,7 @@ const office = testOffice();
 
 test('a holiday that nobody can tell of is made once, and never told as failed', async () => {
   await signInAs(office, 'budi');
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <HolidaysScreen navigation={{ isFocused: () => true } as never} route={{} as never} />
-      </Provider>
-    </ApolloProvider>,
-  );
+  await draw(<HolidaysScreen navigation={{ isFocused: () => true } as never} route={{} as never} />);
   fireEvent.press(await screen.findByLabelText('Tambah Jadwal Libur'));
   const save = await screen.findByText('SIMPAN');
   office.trouble({ match: 'jadLibTambah', does: 'answer-lost' });

@@ -1,14 +1,11 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksAt } from '@backoffice/world/outlets';
 import { openShift } from '@backoffice/world/shifts';
 import { systemAlert } from '#/core/device/alert';
-import { createGraphClient } from '#/core/server/graphClient';
+import { draw } from '#/core/fixtures';
 import { readSession } from '#/core/session/session';
-import { makeStore } from '#/core/store/store';
 
 import { OpenShift } from './OpenShift';
 import type { Cashier } from './ShiftScreen';
@@ -25,13 +22,7 @@ test('a shift whose answer got lost is the one that the next try opens, with the
   office.trouble({ match: 'cmbJadwalShift', does: 'answer', body: { data: { cmbJadwalShift: { status: 0, data: null } } } });
   const navigation = { navigate: jest.fn() };
   const cashier = (await readSession('appid', 'reg', 'uid', 'username', 'nama_lengkap')) as Cashier;
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <OpenShift navigation={navigation as never} route={{} as never} cashier={cashier} title="Buka Shift" />
-      </Provider>
-    </ApolloProvider>,
-  );
+  await draw(<OpenShift navigation={navigation as never} route={{} as never} cashier={cashier} title="Buka Shift" />);
   await screen.findByLabelText('Pilih Shift: Pagi');
   const open = (cash: string) => {
     fireEvent.changeText(screen.getByLabelText('Saldo Awal'), cash);

@@ -1,10 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { busEvents } from '@backoffice/logs/feature';
 import { doctorOf, patientsOf } from '@backoffice/practice/patients';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { makeStore } from '#/core/store/store';
+import { draw } from '#/core/fixtures';
 import type { PatientRow } from '#/practice/patients/documents';
 import { toPatient } from '#/practice/patients/patient';
 
@@ -21,11 +20,7 @@ test('where the insurer has other polis than the usual one, it gets one of those
   const insured = patientsOf(office.world, doctorOf(office.world, '8')).find(({ pasnobpjs }) => pasnobpjs)!;
   const params = { pasien: toPatient({ ...insured } as unknown as PatientRow), flag: 1 };
   const navigation = { isFocused: () => true, addListener: () => () => undefined, setParams: () => {} };
-  render(
-    <Provider store={makeStore()}>
-      <RegistrationScreen navigation={navigation as never} route={{ params } as never} />
-    </Provider>,
-  );
+  await draw(<RegistrationScreen navigation={navigation as never} route={{ params } as never} />);
   await screen.findByText('Poli Gigi');
   fireEvent.press(screen.getByRole('button', { name: 'Daftar Kunjungan' }));
   await screen.findByText(/^Berhasil membuat kunjungan pasien/);

@@ -1,10 +1,7 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
-import { createGraphClient } from '#/core/server/graphClient';
-import { makeStore } from '#/core/store/store';
+import { draw } from '#/core/fixtures';
 
 import { DiscountAccessButton } from './DiscountAccessButton';
 
@@ -12,13 +9,7 @@ const office = testOffice();
 
 test('the cashier asks a colleague to open the discount, who mistypes once, and locks it afterwards', async () => {
   await signInAs(office, 'siti');
-  render(
-    <ApolloProvider client={await createGraphClient()}>
-      <Provider store={makeStore()}>
-        <DiscountAccessButton />
-      </Provider>
-    </ApolloProvider>,
-  );
+  await draw(<DiscountAccessButton />);
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   press('Ubah diskon');
   fireEvent.changeText(screen.getByLabelText('Username'), 'budi');
