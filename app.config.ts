@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
 import type { ExpoConfig } from 'expo/config';
 import { AndroidConfig, withAndroidManifest, withAndroidStyles, withAppBuildGradle, withDangerousMod } from 'expo/config-plugins';
@@ -8,6 +9,11 @@ import { readStage, unused } from './stages/read-stage';
 const stage = readStage(process.env.STAGE || 'local');
 const settings = Object.fromEntries(Object.entries(stage).filter(([key]) => !unused.some((one) => one === key)));
 const isProduction = stage.stage === 'master';
+
+/** Where a phone in the same network finds this machine, and the development back office on it. */
+const machine = Object.values(os.networkInterfaces())
+  .flat()
+  .find((address) => address?.family === 'IPv4' && !address.internal)?.address;
 
 /** Android 10 alone needs this to save into the download folder. */
 const withDownloadFolder = (config: ExpoConfig) =>
@@ -48,6 +54,17 @@ const withReleaseKey = (config: ExpoConfig) =>
     replace('signingConfigs {', `signingConfigs {${release}`);
     const [template = ''] = /release \{[^}]*signingConfig signingConfigs\.debug/.exec(modResults.contents) ?? ['the release build type'];
     replace(template, template.replace('signingConfigs.debug', "signingConfigs.findByName('release') ?: signingConfigs.debug"));
+    return { modResults, ...rest };
+  });
+
+/** A build takes the folder android/ as it finds it: the map's key and the rules for plain connections would be those of another stage. */
+const withStage = (config: ExpoConfig) =>
+  withAppBuildGradle(config, ({ modResults, ...rest }) => {
+    modResults.contents += `
+if ((System.getenv('STAGE') ?: 'local') != '${stage.stage}') {
+    throw new GradleException("The folder android was made for the stage ${stage.stage}. Delete it, and build again.")
+}
+`;
     return { modResults, ...rest };
   });
 
@@ -110,10 +127,14 @@ const config: ExpoConfig = {
     'expo-location',
     ['expo-build-properties', { android: { usesCleartextTraffic: !isProduction } }],
   ],
-  extra: { settings },
+  extra: { settings, ...(stage.stage === 'local' && { machine }) },
 };
 
-export default [withDownloadFolder, withScanners, withPlainStart, withReleaseKey, ...(isProduction ? [withSecureNetwork] : [])].reduce(
-  (done, plugin) => plugin(done),
-  config,
-);
+export default [
+  withDownloadFolder,
+  withScanners,
+  withPlainStart,
+  withReleaseKey,
+  withStage,
+  ...(isProduction ? [withSecureNetwork] : []),
+].reduce((done, plugin) => plugin(done), config);

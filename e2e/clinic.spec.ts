@@ -37,7 +37,9 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
 
   // the app is still open the next day
   const tomorrow = plus(world.today, 1);
-  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00+07:00`);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list.getByText('Kontrol gigi')).toHaveCount(0);
   await open(page, 'Home', { screen: 'screenDashboardDokter' });
   await expect(dashboard.getByText(tglKonversiID(tomorrow))).toBeVisible();
 });

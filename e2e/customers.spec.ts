@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, phone, screen, signedIn, test } from './office';
+import { expect, open, phone, press, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 
@@ -41,7 +41,7 @@ test('a customer is found and becomes the sale’s, and nobody’s with a second
   await expect(picker.getByRole('button', { name: /^Pilih / })).toHaveCount(0);
   await search.press('Enter');
   const choose = picker.getByRole('button', { name: 'Pilih Toko Obat Makmur' });
-  await choose.click();
+  await choose.dblclick();
   await expect(picker.getByText('Toko Obat Makmur')).toHaveCount(2);
   await picker.getByRole('button', { name: 'Kembali' }).click();
   await expect(sale.getByText('Toko Obat Makmur')).toBeVisible();
@@ -72,12 +72,12 @@ test('a new customer is registered from the sale, also when the first answer nev
   await form.getByRole('radio', { name: 'Perempuan' }).click();
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeInViewport({ ratio: 1 });
-  await form.getByLabel('No. WA').fill('081234567890');
+  await form.getByLabel('No. WA').fill('0812 3456-7890');
 
   for (const does of ['lost', 'answer-lost'] as const) {
     office.trouble({ match: 'Transaksipasienregrm', does });
     await form.getByRole('button', { name: 'SIMPAN' }).click();
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
     await expect(form.getByLabel('Nama', { exact: true })).toHaveValue('Ratna Dewi');
   }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
@@ -85,7 +85,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
   expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });
-  expect(new Date().getFullYear() - Number(model.pastgllahir.slice(0, 4))).toBe(30);
+  expect(Number(office.world.today.slice(0, 4)) - Number(model.pastgllahir.slice(0, 4))).toBe(30);
 });
 
 test('a new doctor with a login is registered from the sale', async ({ page, office }) => {
@@ -101,16 +101,16 @@ test('a new doctor with a login is registered from the sale', async ({ page, off
   await form.getByLabel('Konfirmasi Kata Sandi').fill('rahasia');
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(page.getByText('Dokter dr. Melati Sukma, Sp.A sudah terdaftar.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma Ayu');
   office.trouble({ match: 'TransaksiDokterRegV2', does: 'answer-lost' });
   await form.getByRole('button', { name: 'SIMPAN' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   // the server has no way to change a doctor: the first name stays, and nobody is there twice
   await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma Ayuni');
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(page.getByText('"dr. Melati Sukma Ayu" sudah tersimpan pada percobaan sebelumnya.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await expect(sale.getByText('dr. Melati Sukma Ayu', { exact: true })).toBeVisible();
   expect(office.bodies('TransaksiDokterRegV2')).toHaveLength(2);
 });

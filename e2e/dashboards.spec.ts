@@ -57,6 +57,28 @@ test('a sale raises what the home shows for today; each period asks for its own 
   await expect(screen(page, 'menuLapPenjualan')).toBeVisible();
 });
 
+test('figures are asked for anew when the user comes back after a while, and stay where that fails', async ({ page, office }) => {
+  await page.clock.install();
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home');
+  const home = screen(page, tabs.Home);
+  const before = await amountOn(home, 'Penjualan Kasir');
+  const books = booksAt(office.world, '101');
+  const sale = { kind: 'sale', state: 'booked', channel: 'till', at: office.world.now, uid: 1, party: 1, lines: [], total: 5000 } as const;
+  post(books, { ...sale, no: 'PJ-1', due: office.world.today });
+  const comeBack = async (sold: number) => {
+    const times = asked(office, 'mainMenuDashboard').length;
+    await openTab(page, 'Customer');
+    await page.clock.fastForward('05:00');
+    await openTab(page, 'Home');
+    await expect.poll(() => asked(office, 'mainMenuDashboard').length).toBe(times + 1);
+    await expect.poll(() => amountOn(home, 'Penjualan Kasir')).toBe(sold);
+  };
+  office.trouble({ match: 'mainMenuDashboard', does: 'lost' });
+  await comeBack(before);
+  await comeBack(before + 5000);
+});
+
 test('a wholesaler finds a page of the back office on the home, and nothing else is asked for it', async ({ page, office }) => {
   await signedIn(page, office, 'hendra');
   await open(page, 'Home');

@@ -30,6 +30,8 @@ test('a clinic: medicine at the till, bills of visits and home care are told apa
   const { shfid } = openShift(books, 5)!;
   post(books, { ...bill, no: 'PB-1', shfid }, [{ akid: 1, amount: 80_000, method: 'tunai', shfid }]);
   post(books, { ...bill, no: 'PB-2', shfid, due: today });
+  // on some days nobody else owes the pharmacy anything
+  post(books, { ...bill, no: 'PJ-1', channel: 'till', shfid, due: today });
 
   await expect(screen(cashier, receipt).getByText('5,100.00', { exact: true })).toBeVisible();
   office.do('incoming-order', { a: '102', key: 'HC-1', homecare: true, items: { [service!.obatid]: 1 } });

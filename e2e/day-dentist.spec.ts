@@ -1,3 +1,5 @@
+import { plus } from '@backoffice/world/facts';
+
 import { openFromHome } from './day';
 import { waiting } from './dental';
 import { button, expect, open, screen, signedIn, test } from './office';
@@ -30,6 +32,11 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   await button(dentist, 'YA').click();
   await button(dentist, 'OK').click();
   expect(await queue()).toEqual([String(patients - 1), '000']);
+
+  // the phone lies there until the next morning
+  await dentist.clock.setFixedTime(`${plus(office.world.today, 1)}T08:00:00`);
+  await dentist.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list.getByText('Sari Puspita')).toHaveCount(0);
 
   const report = await openFromHome(owner, 'menuKllapkunjunganpasien');
   await expect(report.getByText('Sari Puspita').first()).toBeVisible();

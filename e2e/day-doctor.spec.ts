@@ -6,12 +6,12 @@ import { periodDate } from '../src/core/ui/charts/periods';
 import { button, expect, open, screen, signedIn, test } from './office';
 import { takeIn } from './practice';
 
-/** What the home counts today, asked anew. */
-async function count(doctor: Page, title: string) {
+/** What the home counts today; asked anew unless it does so by itself. */
+async function count(doctor: Page, title: string, byItself = false) {
   await open(doctor, 'HomeDokter', { screen: 'screenDashboardDokter', params: { screen: 'dashboardDokterHome0' }, pop: true });
   const home = screen(doctor, 'dashboardDokterHome0');
   await expect(home.getByText(title).first()).toBeVisible();
-  await home.getByRole('radio', { name: 'Hari Ini' }).click();
+  if (!byItself) await home.getByRole('radio', { name: 'Hari Ini' }).click();
   await expect(home.getByRole('progressbar')).toHaveCount(0);
   return Number(new RegExp(`${title}\\s[^]*?(\\d+)\\s`).exec(await home.innerText())?.[1]);
 }
@@ -29,7 +29,8 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await button(page, 'OK').click();
-  await expect.poll(() => count(page, visits)).toBe(before[0] + 1);
+  await page.clock.setFixedTime(Date.now() + 6 * 60_000);
+  await expect.poll(() => count(page, visits, true)).toBe(before[0] + 1);
   expect(await count(colleague, visits)).toBe(before[1]);
 
   const patients = (await count(page, 'Laki-laki')) + (await count(page, 'Perempuan'));
@@ -38,7 +39,7 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
 
   // the app is still open the next morning
   const tomorrow = plus(office.world.today, 1);
-  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00+07:00`);
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(screen(page, 'dashboardDokterHome0').getByText(periodDate(1, tomorrow))).toBeVisible();
 });

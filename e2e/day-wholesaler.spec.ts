@@ -1,5 +1,6 @@
 import { papersOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
 
 import { expectSame, openFromHome } from './day';
 import { amountIn, button, expect, screen, signedIn, test } from './office';
@@ -33,6 +34,10 @@ test('a wholesaler: what is delivered is sold, owed and gone here, and bought, o
     await expect(report.getByText('PO-1')).toHaveCount(1);
     await expect.poll(() => amountIn(screen(phone, route).getByText(line).locator('..'))).toBe(order.total);
   }
+  // on some days it owes nobody else anything
+  const { now, today } = office.world;
+  const bill = { kind: 'purchase', state: 'booked', at: now, uid: 1, party: 2, lines: [], due: today, total: 5000 } as const;
+  post(booksAt(office.world, '103'), { ...bill, no: 'INV-1' });
   await expectSame(seller, 'Keuangan', {
     'Total Aset': ['menuLapKeuanganNeraca', 'TOTAL AKTIVA'],
     'Total Pendapatan': ['menuLapKeuanganLabaRugi', 'Total Pemasukan'],

@@ -5,7 +5,7 @@ import { calendars } from '@backoffice/engagement/calendar';
 import { posts } from '@backoffice/engagement/posts';
 import { discussions, reviews } from '@backoffice/engagement/voices';
 
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, press, screen, signedIn, test } from './office';
 
 test('opening hours: a slot is added once although its answer got lost, switched off and removed', async ({ page, office }) => {
   const slots = () => calendars(office.world).get('101')!.slots;
@@ -28,6 +28,9 @@ test('opening hours: a slot is added once although its answer got lost, switched
   expect(await page.getByText('Mungkin sudah tersimpan.').count()).toBe(0);
   expect(slots()).toHaveLength(before + 1);
 
+  for (const match of ['jadOprToggle', 'jadOprLoad']) office.trouble({ match, does: 'lost' });
+  await list.getByRole('switch', { name: 'Minggu 24 jam' }).click();
+  await expect(page.getByText('Terjadi kesalahan pada server.')).toBeVisible();
   await list.getByRole('switch', { name: 'Minggu 24 jam' }).click();
   await expect(list.getByRole('switch', { name: 'Minggu 24 jam' })).not.toBeChecked();
   expect(slots().at(-1)).toMatchObject({ johari: 7, jo24jam: 1, jostatus: 2 });
@@ -95,7 +98,7 @@ test('a holiday that ends before it begins is refused; a right one stands in the
   const choose = async (name: string, day: string) => {
     await page.getByRole('button', { name }).click();
     await page.getByLabel('Tanggal', { exact: true }).last().fill(day);
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
   };
   await choose('Tanggal Awal', `${year}-08-17`);
   await page.getByRole('button', { name: 'SIMPAN' }).click();
@@ -106,6 +109,8 @@ test('a holiday that ends before it begins is refused; a right one stands in the
 });
 
 test('a message moves its conversation to the top and marks it unread, until it is opened', async ({ page, office, context }) => {
+  // more than the screen shows at once
+  for (let userid = 200; userid < 208; userid += 1) office.do('patient-writes', { appid: '101', userid, chat: 'Halo', quiet: true });
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuChat' });
   const list = screen(page, 'menuChatList');
@@ -114,10 +119,18 @@ test('a message moves its conversation to the top and marks it unread, until it 
   const onTop = (name: string, other: string) => expect.poll(async () => (await height(name)) < (await height(other))).toBe(true);
   await expect(row('Sari Puspita')).toBeVisible();
   await onTop('Sari Puspita', 'Yanto Wibowo');
+  // it stands there in sight, also when the list was scrolled before it had to be asked for again
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 200);
+  office.trouble({ match: 'loadListChat', does: 'lost' });
+  for (const down of [true, false]) office.do('chat-line', { down });
+  await page.getByRole('button', { name: 'Coba lagi' }).click();
+  await expect(row('Sari Puspita')).toBeInViewport();
   office.do('patient-writes', { appid: '101', userid: 97, chat: 'Saya pesan dua kotak' });
   await expect(row('Yanto Wibowo')).toContainText('Saya pesan dua kotak');
   await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
   await onTop('Yanto Wibowo', 'Sari Puspita');
+  await expect(row('Yanto Wibowo')).toBeInViewport();
   // what was missed without a network is there afterwards
   await context.setOffline(true);
   office.do('chat-line', { down: true });
@@ -137,9 +150,9 @@ test('a message moves its conversation to the top and marks it unread, until it 
   await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();
   // who leaves at once has told the patient all the same, also on a slow line that sends several things together
   await page.route('**/socket.io/**', async (route) => {
-    const response = await route.fetch();
-    if (route.request().method() === 'POST') await new Promise((done) => setTimeout(done, 300));
-    await route.fulfill({ response });
+    // the line doesn't stand yet when the message is saved
+    if (route.request().method() === 'POST') await new Promise((done) => setTimeout(done, 1500));
+    await route.fulfill({ response: await route.fetch() });
   });
   await row('Dewi Anggraini').click();
   await chat.getByLabel('Tanya Pasien').fill('Terima kasih, Bu');
@@ -154,7 +167,7 @@ test('without the right to the chat there is no conversation to see', async ({ p
   await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));
   await open(page, 'Home', { screen: 'menuChatDetail', params: { appid: '101', userid: 88, pasien: { nama_lengkap: 'Sari Puspita' } } });
   await expect(page.getByText('Anda tidak memiliki akses menu!')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
   expect(office.bodies('loadDetailChat')).toEqual([]);
 });
@@ -170,7 +183,7 @@ test('a reply in a discussion stands there once although its answer got lost', a
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(page.getByText('Mungkin sudah tersimpan.')).toBeVisible();
   await expect(thread.getByText('Penjual')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(thread.getByText('Penjual')).toBeVisible();
   await expect(thread.getByLabel('Tulis komentar Anda')).toHaveValue('');

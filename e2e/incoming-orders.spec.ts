@@ -144,8 +144,9 @@ test('the alerts of new orders are switched off and on, each user for himself', 
   const row = (name: string) => page.getByRole('switch', { name });
   await row('Aktifkan Suara').click();
   await expect(row('Aktifkan Suara')).not.toBeChecked();
-  const { before, after } = office.bodies('log-user/create-baru').at(-1);
-  expect([before, after].map((text) => JSON.parse(text).Suara)).toEqual(['aktif', 'tidak aktif']);
+  const logged = () =>
+    office.bodies('log-user/create-baru').flatMap(({ before, after }) => [before, after].map((text) => JSON.parse(text).Suara));
+  await expect.poll(logged).toEqual(['aktif', 'tidak aktif']);
   office.do('incoming-order', { a: '101', key: 'PSR-1' });
   await expect(popup(page)).toBeVisible();
   await expect.poll(heard).toEqual(['vibration']);

@@ -52,7 +52,7 @@ const stock = (office: Office, obatid = 1) => stockOf(booksAt(office.world, '101
 const counts = (office: Office) => papersOf(booksAt(office.world, '101'), ['count']).filter(({ gudid }) => gudid === store);
 
 test('three batches are counted, the first to expire first; one that has changed is counted again', async ({ page, office }) => {
-  shelve(office, 1, { LAMA: [125, '2028-03-01'], BARU: [10, '2029-01-01'], DEKAT: [9, '2027-09-01'] });
+  shelve(office, 1, { LAMA: [125, '2098-03-01'], BARU: [10, '2099-01-01'], DEKAT: [9, '2097-09-01'] });
   await openCount(page, office);
   await find(page, paracetamol);
   const fields = page.getByLabel(/^Stok Nyata /);
@@ -128,6 +128,11 @@ test('three batches are counted, the first to expire first; one that has changed
   await chooseWarehouse(page, 'Lemari Baru');
   await page.waitForTimeout(300);
   await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
+
+  // nor does a click into its search
+  await page.getByLabel('Ketik Barcode / Nama Obat').click();
+  await page.waitForTimeout(300);
+  await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
 });
 
 test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {
@@ -136,7 +141,9 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   // a busy server doesn't know that there is no batch
   const busy = { data: { utilitasGroupbatch: { status: 0, Items: null, errors: null } } };
   office.trouble({ match: 'utilitasGroupbatch', does: 'answer', body: busy });
-  await find(page, paracetamol);
+  // nobody has to tap the search once the warehouse is chosen
+  await nextCode(page);
+  await scan(page, paracetamol);
   await button(page, 'Coba lagi').click();
   const tablets = page.getByLabel('Stok Nyata A1 Tablet');
   await tablets.focus();
@@ -237,6 +244,15 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await open(page, 'Home', { screen: index });
   const list = screen(page, index);
   const search = list.getByLabel('Cari Barcode / Kode / Nama Item');
+  // one code after the other
+  for (const [code, found] of [
+    ['8991234000002', 'Amoxicillin 500 mg'],
+    [paracetamol, name],
+  ] as const) {
+    await nextCode(page);
+    await scan(page, code);
+    await expect(list.getByRole('button', { name: /^PILIH / })).toHaveAccessibleName(`PILIH ${found}`);
+  }
   await search.fill(name);
   await search.press('Enter');
   await expect(list.getByText(/item belum terhubung/)).toBeVisible();
@@ -384,4 +400,7 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   await page.mouse.wheel(0, 3000);
   await expect(list.getByText('OBT00012')).toBeVisible();
   expect(offsets()).toContain(3);
+  await nextCode(page);
+  await scan(page, '8991234000006');
+  await expect(list.getByRole('button', { name: /^Gambar / })).toHaveAccessibleName('Gambar Salep Kulit 10 g');
 });

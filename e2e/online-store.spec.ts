@@ -52,10 +52,15 @@ test('an order goes from the question to the customer: each step once, though it
   const before = stockOf(booksAt(office.world, '101'), 1);
   const detail = await openOrder(page, office, { items: { 1: 2.5 } });
   await expect(detail.getByText(/^2,50 x/)).toBeVisible();
+  const refused = { status: 0, message: 'Stok Paracetamol 500 mg tidak mencukupi.' };
+  office.trouble({ match: 'lapTransTerimaOrder', does: 'answer', body: { data: { lapTransTerimaOrder: refused } } });
+  await press(page, 'Terima');
+  await press(page, 'Saya Setuju');
+  await expect(page.getByText(refused.message)).toBeVisible();
   await press(page, 'Terima');
   await page.getByRole('button', { name: 'Saya Setuju' }).dblclick();
   await expect(detail.getByText('Pesanan Sedang Diproses')).toBeVisible();
-  expect(office.bodies('lapTransTerimaOrder')).toHaveLength(1);
+  expect(office.bodies('lapTransTerimaOrder')).toHaveLength(2);
 
   office.trouble({ match: 'siapDiantarV2', does: 'answer-lost' });
   await press(page, 'Siap Diantar');
@@ -139,6 +144,7 @@ test('the outlet needs ten letters to ask for a cancellation; a customer who ask
 
 test("a waybill that the courier doesn't know is not saved; a right one shows its way", async ({ page, office }) => {
   const detail = await openOrder(page, office, { delivery: 2, courier: 'jne' });
+  await detail.getByText('Informasi Pesanan').waitFor();
   office.do('order-step', { a: '101', key: 'PSR-1', step: 'accept' });
   office.do('order-step', { a: '101', key: 'PSR-1', step: 'ready to be delivered' });
   await press(page, 'Kembali');
@@ -149,12 +155,20 @@ test("a waybill that the courier doesn't know is not saved; a right one shows it
   await expect(save).toBeDisabled();
   await detail.getByLabel('No. Resi').fill('SALAH1');
   office.trouble({ match: 'rajaongkir', does: 'late', ms: 500 });
-  await save.click();
-  await page.goBack();
+  // a busy phone gets both at once
+  await save.evaluate((node: HTMLElement) => {
+    node.click();
+    history.back();
+    for (const start = Date.now(); Date.now() < start + 200;);
+  });
   await expect(page.getByText('No Resi Tidak Valid')).toBeVisible();
   await press(page, 'OK');
   expect(office.bodies('update-resi')).toEqual([]);
   await detail.getByLabel('No. Resi').fill('JNE0012345678');
+  // without a network the number that was typed stays
+  for (const match of ['update-resi', 'loadLapTransDetail']) office.trouble({ match, does: 'lost' });
+  await save.click();
+  await press(page, 'OK');
   await save.click();
   await expect(page.getByText('No. resi telah berhasil di update.')).toBeVisible();
   await press(page, 'OK');

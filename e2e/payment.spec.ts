@@ -76,6 +76,12 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
 test('what is scanned once the payment has begun goes into its cart, or is told, and never into the next one', async ({ page, office }) => {
   const payment = await payCart(page, office);
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
+  // it is no part of a number that is being typed
+  const number = payment.getByLabel('No. Faktur Pajak');
+  await number.fill('010');
+  await page.waitForTimeout(600);
+  await scan(page, '8991234000005');
+  await expect(number).toHaveValue('010');
   await payment.getByText('TUNAI', { exact: true }).click();
   await expect(page.getByRole('dialog', { name: 'Konfirmasi Penjualan' })).toBeVisible();
   await scan(page, '8991234000001');
@@ -84,7 +90,7 @@ test('what is scanned once the payment has begun goes into its cart, or is told,
   await scan(page, '8991234000002');
   await press(page, 'Kembali');
   await press(page, 'Ya');
-  await expect.poll(() => cartSize(page)).toBe(4);
+  await expect.poll(() => cartSize(page)).toBe(5);
 
   await screen(page, till)
     .getByRole('button', { name: /^Bayar / })
@@ -312,6 +318,7 @@ async function serveNext(page: Page, office: Office, payment: Locator) {
   const counter = screen(page, till);
   await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
   await press(page, 'Ya');
+  await press(page, 'Jadi beli');
   await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
 
   await fillCart(page, office, { PCT500: 1 });

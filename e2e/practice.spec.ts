@@ -6,10 +6,12 @@ import { busEvents } from '@backoffice/logs/feature';
 import { pcareVisits } from '@backoffice/practice/bridges';
 import { doctorOf, patientsOf } from '@backoffice/practice/patients';
 import type { Office } from '@backoffice/server/office';
+import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 
+import { tglSingkatID } from '../src/core/format/dates';
 import { lastPeriods } from '../src/core/ui/charts/periods';
-import { button, expect, open, screen, signedIn, test } from './office';
+import { button, expect, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {
@@ -32,6 +34,10 @@ test('the server lays out the dashboards; each period has its own figures, a fai
   await home.getByRole('button', { name: 'Belum Terhubung Satu Sehat' }).click();
   const page9 = /pages\/doctor\/pengaturan-satu-sehat\?dctid=9$/;
   await expect(page.locator('iframe[title="Halaman"]')).toHaveAttribute('src', page9);
+  // the doctor does what the page is for
+  office.trouble({ match: 'get-organization-id', does: 'answer', body: { status: 1 } });
+  await page.goBack();
+  await expect(button(page, 'Belum Terhubung Satu Sehat')).toHaveCount(0);
 });
 
 test('the menu opens pages with the doctor filled in; at a clinic the doctor has that account’s rights', async ({ page, office }) => {
@@ -114,7 +120,8 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await expect(page.getByText('Pasien aktif')).toBeVisible();
   await ok(page);
   await expect(form.getByLabel('Nama Pasien')).toHaveValue('Wulan Pertiwi');
-  await expect(form.getByLabel('Tahun')).toHaveValue('34');
+  // born in 1992
+  await expect(form.getByLabel('Tahun')).toHaveValue(/^[3-9]\d$/);
   await button(page, 'Cari ID Satu Sehat').click();
   await expect(form.getByLabel('ID Satu Sehat').first()).not.toHaveValue('');
   await button(page, 'Simpan').click();
@@ -179,7 +186,8 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await ok(page);
   expect(visits(office)).toHaveLength(count + 1);
   expect(visits(office).at(-1)).toMatchObject({ pcare: 'A1' });
-  expect(busEvents(office.world)).toMatchObject([{ path: 'kunjungan', params: { appid: 'dk13' } }]);
+  // nobody waits for it
+  await expect.poll(() => busEvents(office.world)).toMatchObject([{ path: 'kunjungan', params: { appid: 'dk13' } }]);
   await button(page, 'Lanjut Pemeriksaan Pasien').click();
   await expect(page.locator('iframe[title="Halaman"]')).toHaveAttribute(
     'src',
@@ -191,6 +199,15 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   const form = await takeIn(page, office);
   await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
   const count = visits(office).length;
+  // whoever empties the number to look for somebody takes it from nobody
+  const number = form.getByLabel('No. RM');
+  const own = await number.inputValue();
+  await number.fill('');
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('No. RM harus diisi')).toBeVisible();
+  await ok(page);
+  await number.fill(own);
+
   await form.getByLabel('NIK', { exact: true }).fill('3273010101600001');
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
   await button(page, 'Daftar Kunjungan').click();
@@ -219,8 +236,17 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await expect(button(page, 'Simpan Pasien')).toHaveCount(0);
   expect(patients(office).find(({ pennik }) => pennik === '3273010101600001')).toMatchObject({ pentelp: '0812' });
   expect(visits(office)).toHaveLength(count + 2);
+  // what is corrected after that isn't lost either
+  await form.getByLabel('No. Telepon').fill('0813');
+  for (const way of [form.getByRole('button', { name: 'Kembali' }).first(), button(page, 'Lanjut Pemeriksaan Pasien')]) {
+    await way.click();
+    await button(page, 'Tidak').click();
+  }
+  await button(page, 'Simpan Pasien').click();
+  await expect(button(page, 'Simpan Pasien')).toHaveCount(0);
+  expect(patients(office).find(({ pennik }) => pennik === '3273010101600001')).toMatchObject({ pentelp: '0813' });
   // the new guardian is made once
-  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0', '0']);
+  expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0', '0', '0']);
   expect(pcareVisits(office.world)).toHaveLength(1);
 });
 
@@ -237,6 +263,14 @@ test('a check for the patient before never lands in this one’s form', async ({
   await page.waitForTimeout(1500);
   await expect(form.getByRole('radio', { name: 'Tidak' })).toBeChecked();
   await expect(form.getByText(/Klinik Pratama/)).toHaveCount(0);
+
+  // the day that is chosen today isn't that of the patients who come tomorrow
+  const tomorrow = plus(office.world.today, 1);
+  await button(page, /^Tanggal Kunjungan/).click();
+  await ok(page);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
 });
 
 test('patients are changed, deleted and taken back; a related one fills in the guardian', async ({ page, office }) => {
@@ -252,17 +286,20 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await form.getByRole('button', { name: /^Hubungan dengan pasien lain/ }).click();
   await list.getByRole('button', { name: /Lia Kartika/ }).click();
   await expect(form.getByLabel('Nama Lengkap')).toHaveValue('Lia Kartika');
-  await form.getByLabel('Nama Pasien').fill('Lia Nugraha Sari');
+  // a touch selects nothing that the next key would replace
+  await form.getByLabel('Nama Pasien').click();
+  await scan(page, ' Sari');
   // the new guardian is made once
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
   await expect(page.getByText(/TP0001/)).toBeVisible();
   await ok(page);
+  // he may be picked before the list has come again
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'late', ms: 60_000 });
   await button(page, 'Simpan').click();
   await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
   expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0']);
-  const { after } = office.bodies('log-user/create-baru-dok').at(-1);
-  expect(JSON.parse(after)['Nama Pasien']).toBe('Lia Nugraha Sari');
+  await expect.poll(() => office.bodies('log-user/create-baru-dok').at(-1)?.after).toContain('"Nama Pasien":"Lia Nugraha Sari"');
 
   // another guardian has another day of birth
   await button(page, 'Ubah Lia Nugraha Sari').click();
@@ -272,6 +309,7 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   expect(office.bodies('pasien-v2/update').at(-1).data).toMatchObject({ insertpen: '1', pentgllahir: '' });
 
   await button(page, 'Hapus Lia Nugraha Sari').click();
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'late', ms: 60_000 });
   await button(page, 'Ya').click();
   await expect(page.getByText('Data pasien berhasil dihapus')).toBeVisible();
   await ok(page);

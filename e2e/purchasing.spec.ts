@@ -5,7 +5,7 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { button, expect, open, phone, scan, screen, test } from './office';
+import { button, expect, open, phone, scan, screen, signedIn, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>
@@ -28,7 +28,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await say(page, 'OK');
   await expect(screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat')).toHaveValue('8991234000002');
   await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
-  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4 }]);
+  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] }]);
 
   const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
   const before = stock();
@@ -173,14 +173,19 @@ test('orders and invoices that were left fill the cart after a question; a kept 
 });
 
 test('a new supplier and a new warehouse can be chosen at once; no scan is lost; leaving asks first', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuStokopnamebatch' });
+  const shelves = button(page, 'Gudang Gudang Utama');
+  await expect(shelves).toBeVisible();
   await openEntry(page, office);
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
-  // the way back keeps the number, also before there is a supplier
-  await invoice.getByLabel('No. Faktur').fill('INV-4');
+  // the way back keeps the number, also before there is a supplier, without the blank that a keyboard puts behind a word
+  await invoice.getByLabel('No. Faktur').fill('INV-4 ');
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
   await page.getByText('Faktur : INV-4').click();
+  await expect(invoice.getByLabel('No. Faktur')).toHaveValue('INV-4');
   for (const [kind, name] of [
     ['Supplier', 'PT Obat Baru'],
     ['Gudang', 'Gudang Lantai 2'],
@@ -252,4 +257,8 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
+  // what lies in the new warehouse can be counted
+  await open(page, 'Home', { screen: 'menuStokopnamebatch' });
+  await shelves.click();
+  await expect(page.getByText('Gudang Lantai 2')).toBeVisible();
 });

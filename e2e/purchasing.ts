@@ -41,9 +41,10 @@ async function giveBatch(page: Page) {
     .getByRole('button', { name: /^Paracetamol 500 mg/ })
     .click();
   const editor = screen(page, 'menuPembelianUbah');
-  await editor.getByLabel('No. Batch', { exact: true }).fill('B77');
+  // with the blank that a keyboard puts behind a word
+  await editor.getByLabel('No. Batch', { exact: true }).fill('B77 ');
   await editor.getByRole('button', { name: /^Tanggal Expired/ }).click();
-  await page.locator('input[type=date]').fill('2029-05-31');
+  await page.locator('input[type=date]').fill('2099-05-31');
   await page.keyboard.press('Enter');
   await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
   await editor.getByLabel('Jumlah', { exact: true }).last().fill('1');
@@ -70,7 +71,7 @@ export async function takeForVerification(page: Page, number: string) {
   await idle(page);
   await button(page, 'Klik untuk memilih faktur').click();
   await screen(page, 'menuVerifikasiPembelianCari').getByText(number).click();
-  await expect(page.getByText('1,00 Strip (Batch : B77, ED : 31 Mei 2029)')).toBeVisible();
+  await expect(page.getByText('1,00 Strip (Batch : B77, ED : 31 Mei 2099)')).toBeVisible();
   await button(page, 'Ubah Harga Jual Paracetamol 500 mg').click();
   await page.getByLabel('Harga Jual 1', { exact: true }).fill('5.150');
 }

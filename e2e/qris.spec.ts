@@ -20,10 +20,17 @@ async function showCode(page: Page, office: Office, ...others: string[]) {
 
 test('a customer scans the code and pays', async ({ page, office }) => {
   await showCode(page, office);
+  await code(page).getByRole('button', { name: 'Cetak' }).click();
+  await button(page, 'RPP02N').click();
+  await expect(page.getByText('Cetak menggunakan RPP02N?')).toBeVisible();
   office.do('pay-qris');
   await expect(page.getByText('Penjualan berhasil disimpan')).toBeVisible();
   await expect(screen(page, receipt)).toContainText('14,700');
   await expect(code(page)).toBeHidden();
+  // nobody is asked to pay again
+  await button(page, 'Ya').click();
+  await expect(page.getByText(/Kode QRIS faktur PJ\d+ tidak aktif lagi/)).toBeVisible();
+  await button(page, 'OK').click();
   await button(page, 'Batal').click();
   await expect(screen(page, till)).toContainText('Keranjang belanja anda kosong');
 });
@@ -107,11 +114,12 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await button(page, 'Ya').click();
   // the gateway can't be asked: only the cashier knows
   await expect(page.getByText(/belum bisa dibatalkan.*\n.*pasti belum membayar faktur PJ/)).toBeVisible();
+  await expect(page.getByText('Loading...')).toHaveCount(0);
   await button(page, 'Ya').click();
   await expect.poll(() => office.bodies('bayarpenjualan-v3').length).toBe(1);
   office.do('pay-qris');
   await expect(page.getByText(/^Penjualan Rp 14.700 pukul .* berhasil disimpan: PJ\d+$/)).toBeVisible();
-  await expect(page.getByText('Loading...')).toBeVisible();
+  await expect(screen(page, receipt)).toHaveCount(0);
   await expect(screen(page, receipt)).toContainText('Kembalian');
   // whoever looks at the one still reads the other
   await button(page, 'Lihat Struk').click();

@@ -125,6 +125,8 @@ test("on a small phone held sideways a report shows its rows, and nothing lies u
   await page.setViewportSize({ width: 640, height: 360 });
   const browser = await page.context().newCDPSession(page);
   await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 24, right: 48 } });
+  // on some mornings nobody else has bought anything
+  for (const no of ['PJ1', 'PJ2']) sell(office, '101', no, 1000);
   await signedIn(page, office, 'budi');
   const report = await openReport(page, 'menuLapPenjualan');
   await expect(report.getByText(/^PJ\d+$/).nth(1)).toBeInViewport({ ratio: 1 });

@@ -62,6 +62,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await scan(page, paracetamol, amoxicillin, paracetamol);
   await total(page, 'Bayar 18.700, 2 Item');
   await expect(search).toBeFocused();
+  // the first of two alike is in the cart when the second one has all its digits, but no Enter yet
+  office.trouble({ match: 'BarcodeKode', does: 'late', ms: 800 });
+  await scan(page, amoxicillin);
+  await page.keyboard.type(amoxicillin);
+  await total(page, 'Bayar 27.600, 2 Item');
+  await page.keyboard.press('Enter');
+  await total(page, 'Bayar 36.500, 2 Item');
 
   await fillCart(page, office, { PCT500: 30 });
   await scan(page, paracetamol);
@@ -116,7 +123,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(page.getByRole('dialog', { name: 'Memuat' })).toBeVisible();
   await nextCode(page);
   await scan(page, amoxicillin, amoxicillin);
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('8');
+  // or a promotion explained
+  await button(page, 'Info Promo Member').click();
+  await expect(page.getByRole('dialog', { name: 'Info Promo Member' })).toBeVisible();
+  await page.waitForTimeout(300);
+  await scan(page, amoxicillin);
+  await button(page, 'TUTUP').click();
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('9');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();
@@ -137,9 +150,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   const receipt = screen(page, 'menuTransPenjObatbatchV2Preview');
   await expect(receipt.getByRole('button', { name: 'Cetak' })).toBeVisible();
   await nextCode(page);
-  await scan(page, paracetamol, amoxicillin);
+  await scan(page, amoxicillin, paracetamol, amoxicillin);
+  office.trouble({ match: 'BarcodeKode', does: 'late', ms: 1500, times: 3 });
   await receipt.getByRole('button', { name: 'Batal' }).click();
-  await total(page, 'Bayar 13.800, 2 Item');
+  // and the rest of them while those are looked up
+  await expect.poll(() => page.evaluate(() => ravika.store.getState().transaksipenjualanReducer.cart.length)).toBe(1);
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 31.600, 2 Item');
 
   // what comes last stands where it can be seen
   await fillCart(page, office, 9);
@@ -150,6 +167,22 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Ubah Amlodipine 10 mg (Nusa Farma)')).toBeVisible();
+});
+
+test('who raises a quantity right after a scan is not taken for one who taps twice', async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 1 });
+  const quantity = page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' });
+  const raise = button(page, 'Tambah Paracetamol 500 mg');
+  await raise.click();
+  const { x, y } = (await raise.boundingBox())!;
+  await page.waitForTimeout(1000);
+  await page.getByRole('textbox', { name: 'Cari Data Obat' }).focus();
+  await scan(page, '8991234000001');
+  await expect(quantity).toHaveValue('3');
+  await page.waitForTimeout(100);
+  await page.mouse.click(x + 15, y + 15);
+  await expect(quantity).toHaveValue('4');
 });
 
 test('another customer buys in other units at other prices; the last choice counts', async ({ page, office }) => {
@@ -173,6 +206,13 @@ test('another customer buys in other units at other prices; the last choice coun
   await button(page, 'OK').click();
   await expect(button(page, 'Andi Wijaya')).toBeVisible();
   await total(page, 'Bayar 23.030, 2 Item');
+
+  // two tablets don't become two strips for whoever buys in the same units
+  await button(page, 'Satuan Paracetamol 500 mg: Strip').click();
+  await page.getByRole('radio', { name: 'Tablet' }).click();
+  await total(page, 'Bayar 14.230, 2 Item');
+  await chooseCustomer(page, office, 'Toko Obat Makmur');
+  await total(page, 'Bayar 13.600, 2 Item');
 });
 
 test('a member over a tier gets the discount; totals round up where the tenant wants it', async ({ page, office }) => {

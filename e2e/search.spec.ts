@@ -99,6 +99,8 @@ test('a code puts its item into the sale, counts it up, or opens the search', as
   await enter(page, atSearch, 'vitc500');
   await scan(page, '8991234000002');
   await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('textbox', { name: atTill })).toHaveValue('');
 });
 
 test('the editor changes a line in its unit, at its price, and only when it is saved', async ({ page, office }) => {
@@ -227,8 +229,16 @@ test.describe('on a tablet held sideways', () => {
     await button(page, 'Pilih Pelanggan').click();
     await button(page, 'Tambah Pelanggan').click();
     await page.getByRole('dialog').getByRole('button', { name: 'Kembali' }).click();
+    // what is scanned while the customer is looked for is sold to him
+    await nextCode(page);
+    await scan(page, '8991234000002');
+    await enter(page, 'Cari No. WA / Nama / Alamat Pelanggan', 'makmur');
+    await nextCode(page);
+    await scan(page, '8991234000002');
     await button(page, 'Pilih Toko Obat Makmur').click();
     await expect(button(page, 'Toko Obat Makmur')).toBeVisible();
+    await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('3');
+    await button(page, 'Kurangi Amoxicillin 500 mg').click({ clickCount: 2, delay: 100 });
     await total('17.900');
 
     await page.setViewportSize({ width: tablet.height, height: tablet.width });

@@ -5,7 +5,7 @@ import { openShift } from '@backoffice/world/shifts';
 import { pay, post } from '@backoffice/world/writer';
 
 import { fillCart } from './cart';
-import { expect, open, press, screen, signedIn, test } from './office';
+import { expect, open, press, scan, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 const offline = 'Network request failed, Periksa versi aplikasi dan koneksi internet Anda!';
@@ -55,7 +55,11 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
   await shift.getByRole('button', { name: 'Proses' }).click();
   await expect(page.getByText('Saldo kasir belum diisi !')).toBeVisible();
   await press(page, 'OK');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await shift.getByLabel('Saldo Kasir').fill('330000');
+  await page.waitForTimeout(600);
+  await scan(page, '8991234000001');
+  await expect(shift.getByLabel('Saldo Kasir')).toHaveValue('330.000');
   await shift.getByRole('button', { name: 'Proses' }).click();
   await press(page, 'Ya');
 
@@ -93,7 +97,8 @@ test('a cashier opens a shift from the till, sells, counts the cash and hands ov
 
   await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();
   const successors = page.getByRole('dialog', { name: 'Di Serahkan Kepada' });
-  await expect(successors).toBeVisible();
+  // a window that has just opened doesn't close unread
+  await successors.getByRole('radio', { name: 'budi' }).click({ trial: true });
   await page.keyboard.press('Escape');
   await expect(successors).toHaveCount(0);
   await shift.getByRole('button', { name: 'Di Serahkan Kepada Bukan User' }).click();

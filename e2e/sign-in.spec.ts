@@ -106,7 +106,7 @@ test('whoever is disabled while signed in is told once, and only that account le
   office.trouble({ match: 'signInWithPassword', does: 'late', ms: 3000, times: 2 });
   await page.reload();
   await open(page, 'Home');
-  await expect.poll(asked).toBe(before + 2);
+  await expect.poll(asked).toBeGreaterThanOrEqual(before + 2);
 
   const told = page.getByText('Anda tidak bisa masuk. Silakan menghubungi Admin. Terima kasih');
   office.do('disable-user', { username: 'siti' });

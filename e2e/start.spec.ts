@@ -44,7 +44,8 @@ test("the browser's Back button does what the phone's back key does", async ({ p
   await page.getByRole('tab', { name: 'Akun' }).click();
   await page.getByRole('button', { name: 'Lihat Cabang Lain' }).click();
   const accounts = page.getByRole('dialog', { name: 'Akun' });
-  await expect(accounts).toBeVisible();
+  // a window that has just opened doesn't close unread
+  await accounts.getByRole('button').first().click({ trial: true });
   await page.goBack();
   await expect(accounts).toHaveCount(0);
 

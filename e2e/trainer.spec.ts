@@ -149,6 +149,9 @@ test('a trainer is booked once although the answer got lost, accepts, is paid fr
   await expect(chat.getByText('Baik, kami tunggu')).toHaveCount(1);
   const messages = JSON.stringify(realtime(office, 'pela').get('messages'));
   expect(messages.match(/Baik, kami tunggu/g)).toHaveLength(2);
+
+  office.do('visit-becomes', { ordno: visit.ordno, status: 4 });
+  expect(cash(books).get(wallet)).toBe(50_000);
 });
 
 test('an order that never came, or was taken back, is made anew, and only while the trainer has time', async ({ page, office }) => {
@@ -377,6 +380,7 @@ test("a provider's page closes by itself once the visit is paid, and not without
 test('a balance that falls while the password is typed pays nothing', async ({ page, office }) => {
   const visit = visits(office.world)[0]!;
   office.do('visit-becomes', { ordno: visit.ordno, status: 5 });
+  setBalance(office.world, wallet, 300_000);
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno: visit.ordno, ordstatus: 5 } });
   await screen(page, 'menuLapOrderDetailTrainer').getByRole('button', { name: 'Pembayaran', exact: true }).click();

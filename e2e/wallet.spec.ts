@@ -6,7 +6,7 @@ import { cash, papersOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, press, screen, signedIn, test } from './office';
 
 const wallet = 21;
 
@@ -26,7 +26,8 @@ async function verify(page: Page, route: string, kode: string | (() => string)) 
   const field = screen(page, route).getByRole('textbox');
   // by then the code has been e-mailed
   await expect(field).toBeVisible();
-  await field.fill(typeof kode === 'string' ? kode : kode());
+  // copied from the mail together with a blank
+  await field.fill(` ${typeof kode === 'string' ? kode : kode()}`);
   await screen(page, route).getByRole('button', { name: 'Verifikasi' }).click();
 }
 
@@ -53,7 +54,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   await expect(amount.getByText('- Minimal jumlah penarikan adalah Rp 55.000,00')).toBeVisible();
   await next.click();
   await expect(page.getByText('Harap pilih rekening bank')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await amount.getByRole('button', { name: 'Pilih rekening bank' }).click();
   await screen(page, 'menuDompiPilihBank').getByText('******4567').click();
   await expect(amount.getByText('BANK CENTRAL ASIA *4567')).toBeVisible();
@@ -61,11 +62,17 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   await field.fill('5499900');
   await next.click();
   await expect(page.getByText('Minimal penarikan adalah Rp 55.000,00', { exact: true })).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await field.fill('99999999900');
   await expect(field).toHaveValue('54.999,00');
   await field.fill('5500000');
-  await next.click();
+  await next.click({ trial: true });
+  const place = (await next.boundingBox())!;
+  const tap = () => page.mouse.click(place.x + 60, place.y + 20);
+  await tap();
+  // a second tap on "Lanjutkan" doesn't press the button that has just opened in its place
+  await page.waitForTimeout(200);
+  await tap();
 
   const confirm = screen(page, 'menuDompiKonfirmasi');
   await expect(confirm.getByText('Rp 50.000,00')).toBeVisible();
@@ -74,7 +81,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   for (const wrong of ['000000', 'ABCDEF']) {
     await verify(page, 'menuDompiVerif', wrong);
     await expect(page.getByText('Kode Verifikasi yang Anda masukkan salah!')).toBeVisible();
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
   }
   office.trouble({ match: 'penarikanDompiCreate', does: 'answer-lost' });
   await verify(page, 'menuDompiVerif', code(office));
@@ -86,7 +93,7 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   await again.click();
   await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
   expect(await page.getByRole('alert').count()).toBe(0);
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   expect(cash(books).get(wallet)).toBe(before - 55_000);
   await expect(ledger.getByText(rupiah(before - 55_000))).toBeVisible();
   await ledger.getByRole('radio', { name: 'Penarikan' }).click();
@@ -118,7 +125,7 @@ test('after a lost answer another payout is not taken for it, and its own is fou
   const fill = (amount: Locator) => amount.getByLabel('Jumlah Penarikan Dana').fill('5500000');
   const told = async () => {
     await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
   };
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuDompiRiwayat' });
@@ -163,12 +170,12 @@ test('five wrong codes end a payout, and nothing is paid', async ({ page, office
   await askCode(page, (amount) => amount.getByRole('switch', { name: 'Tarik semua saldo' }).click());
   for (let count = 0; count < 5; count++) {
     await verify(page, 'menuDompiVerif', '000000');
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await verify(page, 'menuDompiVerif', '111111');
   await expect(page.getByText('Anda telah salah memasukkan Kode Verifikasi sebanyak 5 kali.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await expect(screen(page, 'menuDompiRiwayat').getByText('Saldo Dompi')).toBeVisible();
   expect(transfers()).toBe(before);
 });
@@ -186,7 +193,7 @@ test('a payout account is added once although its answer got lost, then changed 
   await list.getByRole('button', { name: 'Tambah Akun' }).click();
   await save.click();
   await expect(page.getByText('Harap Pilih Bank terlebih dahulu')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await form.getByRole('button', { name: 'Nama Bank' }).click();
   await page.getByLabel('Cari Nama Bank').fill('mandiri');
   await page.keyboard.press('Enter');
@@ -196,13 +203,13 @@ test('a payout account is added once although its answer got lost, then changed 
   await page.getByRole('button', { name: /^Mandiri/ }).click();
   await save.click();
   await expect(page.getByText('Nomor rekening tidak ditemukan di bank tersebut')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   await form.getByLabel('Nomor Rekening').fill('1370001112222');
   await save.click();
   office.trouble({ match: 'bankinsertV3', does: 'answer-lost' });
   await verify(page, 'menuBankOtp', code(office, 'rina'));
   await expect(page.getByText('Mungkin sudah tersimpan. Tekan lagi untuk memeriksa.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   // a digit was wrong
   await screen(page, 'menuBankOtp').getByRole('button', { name: 'Kembali' }).click();
   await form.getByLabel('Nomor Rekening').fill('1370001112223');
@@ -232,12 +239,12 @@ test('a payout account is added once although its answer got lost, then changed 
   await save.click();
   await verify(page, 'menuBankOtp', '000000');
   await expect(page.getByText('Kode OTP tidak valid.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'OK');
   /** The code has been used up by then. */
   const verifyTwice = async (change: string) => {
     office.trouble({ match: change, does: 'answer-lost' });
     await verify(page, 'menuBankOtp', code(office, 'rina'));
-    await page.getByRole('button', { name: 'OK' }).click();
+    await press(page, 'OK');
     await screen(page, 'menuBankOtp').getByRole('button', { name: 'Verifikasi' }).click();
   };
   await verifyTwice('bankupdateV3');

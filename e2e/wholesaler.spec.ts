@@ -32,8 +32,9 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   await open(other, 'Home', { screen: 'menuAntarPBF' });
   const list = screen(other, 'menuAntarListPBF');
   await list.getByRole('button', { name: /^PO-1/ }).click();
-  office.trouble({ match: 'changeStatusKirimPBF', does: 'lost' });
-  // the first request gets lost; the button is tapped twice
+  await expect(other.getByRole('button', { name: 'Pesanan Sudah Dikirim' })).toBeVisible();
+  // the courier has no network at first: the order stays; the button is tapped twice
+  for (const match of ['changeStatusKirimPBF', 'LapPbfDetailPesananObat']) office.trouble({ match, does: 'lost' });
   for (let tries = 0; tries < 2; tries++) {
     await other.getByRole('button', { name: 'Pesanan Sudah Dikirim' }).evaluate((button) => {
       for (let taps = 0; taps < 2; taps++) (button as HTMLElement).click();

@@ -87,6 +87,7 @@ function given(office: Office): Record<string, object> {
   const { ordno, uid_tujuan } = visits(office.world).at(-1)!;
   office.do('visit-becomes', { ordno, status: 5 });
   office.do('trainer-says', { ordno, text: 'Saya di jalan' });
+  const order = { uid: '1', trainerUid: String(uid_tujuan), utglreg: '2023-11-20 14:03:11', ordno: 'KLV1' };
   const price = { biaya_per_jam: 150_000, biaya_diskon: 10_000, biaya_persentase_diskon: 0, biaya_jasa: 5000, biaya_persentase_jasa: 0 };
   const place = { alamatInput: 'Lantai 2', alamat: 'Jl. Gejayan No. 1, Sleman', asal: { latitude: -7.77, longitude: 110.39 } };
   const tglTraining = new Date(Date.now() + 3 * 86_400_000);
@@ -109,7 +110,7 @@ function given(office: Office): Record<string, object> {
     menuFullImage: { uri: photos[0], uris: photos, title: 'Foto 1 Paracetamol 500 mg' },
     menuFullImageUbahGambar: { uri: photos[0] },
     menuListTrainer: { wish },
-    menuRincianOrderKolvan: { order: { ordno: 'KLV1' }, ordnama_tujuan: 'Dimas Prakoso', wish, jarak: 3.2, transport: 15_000 },
+    menuRincianOrderKolvan: { order, ordnama_tujuan: 'Dimas Prakoso', wish, jarak: 3.2, transport: 15_000 },
     menuKonfirmasiPembayaranTrainer: { ordno, uid_tujuan, total_biaya: 295_000, utglreg: '2023-11-20 14:03:11', metode: 'dana' },
     menuDompiKonfirmasi: { data },
     menuDompiRincian: { data: { ...data, tgl_penarikan: office.world.now } },

@@ -44,7 +44,7 @@ test.each(['budi', 'rina', 'hendra'])("%s's dashboards say what the reports behi
   expect(finance.dataPiutang!.at(-1)!.y).toBe(report('Laporanpiutangobat2', due).totallaporan.totalkekurangan);
   expect(finance.dataLabarugi!.at(-1)!.y).toBeCloseTo(report('LaporanKeuanganLabarugiv4').lababersih, 0);
   expect(medicine.dataNilaiObat!.nilai).toBeCloseTo(worth('130'), 0);
-  expect(medicine.dataObatStokHilang!.statistik.at(-1)!.total).toBe(Math.round(sumOf(lost, (row) => -row.sopselisih * row.sophrgpp)));
+  expect(medicine.dataObatStokHilang!.statistik.at(-1)!.total).toBe(sumOf(lost, (row) => -row.sopselisih * row.sophrgpp));
   expect(medicine.dataObatTerlaris!.map(({ obatnama }) => obatnama)).toEqual(
     report('LaporanObatTerlaris', { limit: 5 }).laporan.map(({ obatnama }: { obatnama: string }) => obatnama),
   );

@@ -23,7 +23,7 @@ function lost(books: Books, span: Span) {
     .filter(({ qty }) => qty < 0);
   return {
     count: new Set(missing.map(({ batch }) => batch.obatid)).size,
-    total: Math.round(sumOf(missing, ({ batch, qty }) => -qty * batch.cost)),
+    total: sumOf(missing, ({ batch, qty }) => -qty * batch.cost),
   };
 }
 

@@ -20,7 +20,8 @@ export const guardians = part<{ pasid: number; person: Details }[]>(() => []);
 function saveGuardian(world: World, pasid: number, person: Details, { insertpen, penid }: Details) {
   const known = guardians(world)[Number(penid) - 1];
   if (insertpen === '0') return void (known?.pasid === pasid && Object.assign(known.person, person));
-  if (person.pennama || person.pennik) guardians(world).push({ pasid, person });
+  const { penjk: _, penhubungan, ...texts } = person;
+  if (Number(penhubungan) || Object.values(texts).some(Boolean)) guardians(world).push({ pasid, person });
 }
 
 /** All practices share one numbering of patients. */

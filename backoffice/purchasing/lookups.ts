@@ -20,9 +20,9 @@ export function booksFor(world: World, body: Record<string, string>, fields: Par
 const margin = (price: number, cost: number) => Math.round(((price - cost) / cost) * 10_000) / 100;
 
 /** An item in one of its units, with the margins of its selling prices. */
-export function boughtIn(books: Books, item: Readonly<Item>, unit: Unit) {
+export function boughtIn(books: Books, item: Readonly<Item>, unit: Unit, gudid = 1) {
   const [hrgmargin1, hrgmargin2, hrgmargin3] = unit.hrgjual.map((price) => margin(price, unit.hrgbeli));
-  return { ...priceRow(books, 1, item, unit), sodbarcode: unit.sodbarcode, hrgmargin1, hrgmargin2, hrgmargin3 };
+  return { ...priceRow(books, gudid, item, unit), sodbarcode: unit.sodbarcode, hrgmargin1, hrgmargin2, hrgmargin3 };
 }
 
 export function unitOf(books: Books, sodid: number | string): [Readonly<Item>, Unit] {
@@ -55,7 +55,7 @@ const searchItems: Handler = ({ body, world }) => {
   const from = Number(body.offset ?? 0);
   return found
     .slice(from, from + Number(body.limit))
-    .map((item) => ({ ...boughtIn(books, item, item.sold), gudid: warehouse?.gudnama, gudnama: warehouse?.gudnama }));
+    .map((item) => ({ ...boughtIn(books, item, item.sold, Number(body.gudid)), gudid: warehouse?.gudnama, gudnama: warehouse?.gudnama }));
 };
 
 const unitRow = ({ sodid, soid, sonama, sodhasilkonversi }: Unit) => ({ sodid, soid, sonama, sodhasilkonversi });

@@ -78,7 +78,8 @@ function check(books: Books, model: Model, lines: Sent[], sorting: Sent[]): void
   const net = total - amount('pemodiskontext');
   if (!near(amount('pemototal'), total, lines.length)) fault('total', model);
   if (!near(amount('pemodiskontext'), (total * amount('pemodiskon')) / 100, total / 10_000 + 1)) fault('discount', model);
-  if (!near(amount('pemopajaktext'), (net * amount('pemopajak')) / 100, total / 10_000 + 1)) fault('tax', model);
+  // goods for nothing may be taxed all the same: that is no percentage of what they cost
+  if (!near(net, 0) && !near(amount('pemopajaktext'), (net * amount('pemopajak')) / 100, total / 10_000 + 1)) fault('tax', model);
   if (!near(amount('pemograndtotal'), net + amount('pemopajaktext') + amount('pemobiaya'), 1)) fault('grand total', model);
   if (!books.suppliers.has(Number(model.supid))) fault('supplier', model);
   if (model.pemojenis === 'TUNAI' && !books.accounts.has(Number(model.akid))) fault('account', model);
@@ -109,6 +110,11 @@ const saveForm = {
   custom: 'any',
 } as const;
 
+const over = ({ no, state }: Readonly<Paper>) => ({
+  status: 0,
+  message: `Faktur ${no} sudah ${state === 'void' ? 'dihapus' : 'diproses'}.`,
+});
+
 /** From which status a purchase may go to which; a new one has none. */
 const ways: Record<string, number[]> = { new: [3, 4], 3: [3, 4], 4: [1, 3, 4] };
 
@@ -129,7 +135,7 @@ const save =
     if (form !== 'new' && before?.kind !== 'purchase') throw new BadRequest(`no purchase "${model.pemoid}"`);
     const status = Number(model.pemostatus);
     if ((status === 1) !== (form === 'booking')) throw new BadRequest(`status ${status} can't be asked for here`);
-    if (before?.state === 'booked' || before?.state === 'void') return { status: 0, message: `Faktur ${before.no} sudah diproses.` };
+    if (before?.state === 'booked' || before?.state === 'void') return over(before);
     if (!ways[before?.status ?? 'new']?.includes(status)) throw new BadRequest(`from status ${before?.status} to ${status}`);
     check(books, model, lines, sorting);
     if (numberInUse(books, model.pemofaktur!, before?.id)) return { status: 0, message: `No. Faktur ${model.pemofaktur} sudah digunakan.` };
@@ -293,7 +299,7 @@ export const purchases: Record<string, Handler> = {
   'POST purchasing/mob-pembelian/hapus-pending': ({ body, world }) => {
     const books = booksFor(world, body, { pemoid: 'filled' });
     const paper = purchaseOf(books, body.pemoid);
-    if (paper.state !== 'draft' || paper.status !== 3) return { status: 0, message: `Faktur ${paper.no} sudah diproses.` };
+    if (paper.state !== 'draft' || paper.status !== 3) return over(paper);
     post(books, { ...paper, state: 'void' }, [], world.now);
     return { status: 1, message: 'berhasil' };
   },

@@ -5,7 +5,7 @@ import { days } from '@backoffice/world/facts';
 import { ownTenant, type User } from '@backoffice/world/people';
 
 import { bringTrainers, contactOf, phoneOf, trainerOf } from './trainers';
-import { changeFromOutside, payFor, recordsOf, setStatus, totalOf, type Visit, visitOf, visits } from './visits';
+import { changeFromOutside, payFor, recordsOf, setFree, setStatus, totalOf, type Visit, visitOf, visits } from './visits';
 
 const rate = 5_000;
 const prices: Record<number, object> = {
@@ -33,6 +33,7 @@ function move(ordno: string, call: GraphCall, from: number[], to: number, more: 
   if (!from.includes(visit.ordstatus)) return no('Status order sudah berubah');
   Object.assign(visit, more);
   setStatus(call, visit, to);
+  if ([3, 4].includes(to)) setFree(call.office, visit);
   return done;
 }
 

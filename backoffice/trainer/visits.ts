@@ -3,7 +3,7 @@ import { BadRequest, type Call } from '@backoffice/server/contract';
 import type { Office } from '@backoffice/server/office';
 import { part, type World } from '@backoffice/server/world';
 import type { Account } from '@backoffice/world/books';
-import { cash, plus } from '@backoffice/world/facts';
+import { cash, plus, withKey } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 import { type User, users } from '@backoffice/world/people';
 import { nextNo, post } from '@backoffice/world/writer';
@@ -95,17 +95,37 @@ export function recordsOf({ uid_asal, uid_tujuan, ordno }: Pick<Visit, 'uid_asal
 export function setStatus({ world }: Pick<Call, 'world'>, visit: Visit, status: number): void {
   visit.ordstatus = status;
   visit.steps.push({ tanggal: world.now, status });
+  if (status === 4) giveBack(world, visit);
 }
+
+/** The trainer's app shows him as free once a visit is over. */
+export const setFree = (office: Office, { uid_tujuan }: Visit) =>
+  realtime(office, 'pela').update(`driver/${keyOf(trainerOf(uid_tujuan)!)}`, { status: 'online' });
 
 /** The trainer's app, or the payment service, changes a visit: the records tell the outlet. */
 export function changeFromOutside(office: Office, visit: Visit, status: number): void {
   setStatus(office, visit, status);
   const records = recordsOf(visit);
   for (const path of [records.trainer, records.outlet]) realtime(office, 'pela').update(path, { ordstatus: String(status) });
-  if ([2, 3, 4].includes(status)) realtime(office, 'pela').update(`driver/${keyOf(trainerOf(visit.uid_tujuan)!)}`, { status: 'online' });
+  if ([2, 3, 4].includes(status)) setFree(office, visit);
 }
 
 const owner = (world: World, { uid_asal }: Visit): User => users(world).find(({ id }) => id === String(uid_asal))!;
+
+const keyFor = ({ ordno }: Visit) => `trainer-${ordno}`;
+
+/** What was paid for a visit that is cancelled goes back where it came from. */
+function giveBack(world: World, visit: Visit): void {
+  const books = booksOf(world, owner(world, visit));
+  const bill = withKey(books, keyFor(visit));
+  if (!bill) return;
+  const paper = { kind: 'income', state: 'booked', account: 'Pengembalian Biaya Trainer', total: bill.total } as const;
+  post(
+    books,
+    { ...paper, no: nextNo(books, 'TR', world.now), at: world.now, uid: visit.uid_asal, lines: [] },
+    books.payments.filter((one) => one.paper === bill.id).map(({ akid, amount, method }) => ({ akid, amount: -amount, method })),
+  );
+}
 
 /** Books what a visit costs; the rest beyond wallet and coins comes from the bank. No when a balance doesn't hold it. */
 export function payFor(world: World, visit: Visit, { dompi = 0, tikro = 0 }: { dompi?: number; tikro?: number }): boolean {
@@ -120,7 +140,7 @@ export function payFor(world: World, visit: Visit, { dompi = 0, tikro = 0 }: { d
   if (parts.some(({ akid, amount }) => amount > money.get(akid)!)) return false;
   const rest = total - dompi - tikro;
   if (rest > 0) parts.push({ akid: akidOf('bank'), amount: rest });
-  const paper = { kind: 'expense', state: 'booked', account: 'Biaya Trainer', key: `trainer-${visit.ordno}` } as const;
+  const paper = { kind: 'expense', state: 'booked', account: 'Biaya Trainer', key: keyFor(visit) } as const;
   post(
     books,
     { ...paper, no: nextNo(books, 'TR', world.now), at: world.now, uid: visit.uid_asal, lines: [], total },

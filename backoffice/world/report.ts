@@ -4,7 +4,7 @@ import { days, type Span } from './facts';
 import type { Item } from './items';
 
 const english = 'JanFebMarAprMayJunJulAugSepOctNovDec';
-const indonesian = 'JanFebMarAprMeiJunJulAgsSepOktNovDes';
+const indonesian = 'JanFebMarAprMeiJunJulAgtSepOktNovDes';
 const lastDay = (month: string) => new Date(Date.UTC(Number(month.slice(0, 4)), Number(month.slice(5, 7)), 0)).toISOString().slice(0, 10);
 
 /** '5 Jan 2025', '05 Jan 2025' and '2025-01-05' are one day, 'Mei 2025' and '2025-05' one month. */
@@ -14,7 +14,8 @@ export function dayOf(text: string): string {
     if (!/^\d{4}-\d\d(-\d\d)?/.test(text)) throw new BadRequest(`"${text}" is no day`);
     return text.slice(0, 10);
   }
-  const month = Math.max(english.indexOf(name), indonesian.indexOf(name)) / 3 + 1;
+  // August has two short names
+  const month = name === 'Ags' ? 8 : Math.max(english.indexOf(name), indonesian.indexOf(name)) / 3 + 1;
   if (!Number.isInteger(month)) throw new BadRequest(`"${text}" is no day`);
   return [year, String(month).padStart(2, '0'), ...(day ? [day.padStart(2, '0')] : [])].join('-');
 }

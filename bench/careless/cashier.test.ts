@@ -6,10 +6,13 @@ import { priceRow } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { openShift, startShift } from '@backoffice/world/shifts';
 import { post } from '@backoffice/world/writer';
+import { createGraphClient } from '#/core/server/graphClient';
+import { readAccounts } from '#/core/session/session';
 import { store } from '#/core/store/store';
 import type { Kept } from '#/payment/save/payment';
 import { groupHeadTotals, newHead } from '#/sale/cart/groups';
 import { type NewLine, newLine } from '#/sale/cart/lines';
+import { switchAccount } from '#/sign-in/accounts';
 
 import { careless } from './careless';
 import { moveClock } from './clock';
@@ -44,6 +47,9 @@ type Customer = {
   /** Is wrong unless she hears of it. */
   doubt?: string;
   saved?: string;
+  /** She has gone without her goods though her sale may be saved: the cashier has said so, or emptied the till; what was deleted since. */
+  declined?: boolean;
+  deleted?: string[];
 };
 
 careless('a cashier', {
@@ -75,7 +81,21 @@ careless('a cashier', {
 
     const whose = (total: number) => customers.find(({ totals }) => totals.includes(total));
     const sales = () => papersOf(books, ['sale']).slice(before);
-    const salesTo = ({ totals }: Customer) => sales().filter(({ total }) => totals.includes(total));
+    const salesTo = ({ totals, deleted = [] }: Customer) =>
+      sales().filter(({ no, total }) => totals.includes(total) && !deleted.includes(no));
+    /** What the question says: she looks whether it is in the report. */
+    const deleteSales = (of: Customer) => {
+      for (const { no } of salesTo(of)) {
+        if (no === of.saved) continue;
+        of.deleted!.push(no);
+        note(`deletes ${no}`);
+      }
+    };
+    const decline = async () => {
+      await phone.press('Tidak jadi');
+      cart!.deleted = [];
+      deleteSales(cart!);
+    };
     const stripsOf = (total: number) => Math.floor(total / price);
     /** So many strips; with the fee they are in two units of a powder. */
     const goodsFor = (total: number) => {
@@ -114,8 +134,9 @@ careless('a cashier', {
       const open = openShift(books, user === 'budi' ? 1 : 2);
       if (!open) return;
       books.shifts.set(open.shfid, { ...open, shftutup: 'elsewhere' });
-      startShift(books, open.uid, open.shfbuka, 0);
-      note('the shift is closed elsewhere, another opened');
+      const another = luck.chance(0.5);
+      if (another) startShift(books, open.uid, open.shfbuka, 0);
+      note(`the shift is closed elsewhere${another ? ', another opened' : ''}`);
     };
     const sellOut = (out: boolean) => {
       if (soldOut === out) return;
@@ -126,21 +147,50 @@ careless('a cashier', {
     };
     const openTill = () => {
       worth = undefined;
+      if (cart?.is === 'gone' && !cart.deleted) cart.declined = false;
       return phone.open('menuTransPenjualanObat');
     };
+    const other = () => (user === 'budi' ? 'siti' : 'budi');
     /** The other user of this phone. */
     const signIn = async () => {
-      user = user === 'budi' ? 'siti' : 'budi';
+      user = other();
       note(`${user} signs in`);
-      await phone.signIn(user);
+      await phone.signIn(user, other());
       await openTill();
+    };
+    /** The same, in the running app, whatever it still does for the first one. */
+    const takeOver = async () => {
+      let isOver: boolean | undefined;
+      const change = async () => {
+        const { list } = await readAccounts();
+        const position = list.findIndex(({ datalogin }) => datalogin.username === other());
+        isOver = await switchAccount(await createGraphClient(), position);
+      };
+      // the phone may still be writing
+      void change();
+      await phone.until(() => isOver !== undefined, 70_000);
+      if (isOver) user = other();
+      note(`${user} has the phone`);
+    };
+    const atHome = async () => {
+      worth = undefined;
+      if (luck.chance(0.3)) return openTill();
+      if (network.troubled && luck.chance(0.4)) await takeOver();
+      await phone.press('Menu cepat');
+      await phone.press('Penjualan Obat');
+      await phone.pass(1000);
+    };
+    const goHome = async () => {
+      worth = undefined;
+      await phone.press('Kembali');
+      return phone.press('Keluar');
     };
     network.meanwhile = (name) => {
       const { troubled } = network;
       if (!troubled || luck.chance(soldOut ? 0.05 : 0.002)) sellOut(troubled && !soldOut);
       if (!troubled) return;
       phone.hasRoom(!luck.chance(0.01));
-      if (luck.chance(0.002)) changeShift();
+      if (luck.chance(/bayarpenjualan|upload/.test(name) ? 0.02 : 0.002)) changeShift();
       // at the worst moment: the sale has just been told
       if (/^Struk/.test(name) && luck.chance(0.05)) phone.close();
       if (codeShown && luck.chance(0.05)) scan();
@@ -173,14 +223,17 @@ careless('a cashier', {
       const paidBy = sales().find((sale) => sale.no === no)!.more!.till!.model.pjjenis;
       if (worth && of === cart && of.typed === 1 && of.way && methods[of.way] !== paidBy && !of.changed)
         of.doubt = `${no} is paid by ${paidBy}, and ${of.way} was confirmed last`;
-      if (of.is === 'gone') wrong('misreported', `${no} is saved, which was told as not saved`);
+      if (of.is === 'gone' && (of.declined || of.told !== 'open')) wrong('misreported', `${no} is saved, which was told as not saved`);
     };
     /** Reads a message, and puts it away. */
     const readMessage = async (text: string) => {
       const of = whose(amountIn(text)) ?? cart;
       if (of && /mungkin sudah tersimpan/.test(text)) of.told = 'open';
+      const isRefused = /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan/.test(text);
+      // of the try before, whose screen she has left
+      const isLate = of?.told === 'open';
       // the other user may have tried before
-      if (of && of.by === user && /belum tersimpan|Proses Gagal ketika submit|Gagal menyimpan penjualan|Shift sudah berganti/.test(text)) {
+      if (of && of.by === user && (isRefused || (!isLate && /Shift sudah berganti/.test(text)))) {
         of.told = 'failed';
         of.way = undefined;
         const named = amountIn(text);
@@ -197,8 +250,10 @@ careless('a cashier', {
       cart = whose(worth);
       const { saved, is, gave, told, notBy } = cart!;
       if (saved && cart!.typed === 1) wrong('misreported', 'a paid sale came back');
+      // what a customer has taken along she sells first
+      if (network.troubled && is !== 'served' && luck.chance(0.05)) return goHome();
       if (network.troubled && cart === now && is === 'here') {
-        if (told === 'open' && luck.chance(0.2)) return leave('served');
+        if (told === 'open' && luck.chance(0.4)) return leave(luck.chance(0.5) ? 'served' : 'gone');
         if (told === 'failed' && luck.chance(0.1)) return leave('gone');
         if (luck.chance(told ? 0.3 : 0.1)) {
           fill(true);
@@ -208,10 +263,12 @@ careless('a cashier', {
       // "begin anew": the same sale is typed again
       const anew = told === 'open' && (is === 'served' || (network.troubled && luck.chance(0.2)));
       const done = saved || is === 'gone' || gave === 'scan' || notBy === user;
+      // unless the app closes now, or she has typed it once more, she is asked and hears no more of it
+      if (is === 'gone' && (cart!.typed === 1 || told === 'failed')) cart!.declined = true;
       if (done || anew) worth = undefined;
       // nobody can pay yet
       else if (phone.reads(/^(Memuat pengaturan|Pengaturan penjualan belum)/)) return phone.pass(2000);
-      await phone.press(done || anew ? 'Batalkan penjualan' : /^Bayar \d/);
+      await phone.press(!done && !anew ? /^Bayar \d/ : luck.chance(0.3) ? /^Hapus / : 'Batalkan penjualan');
     };
     const atEmptyTill = async () => {
       if (looks >= 0) {
@@ -255,9 +312,10 @@ careless('a cashier', {
       note(`reads ${texts.join(' | ').slice(0, 900)}`);
       codeShown = phone.reads(/^Silakan Scan/);
       readSaved(text);
-      if (phone.reads('Menu cepat')) return openTill();
+      if (phone.reads('Menu cepat')) return atHome();
       if (phone.reads('Terbilang')) return phone.press('Batal');
       if (phone.reads('Ya, lain')) return phone.press(whose(amountIn(text)) === cart ? 'Tidak, sama' : 'Ya, lain');
+      if (phone.reads('Jadi beli?')) return cart?.is === 'gone' ? decline() : phone.press('Jadi beli');
       if (phone.reads('Periksa pembayaran QRIS')) return phone.press(cart?.gave === 'scan' ? 'Batal' : 'Ya');
       if (
         phone.reads('Belum selesai di akun lain') &&
@@ -272,6 +330,7 @@ careless('a cashier', {
       // the receipt may take longer than the news
       const busy = () => phone.reads('Memuat') && !phone.reads(/PJ.* sudah tersimpan/);
       if (busy()) {
+        if (network.troubled && luck.chance(0.1)) return phone.hurry(busy);
         const offered = phone.reads('Batal');
         if (offered && network.troubled && luck.chance(0.5)) return phone.press('Batal');
         return phone.until(() => !busy() || (!offered && phone.reads('Batal')));
@@ -284,7 +343,8 @@ careless('a cashier', {
         // the other user hears of it
         if (looks > 0) looks = 0;
         if (luck.chance(0.6)) scan();
-        if (now.gave === 'scan') await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000);
+        // its receipt has opened
+        if (now.gave === 'scan' && (await phone.until(() => !phone.reads(/^Silakan Scan/), 60_000))) return;
         return (await phone.press('Tutup')) || phone.press('Batal');
       }
       if (phone.reads(/PJ.* sudah tersimpan/)) return (await phone.press('Reload')) || phone.pass(10_000);
@@ -308,7 +368,7 @@ careless('a cashier', {
       return phone.press('Kembali');
     };
 
-    await phone.signIn(user);
+    await phone.signIn(user, other());
     return {
       begin() {
         now = { totals: [], typed: 0, is: 'here' };
@@ -330,6 +390,8 @@ careless('a cashier', {
           for (;;) note(`a code can still be paid: ${office.do('pay-qris', {})}`);
         } catch {}
         for (const of of customers) {
+          // what was late
+          if (of.deleted) deleteSales(of);
           const { totals, is, saved } = of;
           const stored = salesTo(of);
           const story = `${totals.join()}: ${is}, told ${saved}, stored ${stored.map(({ no }) => no).join()}`;

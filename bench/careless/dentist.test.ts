@@ -106,6 +106,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     const save = async () => {
       hadRecord = Boolean(recordOf(chart));
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
+      if (network.troubled && luck.chance(0.1)) await phone.hurry(() => phone.reads('Loading...'));
       await phone.until(() => !phone.reads('Loading...') && (phone.reads('OK') || !phone.reads('Bagian Gigi')));
       note(`reads ${phone.texts.slice(0, 3).join(' | ')}`);
       if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;

@@ -73,7 +73,11 @@ careless('a private doctor who registers patients, their guardians and their vis
       await fill('NIK', patient.guardian.nik, 'pennik');
       await fill('No. Telepon', patient.phone, 'pentelp');
     };
-    const answered = () => phone.until(() => !phone.reads('Loading...'));
+    const answered = async () => {
+      const takes = () => phone.reads('Loading...');
+      if (network.troubled && takes() && luck.chance(0.1)) await phone.hurry(takes);
+      return phone.until(() => !takes());
+    };
     /** False when the list doesn't come. */
     const choose = async (label: string, name: string) => {
       if (!(await phone.press(new RegExp(`^${label} Pilih`)))) return true;

@@ -37,7 +37,8 @@ careless('a manager who switches users, opening hours and the shop on and off', 
     await phone.signIn('budi');
     return {
       begin() {
-        one = luck.pick(switches());
+        // there is one shop, and many users
+        one = luck.chance(0.2) ? switches()[0]! : luck.pick(switches());
         wanted = !one.isOn();
         doubt = false;
         phone.isOpen = false;
@@ -45,6 +46,7 @@ careless('a manager who switches users, opening hours and the shop on and off', 
       },
       open: () => phone.open(one.screen),
       async act() {
+        await phone.until(() => !phone.spins, 60_000);
         await phone.until(() => phone.isOn(one.name) !== undefined || phone.reads(/^(ok|coba lagi|tidak ada data)$/i), 10_000);
         if (phone.reads(/mungkin/i)) doubt = true;
         if (await phone.press(/^(ok|coba lagi)$/i)) return false;

@@ -81,7 +81,8 @@ export class Network {
     const refuse = (said = refusals) => new Reply(200, asked ? { data: refusedFields(asked.query) } : this.luck.pick(said));
     const reply = await this.disturbed(name.replace(/\?.*/, ''), () => this.office.carryOut(request, raw), refuse);
     if (this.wire.known?.test(name) && /"status":[03]\b/.test(text(reply))) this.refused.set(name, trueTime());
-    await pause(20 + this.luck.upTo(150));
+    // the phone still waits for a slow one, and a newer one may overtake it
+    await pause(20 + this.luck.upTo(this.troubled && this.luck.chance(0.04) ? 50_000 : 150));
     if (process.env.TRACE) this.note(`  ${name.slice(0, 60)}: ${reply.status} ${String(text(reply)).slice(0, 150)}`);
     return reply;
   }
@@ -133,6 +134,11 @@ export class Network {
     // other requests couldn't be sent again to find out
     if (trouble === 'odd' && !(known && isRest(name))) return carryOut();
     unheard.add(name);
+    if (trouble === 'half' && !isRest(name) && luck.chance(0.5)) {
+      if (arrives) await carryOut();
+      const data = Object.fromEntries(name.split(' ').map((field) => [field, null]));
+      return new Reply(200, { errors: [{ message: 'connect ETIMEDOUT' }], data });
+    }
     switch (trouble) {
       case 'lost':
         throw unreachable();

@@ -89,7 +89,11 @@ careless('an owner who has his wallet paid out, and changes the bank account for
     }
     async function fillAmount() {
       if (luck.chance(0.1)) otherAmount();
-      if (!phone.reads(new RegExp(`\\*${account.banknorek.slice(-4)}$`))) {
+      // no, it has to go to another account
+      if (network.troubled && luck.chance(0.1)) return otherAccount();
+      // he has chosen it before, and doesn't look whether it's still the same
+      const isChosen = phone.reads(luck.chance(0.5) ? /\*\d{4}$/ : new RegExp(`\\*${account.banknorek.slice(-4)}$`));
+      if (!isChosen) {
         await phone.press(/^Tarik saldo dari Dompi ke/);
         await phone.until(() => phone.reads(masked()) || phone.reads('Coba lagi'), 70_000);
         if (!(await phone.press(masked()))) await phone.press('Kembali');
@@ -103,8 +107,10 @@ careless('an owner who has his wallet paid out, and changes the bank account for
     /** After a lost answer he looks whether it is there: the bank may have carried it out by now. */
     async function openPayout() {
       if (tried.length) {
-        await phone.until(() => phone.reads('Sudah tidak ada data.') || phone.reads('Coba lagi'), 70_000);
+        await phone.until(() => phone.reads(/^(Sudah tidak ada data\.|Tidak ada Data|Coba lagi)$/), 70_000);
         if (await phone.press('Coba lagi')) return;
+        // a busy server says the same
+        if (phone.reads('Tidak ada Data')) return phone.pull();
         const isThere = payouts().some(({ paper }, index) => index >= before && phone.reads(books.papers.get(paper)!.no));
         if (isThere) return void (due.payout = false);
       }
@@ -136,7 +142,8 @@ careless('an owner who has his wallet paid out, and changes the bank account for
         await loaded();
         if (phone.reads('OK')) {
           note(`reads ${phone.texts.join(' | ')}`);
-          if (phone.reads(/^Anda telah melakukan penarikan/)) due.payout = false;
+          // it may mean the last one, whose answer got lost
+          if (phone.reads(/^Anda telah melakukan penarikan/)) due.payout = !tried.length;
           if (phone.reads(/^Harap isi nominal|saldo/i)) otherAmount();
           const isGone = phone.reads('Rekening tidak ditemukan');
           await phone.press('OK');
@@ -152,7 +159,7 @@ careless('an owner who has his wallet paid out, and changes the bank account for
         else if (phone.reads('Masukkan Kode Verifikasi')) await verifyPayout();
         else if (phone.reads('Konfirmasi')) {
           await phone.press(phone.reads(rupiah(amount)) ? 'Konfirmasi' : 'Kembali');
-        } else if (phone.reads('Jumlah Penarikan Dana')) await fillAmount();
+        } else if (!due.account && phone.reads('Jumlah Penarikan Dana')) await fillAmount();
         else if (due.account && phone.reads('Pengaturan Bank') && phone.reads('Beranda')) await openAccount();
         else if (!due.account && phone.reads('Periode')) await openPayout();
         else if (phone.reads('Sistem')) {

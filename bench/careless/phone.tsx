@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { ReactElement } from 'react';
+import { DeviceEventEmitter } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import type { Office } from '@backoffice/server/office';
@@ -24,10 +25,29 @@ onSessionChanged((sameUser) => store.dispatch(resetForSession(sameUser)));
 const step = 100;
 
 let full = false;
-const write = AsyncStorage.multiSet;
+/** An open app writes one thing after the other, and each takes a moment: what wasn't written when it closes never will be. */
+let moment: (() => Promise<void>) | undefined;
+let written = Promise.resolve();
+const inTurn = async () => {
+  if (moment) await (written = written.then(() => moment?.()));
+};
+const { multiSet, multiRemove, multiGet, getAllKeys } = AsyncStorage;
 AsyncStorage.multiSet = async (pairs) => {
   if (full) throw new Error('database or disk is full');
-  return write(pairs);
+  await inTurn();
+  return multiSet(pairs);
+};
+AsyncStorage.multiRemove = async (keys) => {
+  await inTurn();
+  return multiRemove(keys);
+};
+AsyncStorage.multiGet = async (keys) => {
+  if (moment) await written;
+  return multiGet(keys);
+};
+AsyncStorage.getAllKeys = async () => {
+  if (moment) await written;
+  return getAllKeys();
 };
 
 /** Thrown out of whatever the user was doing. */
@@ -47,11 +67,11 @@ type Drawn = string | { type: string; props: Props; children: Drawn[] | null };
 /** Something on the screen, and what it lies in. */
 type Thing = { props: Props; label?: string; texts: string[]; within?: Thing };
 
-const windowsIn = (nodes: Drawn[]): Drawn[][] =>
+const windowsIn = (nodes: Drawn[]): Exclude<Drawn, string>[] =>
   nodes.flatMap((node) => {
     if (typeof node === 'string') return [];
     const inside = windowsIn(node.children ?? []);
-    return node.type === 'Modal' ? [node.children ?? [], ...inside] : inside;
+    return node.type === 'Modal' ? [node, ...inside] : inside;
   });
 
 /** From top to bottom. */
@@ -110,6 +130,7 @@ export class Phone {
     await writeSession((now) => now);
     this.app = create(<App start={startOf(name, params)} />, { unstable_isConcurrent: true, createNodeMock: () => native });
     this.isOpen = true;
+    moment = () => new Promise((done) => setTimeout(done, 10 + this.luck.upTo(200)));
     await this.pass(1000);
   }
 
@@ -126,6 +147,7 @@ export class Phone {
 
   /** The app is gone from the phone's memory; what it has written stays. */
   async end(): Promise<void> {
+    moment = undefined;
     const kept = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
     this.isOpen = false;
     this.network.gone = true;
@@ -185,10 +207,18 @@ export class Phone {
 
   private get things(): Thing[] {
     if (!this.seen) {
-      const all = [this.app?.toJSON() ?? []].flat() as Drawn[];
-      this.seen = thingsIn(windowsIn(all).at(-1) ?? all);
+      this.seen = thingsIn(this.window ? (this.window.children ?? []) : this.drawn);
     }
     return this.seen;
+  }
+
+  private get drawn(): Drawn[] {
+    return [this.app?.toJSON() ?? []].flat() as Drawn[];
+  }
+
+  /** The one on top. */
+  private get window() {
+    return windowsIn(this.drawn).at(-1);
   }
 
   /** What can be read there, from top to bottom; a picture is told by its address. */
@@ -236,6 +266,23 @@ export class Phone {
     this.note(`switches ${name}`);
     tell(found, ['onChange'], { nativeEvent: { value: !this.isOn(name) } });
     await this.draws();
+  }
+
+  /** The phone's own back button: the window on top takes it, or else the screen. */
+  private async back(): Promise<void> {
+    this.note('presses back');
+    if (this.window) (this.window.props.onRequestClose as Handler | undefined)?.({});
+    else DeviceEventEmitter.emit('hardwareBackPress');
+    await this.draws();
+  }
+
+  /** Presses it as long as something takes, and once more: that tap was on its way. */
+  async hurry(takes: () => boolean): Promise<void> {
+    for (let taps = 0; taps < 50 && takes(); taps++) {
+      await this.back();
+      await this.pass(200 + this.luck.upTo(100));
+    }
+    await this.back();
   }
 
   /** Something else than the user leads back from a screen, and asks nobody. */

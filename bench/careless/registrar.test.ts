@@ -1,5 +1,6 @@
 import { booksAt } from '@backoffice/world/outlets';
 import type { RouteName } from '#/core/navigation/types';
+import { store } from '#/core/store/store';
 
 import { careless } from './careless';
 
@@ -8,7 +9,7 @@ type Kind = { screen: RouteName; /** Leads to the form. */ way: string[]; rows: 
 careless('a clerk who adds customers, doctors, suppliers and warehouses', {
   // whoever closes the app begins anew without looking
   closes: 0,
-  saves: /regrm|RegV2|ap(supplier|gudang).create/,
+  saves: /regrm|cekCustomrm|RegV2|ap(supplier|gudang).create/,
   async trade({ office, phone, network, luck, note, wrong }) {
     const books = booksAt(office.world, '101');
     const kinds: Kind[] = [
@@ -43,7 +44,8 @@ careless('a clerk who adds customers, doctors, suppliers and warehouses', {
     let before: string[];
     let names: string[];
     let told: string | undefined;
-    const another = () => names.push(`Nama ${(count += 1)}`);
+    // customers may share their names
+    const another = () => names.push(kind.fill && luck.chance(0.3) ? luck.pick(before) : `Nama ${(count += 1)}`);
 
     await phone.signIn('budi');
     return {
@@ -91,10 +93,15 @@ careless('a clerk who adds customers, doctors, suppliers and warehouses', {
         return false;
       },
       check() {
-        const fresh = kind.rows().filter((name) => !before.includes(name));
+        const known = [...before];
+        const fresh = kind.rows().filter((name) => !known.includes(name) || !known.splice(known.indexOf(name), 1).length);
         const story = `told ${told}, there is ${fresh.join(' and ') || 'nothing new'}`;
         if (fresh.length > 1) wrong('doubled', story);
         else if (fresh[0] !== told) wrong(fresh.length ? 'misreported' : 'lost', story);
+        else if (kind.fill) {
+          const { pasid } = store.getState().transaksipenjualanReducer.detail;
+          if (Number(pasid) !== [...books.customers.keys()].at(-1)) wrong('misreported', `the sale has a namesake, ${story}`);
+        }
       },
     };
   },

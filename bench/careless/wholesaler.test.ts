@@ -95,6 +95,7 @@ careless('a wholesaler and his customer, who hand each other one phone', {
       const isIt = await phone.until(() => phone.reads(new RegExp(`pesanan ${no} menjadi`)), 1000);
       await phone.press(isIt && !slips() ? 'Iya' : 'Tidak');
       await loaded();
+      if (phone.reads('Status sudah berubah.') && order().status === 6) wrong('misreported', 'told as changed, and still on its way');
     }
 
     await phone.signIn('budi');

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { tglKonversiID } from '#/core/format/dates';
+import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -43,10 +44,11 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
   const today = useToday();
   const date = useAppSelector((store) => store.appidReducer.datethick);
   const dispatch = useAppDispatch();
-  const { state, refreshing, answer, refresh } = useAnswer(
+  const { state, refreshing, answer, refresh, renew } = useAnswer(
     qDashboard,
     session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: today },
   );
+  useComeback(navigation, renew);
   // the app may have been open since yesterday
   useEffect(() => {
     dispatch(setAppdate(new Date()));

@@ -45,7 +45,8 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
   const session = useSession('appid', 'dokid', 'reg');
   const [open, setOpen] = useState(false);
   const [typed, setTyped] = useState('');
-  const filters = useReportFilters();
+  // nobody sees the period while the filter is hidden
+  const filters = useReportFilters({ followsDay: true });
   const search = () => filters.set({ search: typed });
   return (
     <ReportPage navigation={navigation} title="Janji Pasien" backButton={false} customMarginBottom={0}>

@@ -154,6 +154,11 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     return onAdded({ pasid, pasnama: pasnama ?? '', pastelp: pastelp ?? '', label: label ?? '' });
   });
 
+  const type = (name: keyof NewCustomer, text: string) => {
+    if (name === 'tgllahir') change(bornOn(text));
+    // keyboards and people set the parts of a phone number apart
+    else change({ [name]: name === 'notelp' ? text.replace(/[\s-]/g, '') : text });
+  };
   const fields = customerFields.map((field) =>
     field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field,
   );
@@ -164,7 +169,8 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
         fields={fields}
         values={formPasien}
         errors={tried ? wrong : undefined}
-        onChange={(name, value) => change(name === 'tgllahir' ? bornOn(value) : { [name]: value })}
+        selectTextOnFocus
+        onChange={type}
         onLeave={(name) => name === 'umur' && change({ tgllahir: agedAs(formPasien) })}
       />
     </FormPage>

@@ -73,6 +73,7 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
         fields={doctorFields}
         values={formDokter}
         errors={tried ? wrong : undefined}
+        selectTextOnFocus
         onChange={(name, value) => setForm((now) => ({ ...now, [name]: value }))}
       />
     </FormPage>

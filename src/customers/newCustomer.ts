@@ -32,7 +32,7 @@ export const customerFields: FormField<keyof NewCustomer>[] = [
   { name: 'goldarah', label: 'Golongan Darah', maxLength: 5 },
   { name: 'jk', label: 'Jenis Kelamin', options: ['Laki-laki', 'Perempuan'] },
   { name: 'tgllahir', label: 'Tanggal Lahir', date: true },
-  { name: 'umur', label: 'Umur', keyboardType: 'numeric', numberOnly: true, maxLength: 3 },
+  { name: 'umur', label: 'Umur', keyboardType: 'numeric', whole: true, maxLength: 3 },
   { name: 'alamat', label: 'Alamat' },
   { name: 'kota', label: 'Kota' },
   { name: 'notelp', label: 'No. WA', keyboardType: 'number-pad', submitBehavior: 'submit' },

@@ -7,7 +7,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
-import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
+import { focusScannedCodes, ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -123,6 +123,7 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
               apply(typed);
               setTyping(false);
               field.current?.blur();
+              focusScannedCodes();
             }}
             onBlur={() => setTyping(false)}
             onClear={() => {

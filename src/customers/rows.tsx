@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
@@ -11,6 +11,16 @@ import { type CustomerRow, type DoctorRow, isMember } from './choices';
 
 type Props<Row> = { row: Row; chosen: boolean; onChoose: (row?: Row) => void };
 
+/** Chooses, or takes the choice back, but not with the second tap of a double one. */
+function useChoice<Row>({ row, chosen, onChoose }: Props<Row>) {
+  const tapped = useRef(-Infinity);
+  return () => {
+    const now = performance.now();
+    if (now - tapped.current > 500) onChoose(chosen ? undefined : row);
+    tapped.current = now;
+  };
+}
+
 type CustomerProps = Props<CustomerRow> & {
   /** The member panel is open. */
   open: boolean;
@@ -20,6 +30,7 @@ type CustomerProps = Props<CustomerRow> & {
 
 export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: CustomerProps) => {
   const member = isMember(row);
+  const choose = useChoice({ row, chosen, onChoose });
   return (
     <Entry
       name={row.pasnama}
@@ -27,7 +38,7 @@ export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: Cus
       facts={[row.pasalamat, row.pastelp]}
       chosen={chosen}
       onPress={() => onPress(row)}
-      onChoose={row.pasid ? () => onChoose(chosen ? undefined : row) : undefined}
+      onChoose={row.pasid ? choose : undefined}
     >
       {open && member && (
         <View style={styles.panel}>
@@ -42,7 +53,8 @@ export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: Cus
 CustomerEntry.displayName = 'CustomerEntry';
 
 export const DoctorEntry = memo(({ row, chosen, onChoose }: Props<DoctorRow>) => {
-  const choose = row.dokid ? () => onChoose(chosen ? undefined : row) : undefined;
+  const choice = useChoice({ row, chosen, onChoose });
+  const choose = row.dokid ? choice : undefined;
   return <Entry name={row.doknama} facts={[row.dokspesialis]} chosen={chosen} onPress={choose} onChoose={choose} />;
 });
 DoctorEntry.displayName = 'DoctorEntry';

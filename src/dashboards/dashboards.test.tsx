@@ -29,7 +29,7 @@ async function openTab(Tab: ComponentType<ScreenProps>) {
   await signInAs(office, 'budi');
   const navigate = jest.fn();
   const props = {
-    navigation: { navigate, getParent: () => undefined, isFocused: () => true },
+    navigation: { navigate, getParent: () => undefined, isFocused: () => true, addListener: () => () => {} },
     route: { key: 'tab', name: 'tab' },
   } as unknown as ScreenProps;
   render(

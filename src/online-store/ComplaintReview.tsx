@@ -82,9 +82,12 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
   useEffect(() => {
     if (isNews) tell();
   }, [isNews]);
-  const { take, progress } = useSteps(() => {
-    refresh?.();
-    read.refresh();
+  const { take, progress } = useSteps({
+    refresh: () => {
+      refresh?.();
+      read.refresh();
+    },
+    renew: read.renew,
   });
   const { askReason, reasonDialog } = useReason();
   const named = async () => ({ pjnofaktur, appid, uid: parseInt((await readSession('uid')).uid, 10) });

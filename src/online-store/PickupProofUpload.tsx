@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
 import { signedLink } from '#/core/cloud/storage';
@@ -73,7 +73,7 @@ export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Foto Bukti Pengambilan Obat" backButton disableNotif />
-      <View style={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Text style={font.body}>Pilih Foto untuk upload bukti pengambilan obat.</Text>
         {url || chosen ? (
           <Pressable
@@ -91,7 +91,7 @@ export const PickupProofUpload = ({ navigation, route: { params } }: ScreenProps
           </Pressable>
         )}
         {!url && <Button kind="go" text="Simpan" onPress={() => void save()} />}
-      </View>
+      </ScrollView>
       <ModalImagePicker refs={picker} onResponse={take} />
       <ProgressDialog visible={saving} message="Loading..." />
     </View>

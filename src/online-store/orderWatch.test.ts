@@ -116,12 +116,16 @@ test('an order whose answer got lost stays until the server says that it is done
 });
 
 test('an order whose answer is refused goes from this phone alone, unless the server says that it is done', async () => {
-  const { arrive, wait, shown, removed, statuses, orders } = phone();
+  const { arrive, wait, shown, removed, statuses, orders, store } = phone();
   const refused: Answer<object> = { kind: 'refused', status: 0, message: 'Shift belum dibuka', data: {} };
   arrive('waits');
   await wait();
   await orders.answer(shown()!, async () => refused);
+  store.dispatch(holdFaktur('waits'));
   await wait();
+  expect(shown()?.key).toBe('waits');
+  store.dispatch(releaseFaktur('waits'));
+  await wait(minute);
   expect([shown(), removed]).toEqual([undefined, []]);
   // nobody else has answered it
   await wait(6 * minute);

@@ -117,7 +117,9 @@ export function watchOrders(world: OrderWorld) {
     }
     // the server can be reached: the others needn't wait any longer
     if (!order.order) repeated = 0;
-    const forUser = world.concerns(data!) && !(apistatus === 1 && refused.has(key));
+    // whom the stock or a shift was missing for may be rejecting it by now
+    const left = apistatus === 1 && refused.has(key) && world.queue().held !== key;
+    const forUser = world.concerns(data!) && !left;
     change(changeFaktur(forUser ? { key, order: { ...data, apistatus } } : { key, closed: true }));
   }
 

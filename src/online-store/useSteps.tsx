@@ -1,4 +1,5 @@
 import { useAction } from '#/core/hooks/useAction';
+import type { Paged } from '#/core/lists/usePagedQuery';
 import type { Answer } from '#/core/server/answer';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
@@ -8,7 +9,7 @@ import { snackSuccess, snackWarning, wentWrong } from '#/core/ui/toast';
 type Texts = {
   /** What is said of a step that was taken; the server's own words come first. Nothing unless told. */
   done?: string;
-  /** The statuses whose message is meant for the user; 2 unless told. */
+  /** The statuses whose message says it all; 2 unless told. Others only add why. */
   tells?: number[];
   refused?: string;
   failed?: string;
@@ -16,18 +17,22 @@ type Texts = {
 
 /**
  * Takes an order on, one step at a time, and says what came of it. The order is read again in any case: without an answer
- * it may have moved all the same. Put `progress` at the end of the layout.
+ * it may have moved all the same, but what is shown stays if that fails, too. Put `progress` at the end of the layout.
  */
-export function useSteps(reload: () => void) {
+export function useSteps({ refresh, renew }: Pick<Paged<unknown, never>, 'refresh' | 'renew'>) {
   const dispatch = useAppDispatch();
   const [take, taking] = useAction(
     async (send: () => Promise<Answer<{ message?: string | null }>>, texts: Texts = {}): Promise<boolean> => {
       const { done, tells = [2], refused = wentWrong, failed = wentWrong } = texts;
       const answer = await send();
       if (answer.kind === 'done' && done !== undefined) snackSuccess(answer.data.message || done);
-      if (answer.kind === 'refused') snackWarning((tells.includes(Number(answer.status)) && answer.message) || refused);
+      if (answer.kind === 'refused') {
+        const { status, message } = answer;
+        snackWarning(message && tells.includes(Number(status)) ? message : [refused, message].filter(Boolean).join('\n'));
+      }
       if (answer.kind === 'failed') snackWarning(failed);
-      reload();
+      if (answer.kind === 'failed') renew();
+      else refresh();
       dispatch(sistemCheckNotif());
       return answer.kind === 'done';
     },

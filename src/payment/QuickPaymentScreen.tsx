@@ -73,6 +73,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
             </View>
             <Field
               title="No. Faktur Pajak"
+              besideCodes
               value={fakturdetail.pjfakturpajak}
               onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
               onFocus={leaveField}
@@ -102,7 +103,7 @@ const styles = StyleSheet.create({
     rowGap: 8,
     padding: look.margin,
   },
-  part: { flexGrow: 1, flexBasis: 300, gap: 8 },
+  part: { flexGrow: 1, flexBasis: 300, maxWidth: '100%', gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
   rows: { gap: 8 },
   buttons: {

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo, useRef } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
@@ -29,13 +29,15 @@ export const ReceiptPreviewScreen = (props: Props) => {
   const identitas = useIdentitas();
   const { navigation } = props;
   // whoever taps twice to leave a receipt above this one hasn't read this one yet
-  const uncovered = useRef(0);
-  useReturn(navigation, () => (uncovered.current = Date.now()));
+  const uncovered = useRef(-doubleTap);
+  useReturn(navigation, () => (uncovered.current = performance.now()));
   const leave = () => {
-    if (Math.abs(Date.now() - uncovered.current) > doubleTap) navigation.goBack();
+    if (performance.now() - uncovered.current > doubleTap) navigation.goBack();
     return true;
   };
-  useBackHandler(leave);
+  // nor has who pressed the phone's button because the saving took long
+  const [opened] = useState(() => performance.now());
+  useBackHandler(() => performance.now() - opened < doubleTap || leave());
   return (
     <View style={fullPage}>
       {identitas ? <Receipt {...props} identitas={identitas} onLeave={leave} /> : <LoadingFullScreen />}

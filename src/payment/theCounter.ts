@@ -140,6 +140,12 @@ const tillOf = (session: number): Till => ({
       'Ya, lain',
     ]);
   },
+  isSold: (payment) =>
+    confirmed(
+      'Jadi beli?',
+      `${called(payment)} mungkin sudah tersimpan. Apakah pelanggan jadi membeli?\nJika tidak, periksa Laporan Penjualan Obat, dan hapus penjualan ini di Ravika versi Web bila sudah tersimpan.`,
+      ['Tidak jadi', 'Jadi beli'],
+    ),
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {

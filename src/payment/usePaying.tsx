@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { systemAlert } from '#/core/device/alert';
+import { systemAlert, useAlertOpen } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
 import type { Navigation } from '#/core/navigation/types';
 import { LogGenerateTS } from '#/core/server/eventBus';
@@ -37,6 +37,8 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
   useEffect(hideSaved, []);
   const [running, setRunning] = useState(false);
   const giveUp = useWayOut();
+  // the counter's questions wait for an answer: a slow phone would open the waiting window over them
+  const asked = useAlertOpen();
   const [shiftMissing, setShiftMissing] = useState(false);
   const [findShift, findingShift] = useAction(async () => {
     // closed on another device, which may have opened the next one
@@ -72,7 +74,7 @@ export function usePaying({ navigation, warn }: { navigation: Navigation; warn: 
     pay,
     paying: (
       <>
-        <ProgressDialog visible={running || findingShift} message="Loading..." codes="now" onCancel={giveUp} />
+        <ProgressDialog visible={(running || findingShift) && !asked} message="Loading..." codes="now" onCancel={giveUp} />
         <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
         <ReadyForCodes />
       </>

@@ -45,17 +45,20 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
     );
   const unchecked = useRef('');
   const [save, checking] = usePurchaseAction(async (whole: boolean) => {
-    if (faktur.trim()) {
-      unchecked.current = faktur;
+    // keyboards put a blank behind a word, and "F1 " would be another number
+    const number = faktur.trim();
+    setFaktur(number);
+    if (number) {
+      unchecked.current = number;
       // one that was sent without an answer may be in use by this very purchase: its save finds out
-      const mayBeOwn = unanswered.some((sent) => sent.pemHeader.pemofaktur.trim() === faktur.trim());
-      const used = !mayBeOwn && (await apiCekFaktur(faktur, pemHeader.pemoid));
+      const mayBeOwn = unanswered.some((sent) => sent.pemHeader.pemofaktur.trim() === number);
+      const used = !mayBeOwn && (await apiCekFaktur(number, pemHeader.pemoid));
       unchecked.current = '';
       if (used) setFaktur('');
-      dispatch(setHeader({ pemofaktur: used ? '' : faktur }));
+      dispatch(setHeader({ pemofaktur: used ? '' : number }));
       if (used) return warn('No. Faktur yang anda isi sudah pernah digunakan.', { title: 'No. Faktur sudah digunakan' });
     }
-    if (whole && !(faktur.trim() && supplier)) return warn('No. faktur dan Supplier harus diisi', { title: 'Simpan Data' });
+    if (whole && !(number && supplier)) return warn('No. faktur dan Supplier harus diisi', { title: 'Simpan Data' });
     return askBack();
   });
   const onSimpan = () => void (finishTyping() && save(true));
@@ -88,6 +91,8 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
     const order = await apiPilihPo(found.poid);
     const apply = () => {
       dispatch(fillFromOrder(order, plain));
+      // this screen closes: the save checks the number
+      if (faktur.trim()) dispatch(setHeader({ pemofaktur: faktur.trim() }));
       navigation.goBack();
     };
     if (cart.length) return ask({ ...replacing('PO'), ...yesNo }, apply, () => setPono(''));

@@ -53,7 +53,7 @@ function gapOf(line: PurchaseLine): [title: string, message: string] | undefined
   if (isBarcode(free)) return ['Jumlah', `${free} adalah barcode, bukan jumlah bonus`];
   if (readAmount(line.jumlah) < 1) return ['Jumlah', 'Jumlah yang Anda masukkan kurang dari 1.'];
   if (!line.pemdoexpired) return ['Tanggal Expired', 'Tanggal belum diisi'];
-  if (!line.pemdonobatch.trim()) return ['No Batch', 'No. belum diisi'];
+  if (!line.pemdonobatch) return ['No Batch', 'No. belum diisi'];
   const bonus = readAmount(line.pemdobonusjumlah) > 0;
   if (bonus && !line.batch_bonus) return ['No Batch Bonus', 'No. Bonus belum diisi'];
   return bonus && !line.exp_bonus ? ['Tanggal Expired Bonus', 'Tanggal Bonus belum diisi'] : undefined;
@@ -97,7 +97,9 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
   const onSimpan = () => {
     if (!finishTyping()) return;
     Keyboard.dismiss();
-    const edited = now.current;
+    const { pemdonobatch, batch_bonus } = now.current;
+    // keyboards put a blank behind a word, and "B1 " would be another batch
+    const edited = { ...now.current, pemdonobatch: pemdonobatch.trim(), batch_bonus: batch_bonus.trim() };
     const gap = gapOf(edited);
     if (gap) return warn(gap[1], { title: gap[0] });
     const name = `"${edited.obatnama}"`;

@@ -10,7 +10,7 @@ export type Write = (amount: number) => string;
 export const plain: Write = String;
 export const fixed2: Write = (amount) => toCurrencyv2(amount, 2);
 
-type Level = (typeof levels)[number];
+export type Level = (typeof levels)[number];
 type Header = Pick<PurchaseHeader, 'pemodiskon' | 'pemopajak'>;
 const is = (setting: Numeric | undefined, value: number) => Number(setting) === value;
 const part = (amount: number, percent: Numeric) => (amount * readAmount(percent)) / 100;
@@ -110,6 +110,29 @@ export function setSellPrice(line: PurchaseLine, field: SellField, level: Level,
     margin = marginOn(base, price);
   }
   return { ...line, [`hrgmargin${level}`]: plain(margin), [`hrgjual${level}`]: plain(price) };
+}
+
+/**
+ * The same for one of several batches. An item has one selling price in each unit: what is typed counts for all that came, and is no loss
+ * on the dearest where the outlet allows none.
+ */
+export function setSellPrices(
+  cart: PurchaseLine[],
+  index: number,
+  field: SellField,
+  level: Level,
+  typed: number,
+  settings: Settings,
+): PurchaseLine[] {
+  const { obatid, sodid } = cart[index]!;
+  const isSame = (line: PurchaseLine) => String(line.obatid) === String(obatid) && String(line.sodid) === String(sodid);
+  const set = (name: SellField, amount: number) =>
+    cart.map((line) => (isSame(line) ? setSellPrice(line, name, level, amount, settings) : line));
+  if (field === 'hrgdiskon') return set(field, typed);
+  const priceOf = (line: PurchaseLine) => readAmount(line[`hrgjual${level}`]);
+  const entered = setSellPrice(cart[index]!, field, level, typed, settings);
+  const price = Math.max(...set('hrgjual', priceOf(entered)).filter(isSame).map(priceOf));
+  return set('hrgjual', price).map((line, at) => (at === index && price === priceOf(entered) ? entered : line));
 }
 
 export type LineField = 'jumlah' | 'hrgbeli' | 'diskon' | 'nominaldiskon';

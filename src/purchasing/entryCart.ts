@@ -80,7 +80,7 @@ export async function removePending({ pemoid, pemofaktur }: { pemoid: Id; pemofa
 export const isPending = ({ pemostatus }: Pick<PurchaseHeader, 'pemostatus'>) => Number(pemostatus) === 3;
 
 const zeros = {
-  ...{ pemototal: '0', pemodiskon: '0', pemodiskontext: '0', pemopajak: '0', pemopajaktext: '0', pemograndtotal: '0' },
+  ...{ pemototal: '0', pemodiskon: '0', pemodiskontext: '0', pemopajak: '0', pemopajaktext: '0', pemobiaya: '0', pemograndtotal: '0' },
   ...{ poid: '', pono: '', potanggal: '', pemoid: '', pemostatus: '1' },
 };
 

@@ -117,6 +117,8 @@ const initial = {
   } as PurchaseContext,
   cart: [] as PurchaseLine[],
   cariItem: '',
+  /** The day that a new purchase was given: its dates are this one until somebody chooses others. */
+  begun: '',
   statusKamera: false,
   updateDataCart: 0,
   ubahItem: null as LineToEdit | null,

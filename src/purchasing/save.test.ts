@@ -12,7 +12,7 @@ import { plain } from './arithmetic';
 import { addItem, emptyCart } from './entryCart';
 import { cartLine, type Order } from './lines';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
-import { editLine, fillFromOrder, recount, setHeader, setPurchase, startPurchase, takeOver } from './state';
+import { editLine, fillFromOrder, recount, renewDay, setHeader, setPurchase, startPurchase, takeOver } from './state';
 
 // a file's address is what it holds
 jest.mock('#/core/device/files', () => ({
@@ -186,14 +186,16 @@ test('a kept purchase whose removal got no answer leaves the cart with the next 
   office.trouble({ match: 'hapus-pending', does: 'answer-lost' });
   await expect(dispatch(emptyCart())).rejects.toThrow('Gagal menghapus data pending pembelian');
   expect(purchase().cart).toHaveLength(1);
-  await expect(dispatch(emptyCart())).rejects.toThrow('Faktur F1 sudah diproses.');
+  await expect(dispatch(emptyCart())).rejects.toThrow('Faktur F1 sudah dihapus.');
   expect(purchase()).toMatchObject({ cart: [], pemHeader: { pemoid: '', pemostatus: '1' } });
 });
 
-test('goods for nothing still have their costs', async () => {
+test('goods for nothing still have their costs, but not those of the cart before', async () => {
   await enter('F1');
-  dispatch(setHeader({ pemobiaya: '5000.00' }));
+  dispatch(setHeader({ pemobiaya: '7000.00' }));
   await dispatch(emptyCart());
+  expect(purchase().pemHeader.pemobiaya).toBe('0');
+  dispatch(setHeader({ pemobiaya: '5000.00' }));
   const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
   await dispatch(addItem({ ...item!, hrgbeli: 0 }));
   expect(purchase().pemHeader.pemograndtotal).toBe('5000.00');
@@ -220,3 +222,11 @@ test.each(requests.flatMap((match) => (['lost', 'answer-lost'] as const).map((do
     expect(stockOf(books, 1, 1) - before).toBe(10);
   },
 );
+
+test('an invoice in a cart that has been open since yesterday is of today; a due date that was chosen stays', () => {
+  const [yesterday, pemodeadline] = ['1 Jan 2025', '1 Mar 2025'];
+  dispatch(setPurchase('begun', yesterday));
+  dispatch(setHeader({ pemofaktur: '', pemotanggal: yesterday, pemodeadline }));
+  dispatch(renewDay());
+  expect(purchase().pemHeader).toMatchObject({ pemotanggal: tglPendek(new Date()), pemodeadline });
+});

@@ -5,7 +5,7 @@ import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
 import { apiDetailPembelian } from './api';
-import { countHeadPem, countHrgPpnMargin, type Write } from './arithmetic';
+import { countHeadPem, countHrgPpnMargin, type Level, type SellField, setSellPrices, type Write } from './arithmetic';
 import { fromOrder, type Order } from './lines';
 import type { Changes, FieldOf, PemVar, PurchaseContext, PurchaseHeader, PurchaseLine, PurchaseState, Settings } from './purchase';
 
@@ -27,6 +27,14 @@ export const editLine =
     const { cart, pemDetail } = getState().pembelianReducer;
     const line = cart[index];
     if (line) dispatch(replaceLine(index, edit(line, pemDetail.setting_transaksi)));
+  };
+
+/** What a verifier types for a selling price. */
+export const enterSellPrice =
+  (index: number, field: SellField, level: Level, typed: number): Step =>
+  (dispatch, getState) => {
+    const { cart, pemDetail } = getState().pembelianReducer;
+    if (cart[index]) dispatch(setPurchase('cart', setSellPrices(cart, index, field, level, typed, pemDetail.setting_transaksi)));
   };
 
 /**
@@ -93,12 +101,21 @@ export const loadContext = (): Step<Promise<void>> => async (dispatch, getState)
   dispatch(reprice());
 };
 
+/** Who begins an invoice begins it today, also in a cart that has been open since yesterday. */
+export const renewDay = (): Step => (dispatch, getState) => {
+  const { pemHeader, begun } = getState().pembelianReducer;
+  if (pemHeader.pemofaktur || pemHeader.pemotanggal !== begun) return;
+  const today = tglPendek(new Date());
+  dispatch(setPurchase('begun', today));
+  dispatch(setHeader({ pemotanggal: today, ...(pemHeader.pemodeadline === begun && { pemodeadline: today }) }));
+};
+
 /** An empty purchase of today, in the name of who is signed in. */
 export const startPurchase = (): Step<Promise<void>> => async (dispatch, getState) => {
   dispatch(pemMultiFunc('', types.pemResetDataType));
   const { uid } = await readSession('uid');
-  const today = tglPendek(new Date());
-  dispatch(setHeader({ pemotanggal: today, pemodeadline: today, uid }));
+  dispatch(setHeader({ uid }));
+  dispatch(renewDay());
   const { pemDetail } = getState().pembelianReducer;
   try {
     await dispatch(loadContext());

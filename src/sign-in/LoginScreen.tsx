@@ -69,7 +69,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   const startOver = () => navigation.replace('AuthLoading');
   const [onlineLogin, statussubmit] = useAction(async () => {
-    const typed = { domain: tt, username, password, deviceid: await phoneId() };
+    const typed = { domain: tt.trim(), username: username.trim(), password, deviceid: await phoneId() };
     const next = await signIn(client, type, title === 'PBF', typed, isOpen);
     // why the try before failed
     if (next) snackHide();

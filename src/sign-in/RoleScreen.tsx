@@ -38,7 +38,10 @@ export const RoleScreen = ({ navigation, route }: Props) => {
           <WhiteArc top={side / 6} />
           <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
           <View style={styles.footer}>
-            <PoppinsText style={styles.prompt}>{'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}</PoppinsText>
+            {/* a third line would push the button out of sight */}
+            <PoppinsText allowFontScaling={false} style={styles.prompt}>
+              {'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}
+            </PoppinsText>
             <Pressable role="button" android_ripple={{ color: look.line }} style={styles.login} onPress={login}>
               <PoppinsText type="bold" style={loginText}>
                 LOGIN

@@ -16,6 +16,7 @@ export const Facts = ({ rows }: { rows: Record<string, string | undefined> }) =>
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, paddingVertical: 4 },
-  name: { flexShrink: 1, maxWidth: '45%' },
+  // beside a long value a phone would break it in the middle of a word
+  name: { flexShrink: 0, maxWidth: '45%' },
   value: { flexShrink: 1, textAlign: 'right' },
 });

@@ -8,13 +8,14 @@ import { findOrder, keyOf, type Order, ownOrders } from './detail/order';
 import type { Change } from './kept';
 import { notifyTrainer, orderNotice, sender } from './notify';
 import { createPair, type OrderKey, outletStatus, setStatus, trainerData } from './records';
+import { orderState } from './status';
 
 export const lost = `Gagal mengambil data! ${advice}`;
 
 /** The records hear what the outlet has brought the order to. Fails while they may only hear it later, or never if the app closes. */
 function record(key: OrderKey, ordstatus: number): Promise<void> {
   // an answer to the trainer's request is kept as a number
-  return setStatus(key, [1, 4].includes(ordstatus) ? ordstatus : String(ordstatus));
+  return setStatus(key, [orderState.booked, orderState.cancelled].includes(ordstatus) ? ordstatus : String(ordstatus));
 }
 
 /** So does the trainer, in any case. */
@@ -25,8 +26,10 @@ async function tell(order: Order, ordstatus: number): Promise<void> {
   const { ordno, uponsel } = order;
   const tellTrainer = (title: string, text: string) =>
     void notifyTrainer({ to: uponsel ?? '', title, text, data: { navigate: 'TerimaOrder', dataOrder: order } });
-  if (ordstatus === 8) tellTrainer('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
-  if (ordstatus === 3) tellTrainer('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
+  if (ordstatus === orderState.cancelAskedByOutlet)
+    tellTrainer('Pengajuan Pembatalan', `${await sender()} mengajukan pembatalan untuk order ${ordno}.`);
+  if (ordstatus === orderState.finished)
+    tellTrainer('Order Selesai', `Order ${ordno} sudah selesai. Saldo Dompi Anda akan secara otomatis bertambah.`);
 }
 
 /** Further hours are an order of their own. */
@@ -60,7 +63,7 @@ async function handOverNow(order: Order, { ordid, ordno, ordnama_asal, idponsel 
       snackWarning('Terjadi Kesalahan saat extend order (fire)');
     }
   }
-  void record(keyOf(order), 3).catch(() => snackWarning(`MMM008 - ${lost}`));
+  void record(keyOf(order), orderState.finished).catch(() => snackWarning(`MMM008 - ${lost}`));
   return next;
 }
 
@@ -72,13 +75,13 @@ const hour = 3_600_000;
  * should. Gives what names its further hours, if it has some. Fails when nobody can tell.
  */
 export async function catchUp(client: ApolloClient, key: OrderKey, { at, to }: Change): Promise<{ done: boolean; next?: OrderKey }> {
-  const recorded = Number(await outletStatus(key));
+  const recorded = await outletStatus(key);
   // asked after the record: a trainer's request of this very moment isn't answered
   const now = await findOrder(client, key.ordno, [-1]);
   if (now.kind !== 'done') throw new Error('the back office does not tell of the order');
   if (now.data?.ordstatus !== to) return { done: false };
   const order = { ...now.data, ordno: key.ordno };
-  if (to !== 3 || !order.ordidextend) {
+  if (to !== orderState.finished || !order.ordidextend) {
     // what is read may be what this phone has yet to write
     await (recorded === to ? record(key, to) : follow(order, to));
     return { done: true };
@@ -86,8 +89,8 @@ export async function catchUp(client: ApolloClient, key: OrderKey, { at, to }: C
   const list = await ownOrders(client, -1);
   if (list.kind !== 'done') throw new Error('the back office does not tell of the further hours');
   const made = list.data.data?.find((one) => one?.ordid === order.ordidextend);
-  if (made?.ordstatus === 0 && Date.now() - at < hour) return { done: true, next: await handOver(order, made) };
+  if (made?.ordstatus === orderState.unanswered && Date.now() - at < hour) return { done: true, next: await handOver(order, made) };
   // answered, taken back, or long past
-  await record(key, 3);
+  await record(key, orderState.finished);
   return { done: true, next: made?.ordno ? { ...key, ordno: made.ordno } : undefined };
 }

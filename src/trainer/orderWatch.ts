@@ -19,9 +19,10 @@ import {
   sampleClock,
   setRejected,
 } from './records';
+import { orderState } from './status';
 import { type Sample, timeBy } from './useServerClock';
 
-export type Outcome = { ordno: string; /** The trainer has yet to answer, refused, accepted. */ ordstatus: '0' | '2' | '5' };
+export type Outcome = { ordno: string; /** Unanswered, refused or unpaid. */ ordstatus: number };
 
 const listeners = new Set<(outcome: Outcome) => boolean>();
 /** By number, orders that stand, of which the user was only told in passing: the next message may have covered that one. */
@@ -40,14 +41,14 @@ function tell(outcome: Outcome): void {
   const { ordno, ordstatus } = outcome;
   unseen.delete(ordno);
   if ([...listeners].some((fn) => fn(outcome))) return;
-  if (ordstatus !== '2') unseen.set(ordno, outcome);
+  if (ordstatus !== orderState.refused) unseen.set(ordno, outcome);
   const way = {
     text: 'Lihat',
     go: () => navigation.navigate('Home', { screen: 'menuLapOrderDetailTrainer', params: { ordno, ordstatus } }),
   };
   const told = { lasting: true, way };
-  if (ordstatus === '0') snackSuccess(`Order ${ordno} menunggu jawaban trainer.`, told);
-  else if (ordstatus === '5') snackSuccess(`Trainer menerima order ${ordno}. Silakan lakukan pembayaran.`, told);
+  if (ordstatus === orderState.unanswered) snackSuccess(`Order ${ordno} menunggu jawaban trainer.`, told);
+  else if (ordstatus === orderState.unpaid) snackSuccess(`Trainer menerima order ${ordno}. Silakan lakukan pembayaran.`, told);
   else snackError(`Order trainer ${ordno} ditolak.`, told);
 }
 
@@ -60,14 +61,14 @@ const pause = 5_000;
  */
 export function watchOrder(client: ApolloClient, key: OrderKey): void {
   let started = 0;
-  let status = '';
+  let waits = false;
   let allowed = 60_000;
   let clock: Sample | undefined;
   let next = 0;
 
   const tick = () => {
     const late = started && clock && timeBy(clock) >= started + allowed;
-    if (!late || status !== '0' || performance.now() < next) return;
+    if (!late || !waits || performance.now() < next) return;
     next = Infinity;
     takeBack(client, key)
       .catch((error: Error) => console.log('unanswered trainer order:', error.message))
@@ -78,18 +79,18 @@ export function watchOrder(client: ApolloClient, key: OrderKey): void {
     () => clearInterval(timer),
     followTrainerRecord(key, (record) => {
       started = Number(record?.countDown_start ?? 0);
-      status = String(record?.ordstatus ?? '');
+      waits = Number(record?.ordstatus ?? NaN) === orderState.unanswered;
     }),
     followWindow((milliseconds) => (allowed = milliseconds)),
     followClock((time) => {
       if (time !== clock?.time) clock = { time, at: performance.now() };
     }),
     followOutletRecord(key, (record) => {
-      const ordstatus = String(record?.ordstatus);
-      if (ordstatus !== '2' && ordstatus !== '5') return;
+      const ordstatus = Number(record?.ordstatus);
+      if (ordstatus !== orderState.refused && ordstatus !== orderState.unpaid) return;
       end();
       // who has accepted waits for the payment: each start tells of it
-      if (ordstatus === '2') void forgetOrder(key);
+      if (ordstatus === orderState.refused) void forgetOrder(key);
       tell({ ordno: key.ordno, ordstatus });
     }),
   ];
@@ -144,32 +145,34 @@ async function settle(client: ApolloClient, { changed, ...key }: KeptOrder, sess
   const ordstatus = String(order.data?.uid_tujuan) === key.trainerUid ? order.data?.ordstatus : undefined;
   const recorded = await outletStatus(key);
   if (session !== sessionCount()) return;
-  const waits = String(recorded) === '0';
-  if (ordstatus === 0 && waits) {
-    tell({ ordno, ordstatus: '0' });
+  const waits = recorded === orderState.unanswered;
+  if (ordstatus === orderState.unanswered && waits) {
+    tell({ ordno, ordstatus });
     return watchOrder(client, key);
   }
   // its records were never written, or only one of them
-  if (ordstatus === 0 && !(await takeBack(client, key))) throw new Error('the trainer has just accepted');
-  const isOver = ordstatus === undefined || ordstatus === 2;
+  if (ordstatus === orderState.unanswered && !(await takeBack(client, key))) throw new Error('the trainer has just accepted');
+  const isOver = ordstatus === undefined || ordstatus === orderState.refused;
   // the app closed before they followed: nobody could book this trainer any more
   if (isOver && waits) await setRejected(key);
-  if (ordstatus !== 5) await forgetOrder(key);
+  if (ordstatus !== orderState.unpaid) await forgetOrder(key);
   // without records it was replaced by another one
-  if (ordstatus === 0 || (isOver && (waits || String(recorded) === '2'))) tell({ ordno, ordstatus: '2' });
-  if (ordstatus === 5) tell({ ordno, ordstatus: '5' });
+  if (ordstatus === orderState.unanswered || (isOver && (waits || recorded === orderState.refused)))
+    tell({ ordno, ordstatus: orderState.refused });
+  if (ordstatus === orderState.unpaid) tell({ ordno, ordstatus });
 }
 
 /** The back office first, then the records. No when the trainer has accepted. */
 async function takeBack(client: ApolloClient, key: OrderKey): Promise<boolean> {
   const { ordno } = key;
-  const isOpen = async () => ['0', '2', 'null'].includes(String(await outletStatus(key)));
+  const isOpen = async () => [orderState.unanswered, orderState.refused, null].includes(await outletStatus(key));
   if (!(await isOpen())) return false;
   const answer = await answerOf(client.mutate({ mutation: mOrderDitolak, variables: { ordno } }), 'updateOrderDitolak');
   if (answer.kind !== 'done') {
     // an earlier try may have done it, whose answer got lost
     const order = await askOrder(client, ordno);
-    if (order.kind !== 'done' || Number(order.data.data?.ordstatus) !== 2) throw new Error('the back office has not taken it back');
+    if (order.kind !== 'done' || order.data.data?.ordstatus !== orderState.refused)
+      throw new Error('the back office has not taken it back');
   }
   if (!(await isOpen())) return false;
   await setRejected(key);

@@ -91,7 +91,11 @@ export const followWindow = (tell: (milliseconds: number) => void) => follow<num
 type Status = { ordstatus?: number | string; countDown_start?: number; ordsudahbayar?: number | string };
 export const followTrainerRecord = (key: OrderKey, tell: (record: Status | null) => void) => follow(recordsOf(key).trainer, tell);
 export const followOutletRecord = (key: OrderKey, tell: (record: Status | null) => void) => follow(recordsOf(key).outlet, tell);
-export const outletStatus = (key: OrderKey) => read<number | string>(`${recordsOf(key).outlet}/ordstatus`);
+/** Some apps write it as a text. */
+export async function outletStatus(key: OrderKey): Promise<number | null> {
+  const status = await read<number | string>(`${recordsOf(key).outlet}/ordstatus`);
+  return status === null ? null : Number(status);
+}
 
 export const trainerData = (key: OrderKey) => read<Trainer['uData']>(`${presence(key)}/uData`);
 

@@ -73,6 +73,7 @@ export const DompiScreen = ({ navigation }: ScreenProps) => {
           name="dompetRiwayat"
           variables={asked}
           limit={20}
+          refreshControl
           head={head}
           renderItem={({ djjenis, djdebit, djkredit, jrltanggal, jrlno, jrlketerangan }) => (
             <LedgerRow

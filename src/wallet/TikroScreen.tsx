@@ -26,6 +26,7 @@ export const TikroScreen = ({ navigation, route }: ScreenProps<{ saldo?: number 
           name="RiwayatTikro"
           variables={asked}
           limit={20}
+          refreshControl
           head={head}
           renderItem={({ jenis, debit, kredit, tanggal, no, keterangan }) => (
             <LedgerRow kind={jenis} date={tglDMY_HM(tanggal)} no={no} note={keterangan} debit={debit} credit={kredit} />

@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { type DateValue, tglDashymd } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
+import { useToday } from '#/core/hooks/useToday';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
@@ -37,17 +38,16 @@ export function useLedger({ caption, balance, kinds, write, between, action }: O
   // the rows below it are of now
   useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
   const [typed, setTyped] = useState('');
-  const [filters, setFilters] = useState(() => ({
-    jenis: 0,
-    cari: '',
-    tgldari: dayjs().startOf('month').format('YYYY-MM-DD'),
-    tglsampai: dayjs().format('YYYY-MM-DD'),
-  }));
-  const change = (part: Partial<typeof filters>) => setFilters((now) => ({ ...now, ...part }));
+  // an end of the period that nobody has chosen goes on with the days
+  const today = useToday();
+  const [chosen, choose] = useState<Partial<Omit<Asked, 'uid'>>>({});
+  const filters = { jenis: 0, cari: '', tgldari: `${today.slice(0, 8)}01`, tglsampai: today, ...chosen };
+  const change = (part: typeof chosen) => choose((now) => ({ ...now, ...part }));
   const [first, last] = [dayjs(filters.tgldari).toDate(), dayjs(filters.tglsampai).toDate()];
   const pick = async (name: 'tgldari' | 'tglsampai') => {
     const day = await pickDate(name === 'tgldari' ? { value: first, maximumDate: last } : { value: last, minimumDate: first });
-    if (day) change({ [name]: tglDashymd(day) });
+    // the end may be chosen for this month: then its start stays, too
+    if (day) change({ tgldari: filters.tgldari, [name]: tglDashymd(day) });
   };
   const day = (label: string, name: 'tgldari' | 'tglsampai') => (
     <Button

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
-import { getStatusCaptionPbf, getStatusIconPbf } from '#/core/format/orderStatus';
+import { getStatusCaptionPbf, getStatusIconPbf, pbfStatus } from '#/core/format/orderStatus';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { type LoggedStep, StatusLog } from '#/core/orders/StatusLog';
@@ -68,8 +68,8 @@ const qDeliveryLog = graphql(`
 `);
 
 const deliverySteps: Record<string, LoggedStep> = {
-  4: { icon: 'hand-holding-usd', text: 'Pembayaran berhasil' },
-  6: { icon: 'shipping-fast', text: 'Pesanan sedang dikirim' },
+  [pbfStatus.paid]: { icon: 'hand-holding-usd', text: 'Pembayaran berhasil' },
+  [pbfStatus.sent]: { icon: 'shipping-fast', text: 'Pesanan sedang dikirim' },
 };
 
 /** How far a wholesaler is with bringing an order. */

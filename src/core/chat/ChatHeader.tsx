@@ -42,7 +42,7 @@ export const ChatHeader = ({ name, photo, back, note, coloured = false, children
 };
 
 const styles = StyleSheet.create({
-  bar: { height: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, borderBottomWidth: 1, borderColor: look.line },
+  bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, borderBottomWidth: 1, borderColor: look.line },
   photo: portrait(36),
   texts: { flex: 1, marginLeft: 10 },
   name: font.title,

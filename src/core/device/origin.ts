@@ -1,7 +1,7 @@
 import Constants from 'expo-constants';
 
-/** The developer's machine: the one that serves the bundle, or the emulator's name for its host. */
-export const local_ip = Constants.expoConfig?.hostUri?.split(':')[0] ?? '10.0.2.2';
+/** The machine that has built the app, or the emulator's name for its host. */
+export const local_ip: string = Constants.expoConfig?.extra?.machine ?? '10.0.2.2';
 
 /** Where the development back office answers. */
 export const backOfficeOrigin = () => `http://${local_ip}:3100`;

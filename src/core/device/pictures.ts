@@ -43,7 +43,9 @@ export async function addImageLocal(): Promise<typeof config_imagepicker> {
 export async function launchCamera(wanted: PictureOptions = options): Promise<PickerAnswer> {
   const { assets } = await errand(() => launchCameraAsync({ mediaTypes: 'images' }));
   const answer = await toAnswer(assets, wanted);
-  if (wanted.saveToPhotos) await Promise.all(answer.assets.map((photo) => savePhoto(photo.uri, photo.fileName)));
+  // without room there the photo still does what it was taken for
+  const album = wanted.saveToPhotos ? answer.assets.map((photo) => savePhoto(photo.uri, photo.fileName)) : [];
+  await Promise.all(album).catch((error: Error) => console.log('photo album:', error.message));
   return answer;
 }
 

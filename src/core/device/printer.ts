@@ -1,8 +1,11 @@
 import { startActivityAsync } from 'expo-intent-launcher';
+import { hasServicesEnabledAsync } from 'expo-location';
+import { Platform } from 'react-native';
 import bluetooth from 'react-native-bluetooth-classic';
 
-import { requestBluetoothPermission } from '#/core/device/permissions';
+import { requestBluetoothPermission, requestLocationPermission } from '#/core/device/permissions';
 import type { Printer } from '#/core/printing/printer';
+import { inTime } from '#/core/server/inTime';
 
 export const isBluetoothOn = () => bluetooth.isBluetoothEnabled();
 
@@ -35,12 +38,18 @@ export async function switchBluetoothOff(): Promise<void> {
 /** Devices nearby that the phone isn't paired with. */
 export async function scanPrinters(): Promise<Printer[]> {
   await allowed();
-  return named(await bluetooth.startDiscovery().catch(silent));
+  // up to Android 11 the phone doesn't search without the location, and the package would wait for good
+  if (Number(Platform.Version) < 31 && !((await requestLocationPermission()) && (await hasServicesEnabledAsync())))
+    throw new Error('Nyalakan lokasi, lalu coba lagi');
+  // a search takes 12 seconds; it ends without a word when the user leaves the app
+  return named(await inTime(bluetooth.startDiscovery(), 20_000).catch(silent));
 }
 
 /** Answers what the printer calls itself. */
 export async function connectPrinter(address: string): Promise<string> {
   await allowed();
+  // a search that goes on makes connections fail
+  await bluetooth.cancelDiscovery().catch(() => false);
   return (await bluetooth.connectToDevice(address).catch(silent)).name;
 }
 

@@ -43,19 +43,36 @@ export const orderStatusFilterList = [...new Set(statuses.map(([, , , caption]) 
   pjstatus: statuses.flatMap(([codes, , , caption]) => (caption === text ? codes : [])),
 }));
 
-/** The statuses of orders placed with wholesalers. */
+/** How an order placed with a wholesaler stands: its `popstatus`. */
+export const pbfStatus = {
+  unanswered: 1,
+  unpaid: 2,
+  refused: 3,
+  paid: 4,
+  cancelled: 5,
+  sent: 6,
+  delivered: 7,
+  finished: 8,
+  returnAsked: 9,
+  packed: 10,
+  codeAsked: 11,
+};
+
+/** Nothing more happens to it. */
+export const isOverPbf = (code: Code): boolean => [pbfStatus.refused, pbfStatus.cancelled, pbfStatus.finished].includes(Number(code));
+
 export const listStatusPbf = [
-  { icon: 'clock', text: 'Menunggu Konfirmasi', popstatus: [1] },
-  { icon: 'hand-holding-usd', text: 'Menunggu Pembayaran', popstatus: [2] },
-  { icon: 'times', text: 'Pesanan Ditolak', popstatus: [3] },
-  { icon: 'history', text: 'Pembayaran Berhasil', popstatus: [4] },
-  { icon: 'minus-circle', text: 'Pesanan Dibatalkan', popstatus: [5] },
-  { icon: 'shipping-fast', text: 'Pesanan Sedang Dikirim', popstatus: [6] },
-  { icon: 'box-open', text: 'Pesanan Sudah Dikirim', popstatus: [7] },
-  { icon: 'check-circle', text: 'Pesanan Selesai', popstatus: [8] },
-  { icon: 'box-open', text: 'Pengajuan Retur', popstatus: [9] },
-  { icon: 'box', text: 'Pesanan Siap Dikirim', popstatus: [10] },
-  { icon: 'times', text: 'Verifikasi OTP', popstatus: [11] },
+  { icon: 'clock', text: 'Menunggu Konfirmasi', popstatus: [pbfStatus.unanswered] },
+  { icon: 'hand-holding-usd', text: 'Menunggu Pembayaran', popstatus: [pbfStatus.unpaid] },
+  { icon: 'times', text: 'Pesanan Ditolak', popstatus: [pbfStatus.refused] },
+  { icon: 'history', text: 'Pembayaran Berhasil', popstatus: [pbfStatus.paid] },
+  { icon: 'minus-circle', text: 'Pesanan Dibatalkan', popstatus: [pbfStatus.cancelled] },
+  { icon: 'shipping-fast', text: 'Pesanan Sedang Dikirim', popstatus: [pbfStatus.sent] },
+  { icon: 'box-open', text: 'Pesanan Sudah Dikirim', popstatus: [pbfStatus.delivered] },
+  { icon: 'check-circle', text: 'Pesanan Selesai', popstatus: [pbfStatus.finished] },
+  { icon: 'box-open', text: 'Pengajuan Retur', popstatus: [pbfStatus.returnAsked] },
+  { icon: 'box', text: 'Pesanan Siap Dikirim', popstatus: [pbfStatus.packed] },
+  { icon: 'times', text: 'Verifikasi OTP', popstatus: [pbfStatus.codeAsked] },
 ];
 
 const statusPbf = (code: Code) => listStatusPbf.find((status) => status.popstatus.includes(Number(code)));

@@ -17,6 +17,9 @@ export const listTexts = {
 /** A list measures what it has drawn and draws on until its window is full: two rows at a time, unless told. */
 export const fullWindow = { initialDrawBatchSize: 12 };
 
+/** A list keeps the rows in sight where they are when others come above them. At its top those would never be seen. */
+const movesOn = { disabled: true };
+
 type Props<R> = {
   paged: Paged<unknown, R>;
   /** Draws one row. It is only called again for a row that changed, or when it is itself another function. */
@@ -56,6 +59,7 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   const { height } = useWindowDimensions();
   const scroll = useRef<FlashListRef<R>>(null);
   const [far, setFar] = useState(false);
+  const [atTop, setAtTop] = useState(true);
 
   const notice =
     state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : typeof message === 'string' ? <Empty title={message} /> : message;
@@ -76,11 +80,17 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
         {...list}
         ref={scroll}
         overrideProps={fullWindow}
+        maintainVisibleContentPosition={atTop ? movesOn : undefined}
         data={notice ? [] : rows}
         contentContainerStyle={styles.rows}
         ListHeaderComponent={head}
         keyboardShouldPersistTaps="handled"
-        onScroll={head && (({ nativeEvent }) => setFar(nativeEvent.contentOffset.y > height))}
+        // also one that takes the place of a list that was scrolled
+        onLoad={() => setAtTop(true)}
+        onScroll={({ nativeEvent: { contentOffset } }) => {
+          setAtTop(contentOffset.y <= 0);
+          if (head) setFar(contentOffset.y > height);
+        }}
         renderItem={draw}
         keyExtractor={keys && ((_: R, index: number) => keys[index]!)}
         onEndReached={loadMore}

@@ -23,13 +23,13 @@ type Change<R> = {
  *     failed: 'Terjadi kesalahan saat hapus',
  *   });
  */
-export function useListChange<R>({ change: edited, refresh }: Pick<Paged<unknown, R>, 'change' | 'refresh'>) {
+export function useListChange<R>({ change: edited, renew }: Pick<Paged<unknown, R>, 'change' | 'renew'>) {
   const [change, changing] = useAction(async ({ send, edit, failed, refused = (message) => message || failed }: Change<R>) => {
     const answer = await send();
     if (answer.kind === 'done') edited(edit);
     else snackError(answer.kind === 'refused' ? refused(answer.message) : failed);
     // without an answer it may have been done all the same; after a refusal, by somebody else
-    refresh();
+    renew();
   });
   return { change, progress: <ProgressDialog visible={changing} message="Loading..." /> };
 }

@@ -60,6 +60,8 @@ export type Paged<A, R> = {
   loadMore: () => void;
   /** Asks for the first page again. */
   refresh: () => void;
+  /** The same, when nobody has asked for it: what is shown stays if it fails. */
+  renew: () => void;
   /**
    * For rows that change by themselves, or by what the user does to them. A page that is on its way is asked for again, since
    * its place has changed.
@@ -152,7 +154,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
   const asking = useRef(false);
 
   const ask = useCallback(
-    async (further = false) => {
+    async (further = false, renewing = false) => {
       const mine = (request.current += 1);
       asking.current = true;
       let change: Partial<State<A, V, R>> | undefined;
@@ -178,7 +180,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
         } catch (error) {
           if (mine !== request.current) return;
           console.warn('a page of a list failed:', (error as Error).message);
-          change = further ? { more: 'failed' } : { state: 'failed' };
+          change = further ? { more: 'failed' } : renewing ? {} : { state: 'failed' };
         }
       }
       asking.current = false;
@@ -210,9 +212,15 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
     void ask();
   }, [ask, put]);
 
+  const renew = useCallback(() => {
+    if (list.current.state !== 'done') return refresh();
+    put({ refreshing: true, more: 'idle' });
+    void ask(false, true);
+  }, [ask, put, refresh]);
+
   const change = useCallback((edit: (rows: R[]) => R[]) => put({ rows: edit(list.current.rows) }), [put]);
 
   const { state, refreshing, rows, answer, more } = now;
   const ended = state === 'done' && !following(options, now);
-  return { state, refreshing, rows, answer, more, ended, loadMore, refresh, change };
+  return { state, refreshing, rows, answer, more, ended, loadMore, refresh, renew, change };
 }

@@ -1,15 +1,24 @@
 import dayjs from 'dayjs';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglSpasi } from '#/core/format/dates';
+import { useToday } from '#/core/hooks/useToday';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
 
 type Period = { from: Date; to: Date };
-export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
+const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
+
+/** The period of a list of orders: this month, also in a list that stays open over its end, until the user chooses another one. */
+export function usePeriod() {
+  useToday();
+  const [chosen, choose] = useState<Period>();
+  return [chosen ?? thisMonth(), choose] as const;
+}
 
 type Props = {
   /** What can be searched for. */

@@ -4,6 +4,7 @@ import { RefreshControl, ScrollView, StyleSheet, View, type ViewStyle } from 're
 import type { Paged } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Empty, Failed } from '#/core/ui/Empty';
+import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
@@ -39,19 +40,21 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
     {state === 'loading' ? (
       <FullLoading />
     ) : (
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-      >
-        {state === 'failed' ? (
-          <Failed {...texts?.failed} onAgain={refresh} />
-        ) : found ? (
-          <Resting refreshing={refreshing}>{children}</Resting>
-        ) : (
-          <Empty title="Tidak ada data yang ditemukan" {...texts?.missing} />
-        )}
-      </ScrollView>
+      <KeyboardSpace>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+        >
+          {state === 'failed' ? (
+            <Failed {...texts?.failed} onAgain={refresh} />
+          ) : found ? (
+            <Resting refreshing={refreshing}>{children}</Resting>
+          ) : (
+            <Empty title="Tidak ada data yang ditemukan" {...texts?.missing} />
+          )}
+        </ScrollView>
+      </KeyboardSpace>
     )}
     {state === 'done' && found && Boolean(foot) && (
       <Resting refreshing={refreshing} style={styles.bar}>

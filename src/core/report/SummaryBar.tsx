@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { font, look, shadow } from '#/core/ui/look';
+import { font, largeGrows, look, shadow } from '#/core/ui/look';
 
 type Props = {
   text?: string;
@@ -37,8 +37,12 @@ export const SummaryBar = ({
           <Text style={[bold, { color: backgroundColor }]}>{left}</Text>
         </View>
       )}
-      <Text style={[styles.text, bold]}>{text}</Text>
-      <Text style={[styles.right, bold]}>{right}</Text>
+      <Text maxFontSizeMultiplier={largeGrows} style={[styles.text, bold]}>
+        {text}
+      </Text>
+      <Text maxFontSizeMultiplier={largeGrows} style={[styles.right, bold]}>
+        {right}
+      </Text>
     </Pressable>
   );
 };
@@ -61,6 +65,7 @@ const styles = StyleSheet.create({
     ...shadow,
   },
   badge: { marginRight: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: look.radius },
-  text: { flexGrow: 1, flexShrink: 1, marginRight: 8 },
+  // a phone takes one that may shrink, too, for as narrow as can be: the amount would never get a line of its own
+  text: { flexGrow: 1, marginRight: 8 },
   right: { marginLeft: 'auto' },
 });

@@ -1,4 +1,5 @@
-import { fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { type Branch, branchesFor } from '#/core/report/branches';
 import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
@@ -26,9 +27,10 @@ test.each([
 
 test('a report that is left open over midnight keeps its day, unless it follows the day', () => {
   jest.useFakeTimers({ now: new Date(2026, 0, 31, 23) });
-  const { result, rerender } = renderHook(() => [useReportFilters(), useReportFilters({ followsDay: true })]);
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  const { result } = renderHook(() => [useReportFilters(), useReportFilters({ followsDay: true })]);
   jest.setSystemTime(new Date(2026, 1, 1, 1));
-  rerender({});
+  act(() => watch.mock.calls.forEach(([, look]) => look('active')));
   expect(result.current.map(({ start, end }) => [start, end])).toEqual([
     Array(2).fill(new Date(2026, 0, 31)),
     Array(2).fill(new Date(2026, 1, 1)),

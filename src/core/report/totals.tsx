@@ -12,7 +12,7 @@ export const ReportTotal = ({ label, amount }: { label: string; amount: unknown 
 /** Stands under the rows. */
 export const TotalRow = ({ label, value }: { label: string; value: string | number }) => (
   <View style={styles.row}>
-    <Text style={styles.text}>{label} :</Text>
+    <Text style={[styles.text, styles.label]}>{label} :</Text>
     <Text style={styles.text}>{value}</Text>
   </View>
 );
@@ -28,4 +28,6 @@ const styles = StyleSheet.create({
     borderColor: look.line,
   },
   text: { fontWeight: 'bold', color: look.ink },
+  // the amount stays whole
+  label: { flexShrink: 1 },
 });

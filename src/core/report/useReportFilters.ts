@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { useCallback, useState } from 'react';
 
+import { useToday } from '#/core/hooks/useToday';
 import type { Chosen } from '#/core/report/report';
 
 export type ReportFilters = Chosen & { set: (change: Partial<Chosen>) => void };
@@ -17,6 +18,7 @@ const today = () => dayjs().startOf('day').toDate();
  * report was opened.
  */
 export function useReportFilters({ followsDay = false, ...first }: Start = {}): ReportFilters {
+  useToday();
   const [chosen, setChosen] = useState(first);
   const [opened] = useState(today);
   const day = followsDay ? today() : opened;

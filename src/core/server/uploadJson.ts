@@ -14,12 +14,13 @@ export async function apiPemUpload(
   base: string | undefined,
   files: UploadFile[],
   tell: (message: string) => void = (message) => systemAlert('', message),
+  timeout = 180_000,
 ): Promise<boolean> {
   const form = new FormData();
   for (const { name, filename, filepath, filetype } of files)
     await appendFile(form, name, { uri: filepath, name: filename, type: filetype });
   const request = { method: 'POST', headers: { Accept: 'application/json' }, body: form };
-  const answer = await ask(joinUrl(base ?? BASE_API_PEMBELIAN(), 'sys/upload-json'), request, { done: 'any', timeout: 180_000 });
+  const answer = await ask(joinUrl(base ?? BASE_API_PEMBELIAN(), 'sys/upload-json'), request, { done: 'any', timeout });
   const reached = answer.kind !== 'failed' || answer.error instanceof ServerError;
   if (!reached) tell('Gagal upload file');
   else if (answer.kind === 'failed') tell('Terjadi kesalahan ketika upload file');

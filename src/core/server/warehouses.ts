@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { cachedLookup } from '#/core/cloud/jsonCache';
+import { cachedLookup, uploadJSONS3 } from '#/core/cloud/jsonCache';
 import type { Id, Numeric } from '#/core/server/answer';
 import { waitFor } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
@@ -21,6 +21,8 @@ type Tenant = { affid: string; reg: string };
 
 type Rows = { gudid: number | null; gudnama: string | null; guddefault: number | null } | null;
 
+const name = 'ListGudang';
+
 async function askWarehouses(client: ApolloClient, input: Tenant): Promise<Rows[] | null | undefined> {
   // the till waits for it
   const { data } = await client.query({ query: qGudang, variables: { input }, context: waitFor(20_000), fetchPolicy: 'no-cache' });
@@ -35,7 +37,7 @@ export async function loadWarehouses(
 ): Promise<Warehouse[]> {
   const { UtilStokOpnameLoadGudang: rows } = await cachedLookup<{ UtilStokOpnameLoadGudang: Warehouse[] }>({
     tenant: tenant.affid,
-    name: 'ListGudang',
+    name,
     usable: (file) => Boolean(file.UtilStokOpnameLoadGudang?.length),
     fetch: async () => {
       const found = await ask(tenant);
@@ -44,6 +46,12 @@ export async function loadWarehouses(
     },
   });
   return rows;
+}
+
+/** A warehouse may have come: till, counts and reports read the list from the cache. */
+export async function renewWarehouses(client: ApolloClient, tenant: Tenant): Promise<void> {
+  const UtilStokOpnameLoadGudang = await askWarehouses(client, tenant);
+  if (UtilStokOpnameLoadGudang?.length) await uploadJSONS3({ affid: tenant.affid, name, data: { UtilStokOpnameLoadGudang } });
 }
 
 /** The one that the tenant has marked, else the first. */

@@ -70,22 +70,29 @@ test('renewed tokens stay with their account over a switch, and late ones of the
   expect(await readSession('token', 'refreshToken')).toEqual({ token: 'new', refreshToken: 'r1' });
 });
 
-test('a failed write leaves the earlier session whole, and nobody is told of a change', async () => {
-  const changed = jest.fn();
-  const end = onSessionChanged(changed);
-  const before = await readSession('appid', 'token', 'listAkun', 'urutanAkun', 'aksesMenu');
-  const write = jest.mocked(AsyncStorage.multiSet);
-  write.mockRejectedValueOnce(new Error('database is full'));
-  const switched = writeSession(({ list }) => ({ list, active: 1 }));
-  const meanwhile = readSession('appid', 'token');
-  await expect(switched).rejects.toThrow('database is full');
-  expect(await meanwhile).toEqual({ appid: 'a1', token: 't1' });
-  expect(await readSession('appid', 'token', 'listAkun', 'urutanAkun', 'aksesMenu')).toEqual(before);
-  expect(changed).not.toHaveBeenCalled();
-  await writeSession(({ list }) => ({ list, active: 1 }));
-  expect(changed).toHaveBeenCalledTimes(1);
-  end();
-});
+test.each(['once', 'on a phone without room'])(
+  'a write that fails %s leaves the earlier session whole, and nobody is told',
+  async (when) => {
+    const changed = jest.fn();
+    const end = onSessionChanged(changed);
+    const before = await readSession('appid', 'token', 'listAkun', 'urutanAkun', 'aksesMenu');
+    const write = jest.mocked(AsyncStorage.multiSet);
+    const whole = write.getMockImplementation()!;
+    const full = new Error('database is full');
+    if (when === 'once') write.mockRejectedValueOnce(full);
+    else write.mockRejectedValue(full);
+    const switched = writeSession(({ list }) => ({ list, active: 1 }));
+    const meanwhile = readSession('appid', 'token');
+    await expect(switched).rejects.toThrow('database is full');
+    expect(await meanwhile).toEqual({ appid: 'a1', token: 't1' });
+    expect(await readSession('appid', 'token', 'listAkun', 'urutanAkun', 'aksesMenu')).toEqual(before);
+    expect(changed).not.toHaveBeenCalled();
+    write.mockImplementation(whole);
+    await writeSession(({ list }) => ({ list, active: 1 }));
+    expect(changed).toHaveBeenCalledTimes(1);
+    end();
+  },
+);
 
 test('a session is never read half written', async () => {
   const reads = [0, 1, 0, 1].flatMap((active) => {

@@ -63,8 +63,9 @@ async function put(texts: Texts): Promise<void> {
   const { token, ...others } = texts;
   const pairs = Object.entries(others);
   await removeItem('token');
-  await multiRemove(pairs.filter(([, text]) => text === null).map(([key]) => key));
+  // first what a phone without room refuses: then nothing has gone yet
   await multiSet(pairs.filter((pair): pair is [string, string] => typeof pair[1] === 'string'));
+  await multiRemove(pairs.filter(([, text]) => text === null).map(([key]) => key));
   if (token) await setItem('token', token);
 }
 
@@ -74,7 +75,14 @@ async function replace(texts: Texts): Promise<void> {
   try {
     await put(texts);
   } catch (error) {
-    await put(before).catch(() => undefined);
+    await put(before)
+      .catch(async () => {
+        // a phone without room has kept all but the token
+        const now = await multiGet(sessionKeys);
+        if (before.token && now.every(([key, text]) => key === 'token' || text === before[key as SessionKey]))
+          await setItem('token', before.token);
+      })
+      .catch(() => undefined);
     throw error;
   }
 }

@@ -3,7 +3,7 @@ import { readSession } from '#/core/session/session';
 import { notFetched, promiseForms, slice } from './slice';
 import { types } from './types';
 
-/** The session values that screens read from the store. */
+/** The session values that the store copies. No screen reads them there: who is signed in is told by `#/core/session/session`. */
 const localKeys = ['appid', 'gr_id', 'app_jenis', 'domain', 'uid', 'nama_lengkap', 'username', 'kl_id', 'reg'] as const;
 
 type LocalData = Partial<Record<(typeof localKeys)[number], string | null>>;

@@ -84,7 +84,7 @@ export const Button = ({
       )}
       {text !== '' && (
         <Text
-          maxFontSizeMultiplier={large ? largeGrows : undefined}
+          maxFontSizeMultiplier={large ? largeGrows : smallGrows}
           style={[large ? font.title : font.strong, styles.text, { color: colour }]}
         >
           {text}
@@ -94,6 +94,9 @@ export const Button = ({
     </Pressable>
   );
 };
+
+/** Up to the same size. */
+const smallGrows = (largeGrows * font.title.fontSize) / font.strong.fontSize;
 
 type IconButtonProps = Pick<ButtonProps, 'onPress' | 'textColor' | 'style' | 'rippleColor' | 'iconStyle' | 'disabled'> & {
   type?: IconFamily;

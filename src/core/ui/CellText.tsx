@@ -1,4 +1,4 @@
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { PixelRatio, type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { font, look } from '#/core/ui/look';
 
@@ -21,6 +21,7 @@ export const CellText = ({ children, width, size, style }: Props) => {
   const longest = Math.max(0, ...numbers.map((word) => [...word].reduce((sum, character) => sum + widthOf(character), 0)));
   const usual = font[size].fontSize;
   const fitting = (width - 2 * padding - 1) / longest;
-  const fontSize = fitting < legible ? usual : Math.min(usual, fitting);
+  // the phone draws it as much larger as its owner has set
+  const fontSize = fitting < legible ? usual : Math.min(usual, fitting / PixelRatio.getFontScale());
   return <Text style={[{ width, fontSize, paddingHorizontal: padding, color: look.ink }, style]}>{children}</Text>;
 };

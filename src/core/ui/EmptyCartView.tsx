@@ -13,8 +13,9 @@ export const EmptyCartView = ({
   description = 'Cari obat di kolom pencarian untuk menambahkan obat ke keranjang anda',
   onIconPress,
 }: Props) => {
-  // on a phone held sideways one above the other would cover what stands around it
-  const beside = useWindowDimensions().height < 480;
+  const { height, fontScale } = useWindowDimensions();
+  // on a phone held sideways, or with large letters, there is no room for one above the other
+  const beside = height / fontScale < 480;
   return (
     <View style={[styles.place, beside && styles.beside]}>
       {onIconPress ? (

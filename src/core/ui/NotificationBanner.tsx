@@ -21,6 +21,9 @@ const tiles = [
   { flag: 'notif_chat_pbf', label: 'Chat PBF', wholesaler: 'Chat Pelanggan', icon: 'comment', route: 'menuLaporanPesananPbf' },
 ] as const;
 
+/** Where each route begins: one of its orders or chats may be open. */
+const lists = { menuTransPas: 'menuTransPasien', menuChat: 'menuChatList', menuLaporanPesananPbf: 'menuLaporanPesananPbf' } as const;
+
 /** Blinking shortcuts to new orders and chats. */
 export const NotificationBanner = ({ disableNotif, ...props }: Props) => (disableNotif ? null : <Tiles {...props} />);
 
@@ -37,7 +40,7 @@ const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Om
                 icon={icon}
                 text={isOutlet(kind, 'wholesaler') ? wholesaler : label}
                 style={styleContainer}
-                onPress={() => navigation.navigate(route)}
+                onPress={() => navigation.navigate(route, { screen: lists[route] })}
               />
             </View>
           ))}

@@ -11,7 +11,7 @@ type Size = number | 'small' | 'large';
 
 const Spinner = ({ size }: { size: Size }) => <ActivityIndicator aria-label="Memuat" size={size} color={look.brand} />;
 
-type ProgressProps = {
+export type ProgressProps = {
   visible: boolean;
   message?: string;
   /** Version 2 is a spinner without a text. */

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { plainCurrency } from '#/core/format/money';
 import { empty } from '#/core/format/text';
+import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { changeColour, lastBar } from '#/core/ui/charts/colours';
@@ -40,7 +41,8 @@ const FinanceFigures = ({ navigation, user, periode, tanggal }: Props) => {
   const cards = cardsFor(user);
   const mayAny = cards.some(({ allowed }) => allowed);
   const variables = mayAny ? { a: appid, reg, periode, mn_jenis: Number(app_jenis), tanggal } : undefined;
-  const { state, refreshing, refresh, answer, series } = useFinance(variables, cards);
+  const { state, refreshing, refresh, renew, answer, series } = useFinance(variables, cards);
+  useComeback(navigation, renew);
   const root = answer?.mainMenuKeuangan;
   if (!mayAny) {
     return (

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
+import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
@@ -26,7 +27,7 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
   const [periode, setPeriode] = useState<Period>(1);
   const { appid, reg, gr_id } = user;
   const tanggal = useToday();
-  const { state, refreshing, answer, refresh } = useAnswer(qDashboard, {
+  const { state, refreshing, answer, refresh, renew } = useAnswer(qDashboard, {
     a: appid,
     periode,
     tanggal,
@@ -34,6 +35,7 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
     user_id: Number(gr_id),
     reg,
   });
+  useComeback(navigation, renew);
   const figures = answer?.mainMenuDashboard;
   /** The figures whose end is in view: others start at the top again. */
   const [ended, setEnded] = useState<typeof figures>();

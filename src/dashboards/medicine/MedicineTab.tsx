@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 
+import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { RouteName, ScreenProps } from '#/core/navigation/types';
@@ -22,7 +23,7 @@ export const MedicineTab = ({ navigation }: ScreenProps) => {
   const { maintain, cekMnStatus } = useMaintenance(navigation);
   const [periode, setPeriode] = useState<Period>(1);
   const tanggal = useToday();
-  const { state, refreshing, answer, refresh } = useAnswer(
+  const { state, refreshing, answer, refresh, renew } = useAnswer(
     qDashboardObat,
     user && akses && maintain === false
       ? {
@@ -36,6 +37,7 @@ export const MedicineTab = ({ navigation }: ScreenProps) => {
         }
       : undefined,
   );
+  useComeback(navigation, renew);
   const { status, data } = answer?.loadDashboardObat ?? {};
 
   const refreshScreen = () => {

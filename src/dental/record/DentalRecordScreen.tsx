@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { useBackHandler } from '#/core/device/backButton';
 import { useAction } from '#/core/hooks/useAction';
+import { useLeave } from '#/core/hooks/useLeave';
 import type { Navigation } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -45,17 +45,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
   });
   const [print, printing] = useAction(() => printRecord(record, warn));
 
-  /** What was entered is only given up when the user says so. */
-  const leaveRecord = (go: () => void) => {
-    if (isChanged()) ask({ message: 'Perubahan yang belum disimpan akan hilang. Lanjutkan?' }, go);
-    else go();
-  };
-  const back = () => leaveRecord(() => navigation.goBack());
-  useBackHandler(() => {
-    if (!isChanged()) return false;
-    back();
-    return true;
-  });
+  const { leave, back } = useLeave({ navigation, ask, isChanged });
 
   const form = { record, readOnly, onChange: set };
   return (
@@ -68,7 +58,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
           session={session}
           record={record}
           kuntgl={datap.kuntglhistory}
-          onOpen={(...visit) => leaveRecord(() => void dental.openVisit(...visit))}
+          onOpen={(...visit) => leave(() => void dental.openVisit(...visit))}
         />
         <DentalPatientCard prop_patient={record} />
         <Section title="Data Medis Umum">

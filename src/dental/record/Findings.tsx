@@ -19,8 +19,7 @@ export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
       </Text>
     ),
     ...inputs.map(({ name, label, kind, unit }) => {
-      // nobody replaces a long text by touching it
-      const text = { name, label, unit, readOnly, selectTextOnFocus: false, autoCapitalize: 'sentences' as const };
+      const text = { name, label, unit, readOnly, autoCapitalize: 'sentences' as const };
       if (kind === 'measure') measures.add(name);
       if (kind === 'measure') return { ...text, inputMode: 'numeric' as const, maxLength: 6 };
       return kind === 'lines' ? { ...text, multiline: true, submitBehavior: 'newline' as const, style: growing } : text;

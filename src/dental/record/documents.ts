@@ -37,10 +37,12 @@ export const qKlTraRekMedGigiPopulateDataHistory = graphql(`
 
 export type Saved = { status: number | null; message: string | null };
 
-/** Every argument of a save is a text. */
-function save<A>(field: string, names: string[], answer = 'status message'): TypedDocumentNode<A, Record<string, string | null>> {
+export type Save<A> = () => TypedDocumentNode<A, Record<string, string | null>>;
+
+/** Every argument of a save is a text. There are so many that the record would open later if they were all read before a save needs them. */
+function save<A>(field: string, names: string[], answer = 'status message'): Save<A> {
   const [taken, given] = [names.map((name) => `$${name}: String`), names.map((name) => `${name}: $${name}`)];
-  return gql(`mutation (${taken.join(' ')}) { ${field}(${given.join(' ')}) { ${answer} } }`);
+  return () => gql(`mutation (${taken.join(' ')}) { ${field}(${given.join(' ')}) { ${answer} } }`);
 }
 
 const inserted = 'mKlTraRekMedGigiInsertPasien';

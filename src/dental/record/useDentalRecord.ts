@@ -1,4 +1,3 @@
-import type { TypedDocumentNode } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useRef, useState } from 'react';
 
@@ -12,7 +11,7 @@ import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
 import type { Tooth } from '#/dental/tooth/teeth';
 
-import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Saved, updateFull, updateLite } from './documents';
+import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
 import { contents, type DentalRecord, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
 import { changedIn, type Chosen, type Form, readRecord, takeIn, writeRecord } from './record';
@@ -67,7 +66,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const send = <A extends object, K extends keyof A>(
-    mutation: TypedDocumentNode<A, Record<string, string | null>>,
+    save: Save<A>,
     field: K,
     names: readonly (keyof DentalRecord)[] = [],
     more: Partial<Record<string, string | null>> = {},
@@ -76,7 +75,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const { kunid, pasid, kunnomer, rmid } = record;
     const identity = { affid: session.appid, kunid, pasid, kunnomer, uid: session.gr_id, tgl: getSekarang(), reg: session.reg };
     const variables = { ...identity, ...(rmid && { rmid }), ...writeRecord(record, names), ...more };
-    return answerOf(client.mutate({ mutation, variables }), field);
+    return answerOf(client.mutate({ mutation: save(), variables }), field);
   };
 
   const look = async () => {

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useMemo, useRef, useState } from 'react';
+import { memo, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
@@ -220,34 +220,27 @@ const names: Record<Part, string> = { top: 'atas', right: 'kanan', bottom: 'bawa
 type PartProps = { kind: Tooth['kind']; colour: string; onDraw: (change: (now: Drawing) => Drawing) => void };
 
 /** A button for all that can be drawn, with a picture of it. */
-const PartButtons = ({ kind, colour, onDraw }: PartProps) => {
-  const pictures = useMemo(
-    () =>
-      partsOf(kind).map((part) => ({
-        part,
-        colours: paint(untouched, kind, part, colour),
-        hatching: toggle(untouched, 'hatching', part),
-        bold: toggle(untouched, 'bold', part),
-      })),
-    [kind, colour],
-  );
-  return ways.map(({ how, name }) => (
+const PartButtons = memo(({ kind, colour, onDraw }: PartProps) =>
+  ways.map(({ how, name }) => (
     <View key={how} style={styles.parts}>
-      {pictures.map(({ part, [how]: picture }) => (
-        <Pressable
-          key={part}
-          role="button"
-          aria-label={`${name} ${names[part]}`}
-          android_ripple={{ color: look.line }}
-          style={styles.part}
-          onPress={() => onDraw((now) => (how === 'colours' ? paint(now, kind, part, colour) : toggle(now, how, part)))}
-        >
-          <ToothFigure kind={kind} drawing={picture} width={40} height={60} />
-        </Pressable>
-      ))}
+      {partsOf(kind).map((part) => {
+        const draw = (now: Drawing) => (how === 'colours' ? paint(now, kind, part, colour) : toggle(now, how, part));
+        return (
+          <Pressable
+            key={part}
+            role="button"
+            aria-label={`${name} ${names[part]}`}
+            android_ripple={{ color: look.line }}
+            style={styles.part}
+            onPress={() => onDraw(draw)}
+          >
+            <ToothFigure kind={kind} drawing={draw(untouched)} width={40} height={60} />
+          </Pressable>
+        );
+      })}
     </View>
-  ));
-};
+  )),
+);
 
 const Heading = ({ text }: { text: string }) => (
   <Text role="heading" style={styles.heading}>

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useReturn } from '#/core/hooks/useReturn';
+import { useToday } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -93,6 +94,8 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   const [locking, setLocking] = useState<number>();
   const sheet = useDialog(sheetTime);
 
+  // the phone may have lain here since yesterday
+  useToday();
   const [tanggalmobileawal, tanggalmobileakhir] = spanOf(period);
   const filters = { searchmobile, kunstatus, tanggalmobileawal, tanggalmobileakhir, limit: 10, offset: 0 };
   const paged = usePagedQuery({
@@ -112,7 +115,7 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
     else if (answer.kind === 'refused') warn(answer.message || trouble, { title: 'Proses Gagal' });
     else warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
     // without an answer it may be locked all the same
-    paged.refresh();
+    paged.renew();
   };
   const yesNoForLocking = (kunid: number) => {
     setLocking(kunid);

@@ -20,7 +20,8 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
   /** A moment later: the server doesn't hear what comes together with the goodbye. */
   const leave = () => {
     clearTimeout(goodbye);
-    goodbye = setTimeout(() => socket?.disconnect(), 5000);
+    // a line that has yet to come takes with it what was said meanwhile, and leaves then
+    goodbye = setTimeout(() => socket?.sendBuffer.length || socket?.disconnect(), 5000);
   };
   void (async () => {
     const address = await GET_GRAPH_PASRO_SERVER();
@@ -44,7 +45,10 @@ export function chatLine<M>(room: string, { joined, message, read }: Handlers<M>
     tell(row: object) {
       clearTimeout(goodbye);
       socket?.emit('chat message', row);
-      if (closed && socket?.connect().connected) leave();
+      if (!closed || !socket) return;
+      // the server hangs up on a line that is greeted twice
+      if (!socket.active) socket.connect();
+      if (socket.connected) leave();
     },
     close() {
       closed = true;

@@ -99,7 +99,7 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     if (saved.kind === 'refused') return systemAlert('', saved.message || 'Terjadi kesalahan pada server.');
     if (saved.kind === 'done' && there === undefined) setSent([{ ...entry, detailid: null, pengirim: 1, nama: null, foto: null }, ...sent]);
     // without an answer it may be there all the same
-    paged.refresh();
+    paged.renew();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
     // an earlier try with other words is there: the user sees it before he sends these, too
     return there === undefined || there === words ? setText('') : undefined;

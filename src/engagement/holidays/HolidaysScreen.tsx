@@ -82,7 +82,8 @@ const Holidays = ({ appid }: { appid: string }) => {
     const failed =
       jlid === undefined ? 'Terjadi kesalahan saat menambah Jadwal Operasional' : 'Terjadi kesalahan saat mengubah Jadwal Operasional';
     // also after a refusal: a colleague may have removed it
-    paged.refresh();
+    if (saved.kind === 'failed') paged.renew();
+    else paged.refresh();
     if (saved.kind === 'refused') return snackError(saved.message || failed);
     const isThere = saved.kind === 'done' || (jlid === undefined && (await findHoliday([range]).then(Boolean, () => undefined)));
     if (isThere === undefined) {

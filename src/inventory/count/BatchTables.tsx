@@ -2,7 +2,7 @@ import { memo, useCallback, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { isBarcode } from '#/core/ui/dialog/scanning';
+import { isBarcode, type Typed, typeOn } from '#/core/ui/dialog/scanning';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font, foot, look } from '#/core/ui/look';
@@ -98,17 +98,20 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
   const { batchkey, stoknyata, mshnobatch } = row;
   const set = (typed: string) => edit((one) => one.batchkey === batchkey, { stoknyata: typed });
   /** A field may be left before its last key has been drawn. */
-  const typing = useRef<{ before: string; text: string }>(undefined);
+  const typing = useRef<Typed & { before: string }>(undefined);
   const type = (text: string) => {
-    typing.current = { before: typing.current?.before ?? stoknyata, text };
+    typing.current = { before: typing.current?.before ?? stoknyata, ...typeOn(typing.current, text) };
     set(text);
   };
   const leave = () => {
     if (!typing.current) return;
-    const { before, text } = typing.current;
+    const { before, text, byHand } = typing.current;
     typing.current = undefined;
-    if (isBarcode(text)) warn(`${text} adalah barcode, bukan jumlah stok`);
-    set(isBarcode(text) ? before : formatStok(text));
+    if (!isBarcode(text)) return set(formatStok(text));
+    // what was counted before the code came stays
+    const counted = !isBarcode(byHand) && isBarcode(text.slice(byHand.length)) ? byHand : '';
+    warn(`${text.slice(counted.length)} adalah barcode, bukan jumlah stok`);
+    set(counted ? formatStok(counted) : before);
   };
   return (
     <Field

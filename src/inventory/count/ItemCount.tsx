@@ -10,7 +10,7 @@ import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
-import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { ListRow } from '#/core/ui/ListRow';
@@ -182,6 +182,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
       )}
       <View style={styles.page}>{content()}</View>
       <ProgressDialog visible={gosubmit} message="Loading" codes="later" onHidden={() => !table && dispatch(delBarCode())} />
+      <ReadyForCodes />
       {alerts}
     </View>
   );

@@ -38,8 +38,10 @@ export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZ
     dispatch(getCode({ bc }));
     if (bc) dispatch(openSearch(true));
   };
+  // in a browser a click into the field, which has just opened the list, comes here too
+  const leave = ({ target }: { target: unknown }) => target !== field.current && dispatch(openSearch(false));
   return (
-    <View style={styles.panel} onStartShouldSetResponder={() => true} onResponderRelease={() => dispatch(openSearch(false))}>
+    <View style={styles.panel} onStartShouldSetResponder={() => true} onResponderRelease={leave}>
       <Select label="Gudang" value={chosen?.gudnama ?? ''} placeholder="Pilih Gudang" onPress={() => setChoosing(true)} />
       <ToggleRow text="Tampilkan Stok Batch 0" value={showZero} onValueChange={onShowZero} />
       <SearchField

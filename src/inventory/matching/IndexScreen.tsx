@@ -7,6 +7,7 @@ import { useAnswer } from '#/core/lists/useAnswer';
 import { usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, fullPage, look } from '#/core/ui/look';
@@ -41,8 +42,9 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
   const [search, setSearch] = useState<Search>({ obatnama: '', activeFilter: 0, reload: 0 });
   const apply = (obatnama: string) => {
     setCari(obatnama);
-    setSearch((now) => ({ ...now, obatnama }));
+    setSearch((now) => ({ ...now, obatnama, reload: now.reload + 1 }));
   };
+  useScannedCodes(apply);
 
   const { successMatch, successPutus, successAjukan } = route.params ?? {};
   useEffect(() => {
@@ -74,6 +76,7 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
       </View>
       <Tabs tabs={lstFilter} value={search.activeFilter} onChange={(activeFilter) => setSearch((now) => ({ ...now, activeFilter }))} />
       {who && <OwnItems {...{ who, search, navigation }} />}
+      <ReadyForCodes />
     </View>
   );
 };

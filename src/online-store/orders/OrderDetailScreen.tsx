@@ -50,10 +50,10 @@ function useNoPickupByHand(session: OrderSession | undefined): boolean | undefin
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { noPickupByHand: boolean };
 
 const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props) => {
-  const { refresh } = read;
+  const { renew } = read;
   const { ask, warn, alerts } = useAlerts();
   const { askReason, reasonDialog } = useReason();
-  const { progress, ...does } = useOrderSteps(order, session, refresh);
+  const { progress, ...does } = useOrderSteps({ order, session, read });
   const can = orderActions(order, { noPickupByHand });
   const pjnofaktur = order.pjnofaktur ?? '';
   const sums = orderSums(order);
@@ -83,7 +83,7 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
       );
     const question = `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`;
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
-    if (Number(order.pjstatus) === 13) return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh });
+    if (Number(order.pjstatus) === 13) return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh: renew });
     return does.goOn();
   });
   const foot: Record<Exclude<FootAction, 'chat'>, ButtonProps> = {
@@ -102,7 +102,8 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
     },
     'see complaint': {
       text: 'Lihat Komplain',
-      onPress: () => navigation.navigate('menuKomplainLihat', { appid: session.appid, pjnofaktur, pjstatus: order.pjstatus ?? 0, refresh }),
+      onPress: () =>
+        navigation.navigate('menuKomplainLihat', { appid: session.appid, pjnofaktur, pjstatus: order.pjstatus ?? 0, refresh: renew }),
     },
     'close complaint': {
       kind: 'go',
@@ -130,12 +131,12 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
     'add proof': {
       text: 'Upload Bukti Pengambilan',
       icon: 'camera',
-      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: '', pjnofaktur, refresh }),
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: '', pjnofaktur, refresh: renew }),
     },
     'see proof': {
       text: 'Lihat Bukti Pengambilan',
       icon: 'image',
-      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: order.pjfotobuktikirim ?? '', pjnofaktur, refresh }),
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: order.pjfotobuktikirim ?? '', pjnofaktur, refresh: renew }),
     },
     'cancel at platform': {
       kind: 'danger',
@@ -216,7 +217,7 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
             editable={can.waybill === 'editable'}
             url={joinUrl(branch.serverUrl, 'apt-laporder-pasro/update-resi')}
             warn={warn}
-            reload={refresh}
+            reload={renew}
           />
         )}
         {can.track && <Button text="Lacak Pengiriman" icon="map-marker-alt" onPress={track[can.track]} />}

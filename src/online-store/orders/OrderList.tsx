@@ -7,7 +7,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton } from '#/core/ui/AddButton';
@@ -83,7 +83,7 @@ export const OrderList = ({
   action,
 }: Props) => {
   const [cari, setCari] = useState('');
-  const [period, setPeriod] = useState(thisMonth);
+  const [period, setPeriod] = usePeriod();
   const [filter, setFilter] = useState(first);
   const sheet = useDialog(sheetTime);
 
@@ -159,7 +159,7 @@ export const OrderList = ({
           onApply={(chosen) => sheet.close(() => setFilter(chosen))}
           onReset={() => {
             setFilter(first);
-            if (withinMonth) setPeriod(thisMonth());
+            if (withinMonth) setPeriod(undefined);
             sheet.close();
           }}
         />

@@ -59,7 +59,8 @@ export const WaybillField = ({ order, editable, url, warn, reload }: Props) => {
         autoCorrect={false}
         selectTextOnFocus
         containerStyle={styles.grow}
-        onChangeText={setTyped}
+        // one that is copied or scanned may bring a blank, which nobody sees
+        onChangeText={(text) => setTyped(text.trim())}
       />
       {editable && <Button kind="go" text="Simpan" disabled={resi === saved} onPress={() => void simpanResi()} />}
       <ProgressDialog visible={saving} message="Loading..." />

@@ -118,5 +118,5 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
 const styles = StyleSheet.create({
   // one column on a phone, two on a tablet
   content: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: look.margin },
-  part: { flexGrow: 1, flexBasis: 330, gap: 8 },
+  part: { flexGrow: 1, flexBasis: 330, maxWidth: '100%', gap: 8 },
 });

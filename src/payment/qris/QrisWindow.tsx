@@ -12,13 +12,21 @@ import { type QrisCodeHandle, QrisCodeModal } from './QrisCodeModal';
 export const QrisWindow = ({ code, batalPembayaranQris, cancelling, close }: ReturnType<typeof useWaitingQris>) => {
   const { cetak, printerWindow } = usePrinter();
   const modal = useRef<QrisCodeHandle>(null);
+  const shown = useRef(code);
   useEffect(() => {
+    shown.current = code;
     if (code) modal.current?.setQrString(code.qr_string);
     modal.current?.setModalVisible(code !== undefined);
+    return () => void (shown.current = undefined);
   }, [code]);
   const print = (base64QRCODE: string) => {
     const pjnofaktur = code?.pjnofaktur;
-    if (pjnofaktur) void cetak(() => printQris({ pjnofaktur, base64QRCODE }));
+    if (!pjnofaktur) return;
+    void cetak(() => {
+      // the customer may have paid while the cashier was asked for the printer: the receipt is in sight, and "Ya" means that
+      if (shown.current?.pjnofaktur !== pjnofaktur) throw new Error(`Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`);
+      return printQris({ pjnofaktur, base64QRCODE });
+    });
   };
   return (
     <>

@@ -20,7 +20,7 @@ const siti = { ...payment().identitas, uid: '2' };
 /** A phone whose app may be closed and opened again, by either of its users. */
 function phone(
   lists: Record<string, Kept[]>,
-  { replies = [], ...answers }: { replies?: Reply[]; cancelled?: Cancelled; another?: boolean } = {},
+  { replies = [], ...answers }: { replies?: Reply[]; cancelled?: Cancelled; another?: boolean; sold?: boolean | Promise<boolean> } = {},
 ) {
   const { world: made, posts } = world(replies, {
     kept: async ({ uid }, change) => (lists[uid] = change ? change(lists[uid] ?? []) : (lists[uid] ?? [])),
@@ -41,6 +41,7 @@ function phone(
       putBack: ({ start: began, sale }) => Object.assign(screen, { start: began, cart: sale.cart }),
       tell: hear,
       isAnother: async () => answers.another ?? true,
+      isSold: async () => answers.sold ?? true,
       isUnpaid,
       newStamp: () => '2026-12-21 10:00:00.0000',
     };
@@ -134,6 +135,46 @@ test("a cart that was given up doesn't return, also while its code is still to b
   await till.counter.giveUpSale();
   await till.counter.bringBack();
   expect(till.screen.start).toBe(50);
+});
+
+test.each(['giveUpSale', 'bringBack'] as const)('%s: a sale that may be saved, and nobody buys, is never sent again', async (emptyTill) => {
+  const first = paying(1, '01');
+  const { open, posts, lists } = phone({ 1: [{ kind: 'sale', payment: first, request: request(first) }] }, { sold: false });
+  const till = open('1', 1, []);
+  await till.counter[emptyTill]();
+  await till.counter.goOn();
+  expect([posts, lists[1]]).toEqual([[], []]);
+});
+
+test.each([
+  ['upload', 0],
+  ['wait', 1],
+] as const)('a sale that nobody buys after all goes out no more: %s', async (step, sent) => {
+  const { open, posts, world: made } = phone({}, { replies: [{ status: 1 }, { status: 1, pjid: 77, faktur: 'PJ-0077' }], sold: false });
+  const till = open();
+  jest.spyOn(made, step).mockImplementationOnce(async () => void (await till.counter.giveUpSale()));
+  await till.counter.pay('sale', paying(100, '01'));
+  expect([posts.length, till.told]).toEqual([sent, []]);
+});
+
+test('a sale that is refused while the cashier says that it is bought comes back', async () => {
+  let answer = (_: boolean) => {};
+  const { open, world: made } = phone(
+    {},
+    { replies: [{ status: 0, message: 'Stok habis' }], sold: new Promise((done) => (answer = done)) },
+  );
+  const till = open();
+  const { post } = made;
+  let emptied: Promise<void> | undefined;
+  made.post = (sent) => {
+    emptied = till.counter.giveUpSale();
+    return post(sent);
+  };
+  await till.counter.pay('sale', paying(100, '01'));
+  answer(true);
+  await emptied;
+  await till.counter.bringBack();
+  expect(till.screen.start).toBe(100);
 });
 
 test('a sale that is typed again, in another order, before its code is back on the screen takes that back first', async () => {

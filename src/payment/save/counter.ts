@@ -2,9 +2,10 @@ import { readAmount } from '#/core/format/numbers';
 import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
-import { saleStamp } from '#/sale/saleStamp';
 import type { CartLine, Id } from '#/sale/types';
 
+import * as after from './kept';
+import { isForgotten, mayExist } from './kept';
 import { type Changed, type Confirmed, type Kept, type Payment, paymentTotals } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
@@ -42,15 +43,12 @@ export type Till = {
   tell: (news: News) => Promise<void>;
   /** Asks whether the sale on the screen is another one than this, which is saved, or may be, or whose code waits. */
   isAnother: (payment: Payment, is: 'saved' | 'open' | 'unpaid') => Promise<boolean>;
+  /** Asks whether the customer has bought this sale after all, which may be saved and is given up. */
+  isSold: (payment: Payment) => Promise<boolean>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
 };
-
-/** An unpaid sale whose code merely ran out is forgotten after a week. */
-const longest = 7 * 24 * 3_600_000;
-/** And the oldest when there are more: a phone can't read a list of two megabytes again. */
-const most = 100;
 
 type Codes = Pick<ReturnType<typeof qrisCodes>, 'watchPayment' | 'cancelQris' | 'findWaitingQris' | 'isKnown' | 'mayBePaid'>;
 
@@ -70,9 +68,6 @@ const terms = (payment: Payment) => {
   return [paymentTotals(payment).total, pjjenis, durasihari, bankid, pjket, pjfakturpajak, ...money, ...people].join('\n');
 };
 
-/** Whether the server may have it. */
-const mayExist = ({ request, saved }: Kept) => Boolean(request || saved);
-
 /** Another payment of the same sale. */
 const isBeside = ({ start, ts }: Payment, { payment }: Kept) => payment.start === start && payment.ts !== ts;
 
@@ -81,7 +76,6 @@ const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
-  const forgotten = ({ ts }: Payment) => ts < saleStamp(new Date(world.now().getTime() - longest));
   const kept = (change?: (all: Kept[]) => Kept[], surely?: boolean) => world.kept(user, change, surely);
   /** Puts others in the place of one, whoever of this phone's users has it. */
   const replace = ({ ts, identitas }: Payment, by: (one: Kept) => Kept[]) =>
@@ -89,16 +83,6 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** A code is shown to every user of the phone that made it. */
   const withCodes = async () => [...(await kept()), ...(await world.others(user))].filter(({ code }) => code);
   const madeFor = async ({ ReferenceId }: QrisCode) => (await withCodes()).find(({ code }) => code!.ReferenceId === ReferenceId);
-
-  /**
-   * A sale keeps its time stamp until the server has stored it, so that a try which arrives late can't make a second one. What
-   * was stored for a code needs another.
-   */
-  const stamped = (before: Kept, { kind, payment }: Confirmed): Kept => {
-    const { ts } = before.payment;
-    if (kind === 'sale' && before.kind === 'sale') return { kind, payment: { ...payment, ts } };
-    return { kind, payment: payment.ts === ts ? { ...payment, ts: till.newStamp() } : payment };
-  };
 
   /** What is being paid. `last`: what the cashier has confirmed since, which may not be written down yet. */
   let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
@@ -111,18 +95,6 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (now ? isOther(false) : changed === 'cart') return 'cart';
     return isOther(true) || (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
   };
-
-  /**
-   * Without what was tried for a sale that is paid, unless the server may have it: an unpaid code is then to be cancelled, and
-   * no cart of the sale is wanted back. `paid` says what stays of the payment `ts`.
-   */
-  const withoutSale = (all: Kept[], { start, ts }: { start: number; ts?: string }, paid: (one: Kept) => Kept[] = () => []) =>
-    all.flatMap((one): Kept[] => {
-      if (one.payment.start !== start) return [one];
-      if (one.payment.ts === ts) return paid(one);
-      if (!mayExist(one)) return [];
-      return [{ ...one, next: undefined, back: undefined, emptied: true, ...(one.kind === 'qris' && { unwanted: true }) }];
-    });
 
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
@@ -140,7 +112,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   async function tellPaid(one: Kept, news: (changed?: Changed) => PaidNews): Promise<void> {
     const { payment } = one;
     paidSales.add(payment.start);
-    const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => withoutSale(all, payment, paid));
+    const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => after.salePaid(all, payment, paid));
     const changed = changedSince(one);
     const paid = news(changed);
     lastPaid = paid;
@@ -167,12 +139,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     }
     let wanted = false;
     await replace(payment, (now) => {
-      const { kind, saved, code } = now;
       wanted = !now.emptied;
-      if (outcome.kind === 'open') return [{ ...now, next: undefined, changed: changedSince(now) }];
-      const left = saved && { saved, code, unwanted: true as const };
-      if (wanted) return [{ kind, payment, back: notSaved(outcome), ...left }];
-      return left ? [{ kind, payment, ...left }] : [];
+      return outcome.kind === 'open' ? after.unanswered(now, changedSince(now)) : after.notSaved(now, notSaved(outcome));
     });
     // its sale may have been paid while that was written down
     wanted &&= !paidSales.has(payment.start);
@@ -185,11 +153,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** Takes back what the server holds unpaid. With a reason its cart returns once the till is empty. */
   const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
-    if (cancelled.kind === 'cancelled') {
-      await replace(payment, ({ kind, back = reason, next }) =>
-        next ? [{ kind, payment, next }] : back === undefined ? [] : [{ kind, payment, back }],
-      );
-    }
+    if (cancelled.kind === 'cancelled') await replace(payment, (now) => after.cancelled(now, reason));
     return cancelled;
   };
 
@@ -213,8 +177,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!(await till.isAnother(payment, outcome.kind))) {
         // from now on they are one sale: nobody is asked again
         const same = { ...confirmed.payment, start: payment.start };
-        const next = { ...confirmed, payment: same };
-        await kept((all) => withoutSale(all, { start }).map((other) => (other.payment.ts === payment.ts ? { ...other, next } : other)));
+        await kept((all) => after.typedAgain(all, payment, start, { ...confirmed, payment: same }));
         if (till.start() === start) till.putBack(same);
         await end(one, outcome, true);
         return false;
@@ -231,7 +194,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** The same sale was paid anew. Says whether that payment may go out, now that the one before isn't on the server. */
   async function superseded(one: Kept): Promise<boolean> {
-    const { payment, saved, code, next } = one;
+    const { payment, saved, code } = one;
     const cancelled = saved && (await cancel(one));
     if (code && cancelled && cancelled.kind !== 'cancelled') {
       if (cancelled.kind === 'refused' && cancelled.paid) {
@@ -247,19 +210,18 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       // during the question
       if (paidSales.has(payment.start)) return false;
     }
-    const left: Kept[] = saved && cancelled?.kind !== 'cancelled' ? [{ ...one, next: undefined, unwanted: true }] : [];
-    await replace(payment, () => [...left, stamped(one, next!)]);
+    await replace(payment, () => after.superseded(one, Boolean(saved) && cancelled?.kind !== 'cancelled', till.newStamp));
     return till.here();
   }
 
+  /**
+   * The cashier has emptied the till. What may be on the server stays, unless nobody buys it: asked for again, a sale that isn't
+   * there would be made.
+   */
   async function giveUp(start: number): Promise<void> {
-    await kept((all) =>
-      all.flatMap((one): Kept[] => {
-        if (one.payment.start !== start) return [one];
-        if (one.code) return [{ ...one, back: undefined, emptied: true }];
-        return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
-      }),
-    );
+    const left = await kept((all) => after.tillEmptied(all, start));
+    const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
+    if (open && !(await till.isSold(open.payment))) await replace(open.payment, () => []);
   }
 
   /** How many other sales have waited for one that the server may never be able to take. */
@@ -312,10 +274,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
   async function work(confirmed?: Confirmed): Promise<void> {
-    const current = await kept((all) => {
-      const unpaid = all.filter(({ saved, payment, next }) => saved && (next || !forgotten(payment))).slice(-most);
-      return all.filter((one) => (one.saved ? unpaid.includes(one) : !one.unwanted));
-    });
+    const current = await kept((all) => after.tidied(all, world.now()));
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
@@ -364,15 +323,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const payment = await sameSale(confirmed);
     // paid meanwhile, or its user is gone: once more would be twice
     if (till.start() !== payment.start) return;
-    const written = kept((all) => {
-      const before = all.find((one) => one.payment.start === payment.start && !one.unwanted);
-      // what is still to be cancelled doesn't bring its cart back any more
-      const others = all
-        .filter((one) => one !== before)
-        .map((one) => (one.payment.start === payment.start ? { ...one, back: undefined } : one));
-      if (!before) return [...others, { kind, payment }];
-      return [...others, mayExist(before) ? { ...before, next: { kind, payment } } : stamped(before, { kind, payment })];
-    }, true);
+    const written = kept((all) => after.confirmed(all, { kind, payment }, till.newStamp), true);
     try {
       await written;
     } catch (error) {
@@ -393,6 +344,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       // whoever takes out the last line has emptied the till
       till.beginAnew();
       await giveUp(start);
+      // something may have been scanned during the question
+      if (!till.isFree()) return;
       all = await kept();
     }
     const one = all.find(({ back }) => back !== undefined);
@@ -406,13 +359,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         const end = take(kind, payment).finally(() => (taken = undefined));
         taken = { start: payment.start, end };
       } else {
-        const isUnderWay = (one: Kept) => one.kind === 'sale' && one.payment.start === payment.start && one.back === undefined;
         const last = { kind, payment };
         taken.last = last;
         // its end is being told already
         const paid = lastPaid?.payment;
         if (paid?.start === payment.start && terms(paid) !== terms(payment)) void tellUnsaved(lastPaid!);
-        void kept((all) => all.map((one) => (isUnderWay(one) ? { ...one, next: last } : one)));
+        void kept((all) => after.confirmedAgain(all, last));
       }
       return taken.end;
     },
@@ -422,7 +374,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       once(async () => {
         // first: it has to be known before anything is sold here
         const unfinished = (await world.others(user)).filter(
-          ({ payment, back, unwanted }) => back === undefined && !unwanted && !forgotten(payment),
+          ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
         );
         const open = await Promise.all(
           unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
@@ -437,7 +389,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
     bringBack,
 
-    /** The cashier doesn't want the sale on the screen any more. What may be on the server stays. */
+    /** The cashier doesn't want the sale on the screen any more. */
     async giveUpSale(): Promise<void> {
       await giveUp(till.start());
       till.clear();

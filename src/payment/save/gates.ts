@@ -64,8 +64,8 @@ export async function logSelling(payment: Payment, world: World, exit: WayOut, d
 }
 
 /**
- * Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before, and unless told
- * when the phone has no room.
+ * Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before, or given up;
+ * `surely` also when the phone has no room.
  */
 export async function putDown(one: Kept, world: World, surely = true): Promise<void> {
   const { identitas, ts } = one.payment;

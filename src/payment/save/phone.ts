@@ -21,7 +21,7 @@ import type { Kept, World } from '#/payment/save/payment';
 
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
-/** What only asks or logs may be given up after a while: the sale hasn't been sent yet. */
+/** What only asks, logs or uploads may be given up after a while: the sale hasn't been sent yet. */
 const patience = 60_000;
 
 /**
@@ -84,7 +84,7 @@ export const phone = (client: ApolloClient): Omit<QrisWorld, 'offerCancel'> => (
     let trouble: string | undefined;
     const filepath = await writeDocument(name, text);
     const file = { name: 'json_cart', filename: name, filepath, filetype: 'application/json' };
-    const uploaded = await apiPemUpload(BASE_API_PENJUALAN(), [file], (message) => (trouble ??= message));
+    const uploaded = await apiPemUpload(BASE_API_PENJUALAN(), [file], (message) => (trouble ??= message), patience);
     if (uploaded) return undefined;
     // the next attempt writes a file of its own
     await deleteFile(filepath).catch(() => {});

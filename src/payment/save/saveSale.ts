@@ -39,11 +39,13 @@ type SaleReply = {
 export async function saveSale(payment: Payment, world: World, request?: Request, patience?: number): Promise<SaleOutcome> {
   const exit = wayOut(world);
   const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined, patience });
+  /** Before the next try: the cashier may have said that nobody buys it. */
+  const again = (ms: number) => exit.again(ms).then(() => putDown({ kind: 'sale', payment }, world, false));
   const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);
       if (!request) exit.sent();
-      const reply = await ask(ready, exit.unlessGivenUp, exit.again);
+      const reply = await ask(ready, exit.unlessGivenUp, again);
       if (!reply) return { kind: 'open' };
       if (reply.status === 1) return saved(reply, payment, world);
       if (reply.status === 3) return { kind: 'no-shift' };

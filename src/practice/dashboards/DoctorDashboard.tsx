@@ -4,8 +4,10 @@ import { type ReactNode, useCallback, useState } from 'react';
 
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
+import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import { usePages } from '#/core/lists/usePagedQuery';
+import type { Navigation } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { lastBar } from '#/core/ui/charts/colours';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
@@ -29,6 +31,7 @@ const askFor =
     (await client.mutate<A, OperationVariables>({ mutation, variables, fetchPolicy: 'no-cache' })).data ?? undefined;
 
 type Props<A> = {
+  navigation: Navigation;
   mutation: TypedDocumentNode<A, { input?: string | null }>;
   /** What the main figures count. */
   unit?: string;
@@ -39,19 +42,20 @@ type Props<A> = {
 };
 
 /** A dashboard of the practice. Which figures there are, and how each is drawn, is the server's choice. */
-export function DoctorDashboard<A extends Record<string, Root | null>>({ mutation, unit, onRefresh, children }: Props<A>) {
+export function DoctorDashboard<A extends Record<string, Root | null>>({ navigation, mutation, unit, onRefresh, children }: Props<A>) {
   const client = useApolloClient();
   const session = useSession('appid', 'uid', 'reg');
   const [periode, setPeriode] = useState<Period>(1);
   const today = useToday();
   const ask = useCallback(({ input }: { input: string }) => askFor(client, mutation)({ input }), [client, mutation]);
-  const { state, refreshing, answer, refresh } = usePages({
+  const { state, refreshing, answer, refresh, renew } = usePages({
     ask,
     // a new day has figures of its own
     variables: session && { input: JSON.stringify({ a: session.appid, id: session.uid, reg: session.reg, periode }), today },
     rows: () => null,
     next: () => null,
   });
+  useComeback(navigation, renew);
   const root = answer && Object.values(answer)[0];
   const message = state === 'failed' || !root ? '[C0] Gagal mengambil data!' : root.message || 'Null messages';
   const load = (chosen = periode) => {

@@ -1,5 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
+import { useReturn } from '#/core/hooks/useReturn';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotifDokter } from '#/core/store/systemChecks';
@@ -13,11 +14,15 @@ export const DashboardAkunHomeScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const checkLink = useCallback(() => dispatch(sistemCheckNotifDokter()), [dispatch]);
   useEffect(() => void checkLink(), [checkLink]);
+  // the card leads to the page that links the practice
+  useReturn(navigation, checkLink);
   return (
-    <DoctorDashboard mutation={mDashboardHome} unit="Pasien" onRefresh={checkLink}>
+    <DoctorDashboard navigation={navigation} mutation={mDashboardHome} unit="Pasien" onRefresh={checkLink}>
       <SatuSehatLinkCard navigation={navigation} />
     </DoctorDashboard>
   );
 };
 
-export const DashboardPendapatanScreen = () => <DoctorDashboard mutation={mDashboardPendapatan} />;
+export const DashboardPendapatanScreen = ({ navigation }: ScreenProps) => (
+  <DoctorDashboard navigation={navigation} mutation={mDashboardPendapatan} />
+);

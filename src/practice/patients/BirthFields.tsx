@@ -39,7 +39,7 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
             key={name}
             title={label}
             keyboardType="number-pad"
-            numberOnly
+            whole
             maxLength={2}
             selectTextOnFocus
             containerStyle={styles.part}

@@ -33,11 +33,16 @@ import { changePatient, getRm, logPatient } from './savePatient';
 export type PatientFormParams = {
   /** The patient to change; without one it makes a new one. */
   pasien?: Patient;
+  /** Gets him as he was saved. */
+  onSaved?: (patient: Patient) => void;
 };
 
 type TextName = { [Name in keyof Patient]: Patient[Name] extends string ? Name : never }[keyof Patient];
 
 const digits = { keyboardType: 'number-pad', numberOnly: true } as const;
+
+/** A consent that is on record can't be taken back. */
+const asStored = (patient: Patient): Patient => ({ ...patient, pasconsent: patient.consents.some(Boolean) ? 1 : 0 });
 
 /** What is wrong first. */
 function mistakeIn({ pasnama, pasrm, kecamatan, pendidikan, pendnama, agama, agnama }: Patient): string | undefined {
@@ -119,8 +124,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     if (saved.kind === 'failed') return warn(`${failed} ${maybeSaved}`);
     void logPatient(uid, `Menambahkan pasien ${made.pasnama}`);
     updateConsent(uid, made.pasid_satusehat);
-    const pasien = { ...made, pasconsent: made.consents.some(Boolean) ? 1 : 0 };
-    return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
+    return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien: asStored(made), flag: Date.now() }, { pop: true });
   });
 
   async function saveChange(after: Patient) {
@@ -129,6 +133,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');
     void logPatient(uid!, `Mengubah pasien ${after.pasnama}`, { before: was, after });
     updateConsent(uid!, after.pasid_satusehat);
+    params?.onSaved?.(asStored(after));
     return navigation.goBack();
   }
 

@@ -55,14 +55,20 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     next: byOffset(5),
   });
 
-  const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string) => {
+  const { change } = paged;
+  /** `moved`: who is in the other list from then on. */
+  const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string, moved?: Patient) => {
     const answer = await request;
     // also without an answer it may have been done
-    paged.refresh();
-    if (answer.kind === 'failed') return warn(failed);
+    if (answer.kind === 'failed') {
+      paged.renew();
+      return warn(failed);
+    }
     const { message } = answer.data as { message?: string };
     // any number but 0 means done here
     const done = answer.kind === 'done' || Number(answer.status) !== 0;
+    if (done) change((rows) => rows.filter(({ pasid }) => pasid !== moved?.pasid));
+    paged.renew();
     warn(message || (done ? keterangan : failed));
     if (done) void logPatient(session!.uid, keterangan);
   });
@@ -70,7 +76,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     (patient: Patient) =>
       ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}?` }, () => {
         const failed = 'Terjadi Kesalahan saat hapus data pasien. [PP0001]';
-        void act(deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed);
+        void act(deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed, patient);
       }),
     [ask, act],
   );
@@ -78,7 +84,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     (patient: Patient) =>
       ask({ message: `Apakah anda yakin ingin mengaktifkan pasien ${patient.pasnama}?` }, () => {
         const failed = 'Terjadi Kesalahan saat mengaktifkan data pasien. [PP0001]';
-        void act(activatePatient(patient), `Mengaktifkan pasien ${patient.pasnama}`, failed);
+        void act(activatePatient(patient), `Mengaktifkan pasien ${patient.pasnama}`, failed, patient);
       }),
     [ask, act],
   );
@@ -103,7 +109,9 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const renderItem = useCallback(
     (patient: Patient) => {
       if (patient.pasid === pasid_exception) return null;
-      const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient });
+      // whoever is picked before the list has come again isn't the one from before the change
+      const onSaved = (saved: Patient) => change((rows) => rows.map((one) => (one.pasid === saved.pasid ? saved : one)));
+      const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient, onSaved });
       const card = <CardPasien data={patient} />;
       return (
         <View style={styles.card}>
@@ -137,7 +145,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
         </View>
       );
     },
-    [navigation, pasid_exception, picksForVisit, pick, remove, activate],
+    [navigation, pasid_exception, picksForVisit, pick, remove, activate, change],
   );
   return (
     <View style={styles.page}>

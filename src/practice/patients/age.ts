@@ -7,10 +7,15 @@ export type Age = { tahun: string; bulan: string; hari: string };
 
 export function ageOf(born: string, today = dayjs()): Age {
   if (!born) return { tahun: '', bulan: '', hari: '' };
-  const years = today.diff(born, 'year');
-  const months = today.subtract(years, 'year').diff(born, 'month');
-  const days = today.subtract(years, 'year').subtract(months, 'month').diff(born, 'day');
-  return { tahun: String(years), bulan: String(months), hari: String(days) };
+  let rest = today;
+  const whole = (unit: 'year' | 'month' | 'day') => {
+    let count = rest.diff(born, unit);
+    // 28 February is a month after 30 January, but a month before it is the 28th
+    if (count > 0 && rest.subtract(count, unit).isBefore(born)) count -= 1;
+    rest = rest.subtract(count, unit);
+    return String(count);
+  };
+  return { tahun: whole('year'), bulan: whole('month'), hari: whole('day') };
 }
 
 /** The day of birth of who is that old; an empty part counts as 0. */

@@ -228,6 +228,7 @@ export function changeData(patient: Patient, { before, tried }: Told, row?: Pati
     return differ(now, first) || sent.some((one) => differ(one, first) && !differ(one, theirs));
   };
   const data: Data = Object.fromEntries(Object.keys(now).map((name) => [name, (isOurs(name) ? now : theirs)[name]]));
-  const isNew = (data.pennik ?? '') !== stored.nik_consent || (Boolean(data.pennama) && !stored.known_consent);
+  const isFirst = !stored.known_consent && !stored.penid && Boolean(data.pentelp || data.penalamat || data.penhubungan);
+  const isNew = isFirst || (data.pennik ?? '') !== stored.nik_consent || (Boolean(data.pennama) && !stored.known_consent);
   return { ...data, penid: stored.penid ?? before.penid, insertpen: isNew ? 1 : 0 };
 }

@@ -13,12 +13,13 @@ const office = testOffice();
 const today = dayjs('2026-12-20');
 
 test.each([
-  ['2000-03-15', { tahun: '26', bulan: '9', hari: '5' }],
-  ['2026-12-20', { tahun: '0', bulan: '0', hari: '0' }],
-  ['2024-02-29', { tahun: '2', bulan: '9', hari: '20' }],
-])('who was born on %s is %j, and the other way round', (born, age) => {
-  expect(ageOf(born, today)).toEqual(age);
-  expect(bornBefore(age, today)).toBe(born);
+  ['2000-03-15', { tahun: '26', bulan: '9', hari: '5' }, today],
+  ['2026-12-20', { tahun: '0', bulan: '0', hari: '0' }, today],
+  ['2024-02-29', { tahun: '2', bulan: '9', hari: '20' }, today],
+  ['2027-01-30', { tahun: '0', bulan: '0', hari: '29' }, dayjs('2027-02-28')],
+])('who was born on %s is %j, and the other way round', (born, age, now) => {
+  expect(ageOf(born, now)).toEqual(age);
+  expect(bornBefore(age, now)).toBe(born);
 });
 
 test('what is left out of an age counts as nothing', () => {
@@ -39,6 +40,14 @@ test.each<[string, Parameters<typeof change>, object]>([
   ['a religion goes with its name', [{}, { agid: '0', pasagama: 'Kejawen' }], { agid: '0', agnama: 'Kejawen' }],
   ['another guardian', [{ nik_consent: '2' }, {}], { penid: 7, insertpen: 1 }],
   ['a first guardian without a number', [{ nama_consent: 'Budi' }, { pennama: '', pennik: '', penid: null }], { insertpen: 1 }],
+  [
+    'a first guardian of whom only the phone is known',
+    [
+      { nama_consent: '', nik_consent: '', notelp_consent: '08' },
+      { pennama: '', pennik: '', penid: null },
+    ],
+    { insertpen: 1 },
+  ],
   ['a colleague’s guardian', [{}, { pennama: 'Budi', pennik: '2', penid: 8 }], { pennama: 'Budi', pennik: '2', penid: 8, insertpen: 0 }],
   ['one guardian has nothing of another', [{ notelp_consent: '08' }, { pennama: 'Budi' }], { pennama: 'Ani', pentelp: '08' }],
 ])('%s', (_, given, sent) => expect(change(...given)).toMatchObject(sent));

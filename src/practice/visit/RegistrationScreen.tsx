@@ -4,8 +4,11 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { confirmed, useAlertOpen } from '#/core/device/alert';
 import { pickDate } from '#/core/device/pickDate';
 import { tglSingkatID } from '#/core/format/dates';
+import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
+import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
+import { useToday } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
@@ -43,14 +46,17 @@ export type RegistrationParams = {
 export const RegistrationScreen = ({ navigation, route: { params } }: ScreenProps<RegistrationParams>) => {
   const uid = useSession('uid')?.uid;
   const practice = usePcare(uid, { withPoli: true });
-  const [day, setDay] = useState<Date>();
+  const today = useToday();
+  const [chosen, choose] = useState<{ day: Date; on: string }>();
   const clear = () => navigation.setParams({ pasien: undefined, flag: Date.now() });
   // what was asked or typed for one patient ends with him
   return (
     <VisitForm
       key={params?.flag}
-      {...{ navigation, uid, practice, day, clear }}
-      onDay={setDay}
+      {...{ navigation, uid, practice, clear }}
+      // whoever chose yesterday didn't mean the patients of this morning
+      day={chosen?.on === today ? chosen.day : undefined}
+      onDay={(day) => choose({ day, on: today })}
       before={params?.pasien?.pasid ? params.pasien : undefined}
     />
   );
@@ -68,10 +74,9 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 };
 
 const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day, onDay, before, clear }: Props) => {
-  const { warn, alerts } = useAlerts();
+  const { warn, ask, alerts } = useAlerts();
   const date = day ?? new Date();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
-  const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
   const told = useRef<Told>({ before: patient, tried: [] });
   const [typed, setEntry] = useState(emptyPcare);
   // a dentist, say, has other polis than the usual one
@@ -83,6 +88,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [kunid, setKunid] = useState('');
   /** The visit is there, but not what was changed of the patient. */
   const [unsaved, setUnsaved] = useState(false);
+  const change = (part: Partial<Patient>) => {
+    setPatient((now) => ({ ...now, ...part }));
+    if (kunid) setUnsaved(true);
+  };
 
   const [askedAgain, setCard] = useState<Check>();
   const found = useLoaded(hasPcare && before?.bpjs, (number) => cekPasienPcare(uid, 'bpjs', number));
@@ -94,6 +103,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
 
   const [validate, saving] = useAction(async () => {
     if (!before) return warn('Harap memilih pasien terlebih dahulu.');
+    // whoever empties a field to look for somebody takes nothing from this patient
+    if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
+    if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
@@ -124,6 +136,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   });
 
   const finished = kunid !== '';
+  const { leave, back } = useLeave({ navigation, ask, isChanged: () => unsaved });
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -142,7 +155,13 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   };
   return (
     <View style={fullPage}>
-      <HeaderCustom navigation={navigation} title="Registrasi Pasien" backButton notifOrderChatVisible={false} />
+      <HeaderCustom
+        navigation={navigation}
+        title="Registrasi Pasien"
+        backButtonCustom
+        backButtonOnpress={back}
+        notifOrderChatVisible={false}
+      />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
           label="Tanggal Kunjungan"
@@ -171,7 +190,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
         {before && (
           <>
             <View style={styles.card}>
-              <CardPasien data={patient} />
+              <CardPasien data={{ ...patient, pasrm: before.pasrm }} />
             </View>
             <FieldList
               fields={[
@@ -179,7 +198,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                   name: 'pasrm',
                   label: 'No. RM',
                   readOnly: finished && !unsaved,
-                  beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={clear} />,
+                  beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={() => leave(clear)} />,
                 },
               ]}
               values={patient}
@@ -218,9 +237,15 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       <View style={foot}>
         {finished ? (
           <View style={[styles.row, styles.wraps]}>
-            <Button place="foot" text="Kembali" style={styles.grows} onPress={clear} />
+            <Button place="foot" text="Kembali" style={styles.grows} onPress={() => leave(clear)} />
             {unsaved && <Button place="foot" text="Simpan Pasien" style={styles.grows} onPress={() => void validate()} />}
-            <Button kind="go" place="foot" text="Lanjut Pemeriksaan Pasien" style={styles.grows} onPress={() => void examine()} />
+            <Button
+              kind="go"
+              place="foot"
+              text="Lanjut Pemeriksaan Pasien"
+              style={styles.grows}
+              onPress={() => leave(() => void examine())}
+            />
           </View>
         ) : (
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />

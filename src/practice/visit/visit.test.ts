@@ -53,11 +53,6 @@ test('a visit that may be there says nothing of the one on the next morning, and
   expect(pcareVisits(office.world)).toHaveLength(2);
 });
 
-test('a visit that an earlier version of the app has noted is asked about', async () => {
-  await AsyncStorage.setItem(`kunjungan-8-${stored().pasid}`, JSON.stringify({ visit: { day: '2026-12-31', at: 0 } }));
-  expect(await press({ date: new Date(2026, 11, 31) })).toBe(2);
-});
-
 test('another complaint doesn’t send the insurer a second registration while the first may be there', async () => {
   office.trouble({ match: 'add-pendaftaran-pcare', does: 'answer-lost' });
   await press({ keluhan: 'Batuk' });

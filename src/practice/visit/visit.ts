@@ -63,8 +63,7 @@ const anHour = 3_600_000;
 
 /** The note of the visit on this day; those of a patient's other visits stay beside it. */
 async function noteFor(key: string, day: string) {
-  // phones may still hold a single note
-  const kept = [JSON.parse((await readNote(key)) ?? '[]') as Note | Note[]].flat();
+  const kept = JSON.parse((await readNote(key)) ?? '[]') as Note[];
   const whose = (is: (sent: Sent) => boolean) => kept.find(({ insurer, visit }) => [insurer, visit].some((sent) => sent && is(sent)));
   const note = whose((sent) => sent.day === day) ?? whose(({ at }) => Date.now() - at < anHour) ?? {};
   const others = kept.filter((one) => one !== note);

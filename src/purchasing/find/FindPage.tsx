@@ -63,6 +63,7 @@ export function FindPage<R>({
       label={label}
       value={search[name]}
       icon="calendar-alt"
+      wrap
       style={styles.day}
       onPress={() =>
         void pickDate({ value: readDay(search[name]) ?? new Date() }).then(

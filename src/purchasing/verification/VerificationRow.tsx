@@ -6,12 +6,12 @@ import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { font, look } from '#/core/ui/look';
 import { AmountInput, Pair } from '#/purchasing/AmountInput';
-import { type SellField, setSellPrice } from '#/purchasing/arithmetic';
+import type { SellField } from '#/purchasing/arithmetic';
 import { useBonusUnit } from '#/purchasing/bonusUnit';
 import { dayText, formatDigit, LineFacts } from '#/purchasing/EntryRow';
 import { lacksBatch } from '#/purchasing/lines';
 import { levels, type PurchaseLine } from '#/purchasing/purchase';
-import { editLine } from '#/purchasing/state';
+import { enterSellPrice } from '#/purchasing/state';
 
 type Props = { line: PurchaseLine; index: number };
 
@@ -61,7 +61,7 @@ const SellPrices = ({ line, index }: Props) => {
         label={label}
         value={line[`${name}${level}`]}
         minus={name === 'hrgmargin'}
-        onEnter={(typed) => dispatch(editLine(index, (now, settings) => setSellPrice(now, name, level, typed, settings)))}
+        onEnter={(typed) => dispatch(enterSellPrice(index, name, level, typed))}
       />
     );
     return (

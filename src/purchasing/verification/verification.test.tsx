@@ -5,7 +5,7 @@ import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { useAppSelector } from '#/core/store/hooks';
 import { makeStore } from '#/core/store/store';
 import type { PurchaseLine } from '#/purchasing/purchase';
-import { setHeader, setPurchase } from '#/purchasing/state';
+import { enterSellPrice, setHeader, setPurchase } from '#/purchasing/state';
 
 import { VerificationCartScreen } from './VerificationCartScreen';
 import { VerificationRow } from './VerificationRow';
@@ -44,6 +44,29 @@ test('a price counts that is still being typed when its panel is closed', () => 
   fireEvent.changeText(margin, '8991234000001');
   fireEvent(margin, 'blur');
   expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '133.3333', hrgmargin1: '33.3333' });
+});
+
+test('the price typed for one batch of an item is that of the others, not of its other units, and no loss on any', () => {
+  const { dispatch, getState } = makeStore();
+  const line = (sodid: number, hrghnappn: string) => ({ obatid: 5, sodid, hrghnappn, hrgjual1: hrghnappn }) as PurchaseLine;
+  const { pemDetail } = getState().pembelianReducer;
+  const setting_transaksi = { ...pemDetail.setting_transaksi, margin_minus_atau_tidak: 2 };
+  dispatch(setPurchase('pemDetail', { ...pemDetail, setting_transaksi }));
+  dispatch(setPurchase('cart', [line(51, '3000'), line(51, '4000'), line(52, '30000')]));
+  dispatch(enterSellPrice(0, 'hrgdiskon', 1, 5));
+  expect(getState().pembelianReducer.cart).toMatchObject([
+    { hrgjual1: '3000', hrgdiskon1: '5' },
+    { hrgjual1: '4000', hrgdiskon1: '5' },
+    {},
+  ]);
+  dispatch(enterSellPrice(0, 'hrgjual', 1, 4800));
+  expect(getState().pembelianReducer.cart).toMatchObject([
+    { hrgjual1: '4800', hrgmargin1: '60' },
+    { hrgjual1: '4800', hrgmargin1: '20' },
+    { hrgjual1: '30000' },
+  ]);
+  dispatch(enterSellPrice(0, 'hrgmargin', 1, 20));
+  expect(getState().pembelianReducer.cart.map(({ hrgjual1 }) => hrgjual1)).toEqual(['4040', '4040', '30000']);
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {

@@ -123,7 +123,7 @@ export const LabaRugiScreen = ({ navigation, route }: ScreenProps<{ affid?: stri
                     label="Bulan"
                     entries={monthList}
                     value={picked.month}
-                    onChange={(value) => setPicked({ ...picked, month: value })}
+                    onChange={(value) => setPicked((now) => ({ ...now, month: value }))}
                   />
                   <View style={styles.rule} />
                 </>
@@ -132,7 +132,7 @@ export const LabaRugiScreen = ({ navigation, route }: ScreenProps<{ affid?: stri
                 label="Tahun"
                 entries={years().reverse()}
                 value={picked.year}
-                onChange={(value) => setPicked({ ...picked, year: value })}
+                onChange={(value) => setPicked((now) => ({ ...now, year: value }))}
               />
             </View>
             <View style={styles.buttons}>

@@ -1,5 +1,14 @@
 import { useRef, useState } from 'react';
-import { Animated, type FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  Animated,
+  type FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 
 import { nativeDriver } from '#/core/device/animation';
 import type { PickerEntry } from '#/core/format/dates';
@@ -16,11 +25,15 @@ type Props = {
   onChange: (value: number) => void;
 };
 
-/** A long list of which three entries are in sight. A tap chooses; the one in the middle is the largest. */
+/** A long list of which three entries are in sight. The one in the middle is the largest, and chosen: by scrolling, or by a tap. */
 export const Wheel = ({ label, entries, value, onChange }: Props) => {
   const [offset] = useState(() => new Animated.Value(0));
   const list = useRef<FlatList<PickerEntry>>(null);
   const [start] = useState(() => entries.findIndex((entry) => entry.value === value));
+  const choose = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const middle = entries[Math.round(nativeEvent.contentOffset.y / step)];
+    if (middle && middle.value !== value) onChange(middle.value);
+  };
   const renderItem = ({ item, index }: { item: PickerEntry; index: number }) => {
     const near = { inputRange: [index - 1, index, index + 1].map((at) => at * step), extrapolate: 'clamp' as const };
     const scale = offset.interpolate({ ...near, outputRange: [0.8, 1, 0.8] });
@@ -34,7 +47,7 @@ export const Wheel = ({ label, entries, value, onChange }: Props) => {
           style={styles.entry}
           onPress={() => {
             onChange(item.value);
-            list.current?.scrollToOffset({ offset: index * step });
+            list.current?.scrollToOffset({ offset: index * step, animated: false });
           }}
         >
           <Text style={font.body}>{item.title}</Text>
@@ -54,8 +67,12 @@ export const Wheel = ({ label, entries, value, onChange }: Props) => {
         initialScrollIndex={start}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.gap}
+        snapToInterval={step}
         scrollEventThrottle={16}
-        onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], { useNativeDriver: nativeDriver })}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], {
+          useNativeDriver: nativeDriver,
+          listener: choose,
+        })}
       />
     </View>
   );

@@ -27,13 +27,14 @@ export async function repriceCart(
   cart: readonly CartLine[],
   { jenisharga, jenissatuan }: Pick<Detail, 'jenisharga' | 'jenissatuan'>,
   priceIn: (item: { obatid: Id | null; sodid: Id | null }) => Promise<PricedItem | null | undefined | false>,
+  sameUnits = false,
 ): Promise<{ cart: CartLine[]; messages: string[] } | undefined> {
   const level = jenisharga || 1;
   const reprice = async (line: CartLine): Promise<Repriced | false> => {
     if (isHead(line)) return () => ({ line });
     const sameUnit = changeLevel(line, level);
     // a mixture is made of so much of each part, whoever buys it
-    if (isInMixture(line)) return () => ({ line: sameUnit });
+    if (sameUnits || isInMixture(line)) return () => ({ line: sameUnit });
     const unit = customersUnit(line, jenissatuan || 1);
     // services often have no units to choose from
     if (!unit) return () => ({ line: sameUnit, message: isService(line) ? undefined : failed });

@@ -37,8 +37,11 @@ export const repriceForCustomer =
         for (;;) {
           const { cart, detail, gudang, listCustom } = saleOf(getState);
           if (!cart.length || (cart === restored?.cart && detail.pasid === restored.detail.pasid)) return [];
+          // what the cashier has chosen stays, as far as both buy on the same terms: three tablets don't become three strips
+          const sameUnits = detail.jenissatuan === former.jenissatuan;
+          if (sameUnits && detail.jenisharga === former.jenisharga) return [];
           const priceIn: PriceIn = (item) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
-          const repriced = await repriceCart(cart, detail, priceIn);
+          const repriced = await repriceCart(cart, detail, priceIn, sameUnits);
           const now = saleOf(getState);
           if (now.detail.pasid !== detail.pasid) return [];
           if (!repriced) {

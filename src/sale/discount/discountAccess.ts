@@ -55,9 +55,10 @@ const attempt =
 export const bukaDiskon = ({ client, username, password }: Client & { username: string; password: string }) =>
   attempt(
     async ({ appid, reg, uid, domain }) => {
-      const missing = [!username && 'username', !password && 'password'].filter(Boolean);
+      const uname = username.trim();
+      const missing = [!uname && 'username', !password && 'password'].filter(Boolean);
       if (missing.length) return { status: 0, message: `${missing.join(' dan ')} tidak boleh kosong!` };
-      const cekdiskon = JSON.stringify({ a: appid, reg, usid: uid, uname: username, upass: password, umain: domain, device });
+      const cekdiskon = JSON.stringify({ a: appid, reg, usid: uid, uname, upass: password, umain: domain, device });
       return (await client.mutate({ mutation: mOpenAksesDiskon, variables: { cekdiskon } })).data?.openAksesDiskon;
     },
     ({ open_id }) => ({ activeDiskon: true, open_id }),

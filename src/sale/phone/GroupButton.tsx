@@ -8,7 +8,7 @@ import { s } from '#/sale/look';
 export const GroupButton = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
   <Pressable role="button" style={styles.button} onPress={onPress}>
     <Icon name={icon} size={24} />
-    <PoppinsText type="extrabold" style={s.tRacikanResep}>
+    <PoppinsText type="extrabold" maxFontSizeMultiplier={1.3} style={s.tRacikanResep}>
       {text}
     </PoppinsText>
   </Pressable>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, type TextInput, useWindowDimensions, View 
 
 import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
+import { useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
 import { keyPressed, sentText } from '#/core/ui/dialog/scanning';
 import { SearchField } from '#/core/ui/form/SearchField';
@@ -16,20 +17,20 @@ import type { TillHandle } from './SalePhoneScreen';
 
 type Props = {
   navigation: Navigation;
-  nama_lengkap: string;
   till: TillHandle;
   searchRef: RefObject<TextInput | null>;
   onSearch: (text: string) => void;
 };
 
 /** Who sells from where to whom, and the way to the items. */
-export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: Props) => {
+export const Header = ({ navigation, till, searchRef, onSearch }: Props) => {
   // a phone held sideways has little height to give away
   const wide = useWindowDimensions().width >= 600;
+  const name = useIdentitas()?.nama_lengkap ?? '';
   const { shfkode, gudnama, sales, selling, detail } = useSaleHead();
   return (
     <View>
-      <SaleBar icon="chevron-left" name={nama_lengkap} shift={shfkode} onBack={till.handleBackPress}>
+      <SaleBar icon="chevron-left" name={name} shift={shfkode} onBack={till.handleBackPress}>
         <Pressable role="button" aria-label="Info Promo Member" style={styles.touch} onPress={till.showModalInfoPromo}>
           <InfoMark />
         </Pressable>
@@ -71,11 +72,16 @@ export const Header = ({ navigation, nama_lengkap, till, searchRef, onSearch }: 
   );
 };
 
-/** Shows the last search; what is typed counts when it is sent off. A scanner goes on typing meanwhile. */
+/**
+ * Holds its search until that has been dealt with; what is typed counts when it is sent off. A scanner goes on typing meanwhile: a code
+ * that came from elsewhere isn't shown, or the next one would be typed behind it.
+ */
 const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch: (text: string) => void }) => {
   const cari = useAppSelector((state) => state.transaksipenjualanReducer.cari);
-  const [shown, setShown] = useState({ cari, text: cari });
-  if (shown.cari !== cari) setShown({ cari, text: shown.text === shown.cari ? cari : shown.text });
+  const [shown, setShown] = useState({ cari, text: cari, sent: true });
+  // the same code may stand there again, about to be sent off
+  const dealtWith = shown.sent && shown.text === shown.cari;
+  if (shown.cari !== cari) setShown({ ...shown, cari, text: dealtWith ? '' : shown.text });
   return (
     <SearchField
       ref={ref}
@@ -87,11 +93,11 @@ const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch:
       value={shown.text}
       onChangeText={(text) => {
         keyPressed();
-        setShown({ cari, text });
+        setShown({ cari, text, sent: false });
       }}
       onSubmitEditing={(event) => {
         const text = sentText(event);
-        setShown({ cari, text });
+        setShown({ cari, text, sent: true });
         if (ref.current) selectAll(ref.current, text);
         onSearch(text);
       }}

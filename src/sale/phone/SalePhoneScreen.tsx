@@ -8,7 +8,6 @@ import { focusIfFree } from '#/core/device/focusIfFree';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { useIdentitas } from '#/core/session/identity';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -16,7 +15,7 @@ import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { Icon } from '#/core/ui/Icon';
 import { fullPage } from '#/core/ui/look';
-import { OpeningProgress } from '#/core/ui/Progress';
+import { OpeningProgress, type ProgressProps } from '#/core/ui/Progress';
 import { getSales } from '#/sale/opening';
 import type { SaleScreenProps } from '#/sale/SaleScreen';
 import { setDetailObj, setState } from '#/sale/state';
@@ -47,14 +46,10 @@ type Props = SaleScreenProps & {
 export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const embedded = refs !== undefined;
   const dispatch = useAppDispatch();
-  const nama_lengkap = useIdentitas()?.nama_lengkap ?? '';
   const { warn, ask, alerts } = useAlerts();
   const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
   useCustomerChange(warn);
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
-  // a screen above shows for itself that it is busy, and so does the search beside the cart
-  const focused = useIsFocused();
-  const loadingPJ = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const pjresep = useAppSelector((state) => state.transaksipenjualanReducer.detail.pjresep);
   const [window, setWindow] = useState<'promo' | 'resep' | 'gudang' | 'sales'>();
   const closeWindow = () => setWindow(undefined);
@@ -63,7 +58,8 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
 
   const leave = async () => {
     await giveUpSale();
-    navigation.navigate('screenDashboard', undefined, { pop: true });
+    // a receipt may have opened below the questions
+    if (navigation.isFocused()) navigation.navigate('screenDashboard', undefined, { pop: true });
   };
   const [showModalPickerSales, loadingGetSales] = useAction(async () => {
     if (await dispatch(getSales())) setWindow('sales');
@@ -98,8 +94,11 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   /** One code after the other is looked up, over the till. */
   const lookUp = (text: string) => {
     dispatch(setState({ cari: text }));
+    // a code that was scanned into a quantity leaves nothing with the focus, and the next one comes before the answer; once another
+    // screen lies above, a phone refuses it
+    focusIfFree(search.current);
     navigation.navigate('menuSearchObatBarcodeKode', { from: 'index', goBack });
-    // a code that was scanned into a quantity leaves nothing with the focus, and the next one comes before the answer
+    // a browser is still leaving the quantity
     setTimeout(() => focusIfFree(search.current));
   };
   useScannedCodes(lookUp, !embedded);
@@ -111,7 +110,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
 
   return (
     <View collapsable={false} style={fullPage} pointerEvents={loading ? 'none' : 'auto'}>
-      {!embedded && <Header navigation={navigation} nama_lengkap={nama_lengkap} till={till} searchRef={search} onSearch={giveCode} />}
+      {!embedded && <Header navigation={navigation} till={till} searchRef={search} onSearch={giveCode} />}
       <KeyboardSpace>
         {selling ? (
           <CartList warn={warn} ask={ask} navigation={navigation} />
@@ -150,11 +149,17 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
       <ShiftNotice isVisible={shiftMissing} onClose={() => setShiftMissing(false)} warn={warn} navigation={navigation} />
       {!embedded && <ReadyForCodes />}
       {alerts}
-      <OpeningProgress
-        visible={focused && (loading || loadingGetSales || (loadingPJ && !embedded))}
-        version={2}
-        codes={selling && !loading && 'later'}
-      />
+      <Busy waiting={loading || loadingGetSales} embedded={embedded} codes={selling && !loading && 'later'} />
     </View>
   );
+};
+
+type BusyProps = Pick<ProgressProps, 'codes'> & { waiting: boolean; embedded: boolean };
+
+/** Blocks the till while something runs. Every scanned code does that, and the till isn't drawn anew for it. */
+const Busy = ({ waiting, embedded, codes }: BusyProps) => {
+  // a screen above shows for itself that it is busy, and so does the search beside the cart
+  const focused = useIsFocused();
+  const loadingPJ = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
+  return <OpeningProgress visible={focused && (waiting || (loadingPJ && !embedded))} version={2} codes={codes} />;
 };

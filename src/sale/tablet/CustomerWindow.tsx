@@ -1,9 +1,10 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
 import { Popup } from '#/core/ui/dialog/Popup';
+import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { look } from '#/core/ui/look';
 import { NewSaleCustomer, NewSaleDoctor, SaleCustomer, SaleDoctor, type SalePageProps } from '#/sale/customer';
@@ -31,14 +32,16 @@ export const CustomerWindow = ({ navigation, page, onPage }: Props) => {
     <Popup phase={phase} label={title} onPressOutside={close} onBack={close}>
       <View style={styles.page}>
         {page && (
-          <Page
-            key={page}
-            navigation={navigation}
-            keyboardStatus={keyboardStatus}
-            onSelected={close}
-            onBackPress={() => onPage(back)}
-            onAddPress={() => onPage(add)}
-          />
+          <Fragment key={page}>
+            <Page
+              navigation={navigation}
+              keyboardStatus={keyboardStatus}
+              onSelected={close}
+              onBackPress={() => onPage(back)}
+              onAddPress={() => onPage(add)}
+            />
+            <ScannedCodes />
+          </Fragment>
         )}
       </View>
     </Popup>

@@ -14,7 +14,7 @@ import { distanceText } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
 import { onOutcome, watchOrder } from '#/trainer/orderWatch';
-import { showJenis } from '#/trainer/status';
+import { orderState, showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import type { Ordered } from './createOrder';
@@ -32,8 +32,9 @@ export const SummaryScreen = ({ navigation, route }: ScreenProps<Params>) => {
       onOutcome((outcome) => {
         if (outcome.ordno !== ordno || !navigation.isFocused()) return false;
         const home = { name: 'screenDashboard' } as const;
-        const report = { name: 'menuLapOrderTrainer', params: outcome.ordstatus === '2' ? { ordstatus: 2 } : undefined } as const;
-        if (outcome.ordstatus === '2') navigation.reset({ index: 1, routes: [home, report] });
+        const isRefused = outcome.ordstatus === orderState.refused;
+        const report = { name: 'menuLapOrderTrainer', params: isRefused ? { ordstatus: orderState.refused } : undefined } as const;
+        if (isRefused) navigation.reset({ index: 1, routes: [home, report] });
         else navigation.reset({ index: 2, routes: [home, report, { name: 'menuLapOrderDetailTrainer', params: outcome }] });
         return true;
       }),

@@ -21,7 +21,7 @@ import { distanceText, transportFee } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
 import { momentText, periodOf, type Wish } from '#/trainer/order';
 import { isUnclear, onOutcome, type Outcome } from '#/trainer/orderWatch';
-import { showJenis } from '#/trainer/status';
+import { orderState, showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import { cekJadwal, createOrder } from './createOrder';
@@ -54,7 +54,7 @@ const Trainers = ({ navigation, wish }: Pick<ScreenProps, 'navigation'> & { wish
 
   // an earlier order that seemed to have failed stands: nobody books a second trainer without having seen it
   const leadOn = useEffectEvent(({ ordno, ordstatus }: Outcome) => {
-    if (ordstatus === '2' || !navigation.isFocused()) return false;
+    if (ordstatus === orderState.refused || !navigation.isFocused()) return false;
     confirm.close();
     navigation.navigate('menuLapOrderDetailTrainer', { ordno });
     return true;

@@ -14,6 +14,7 @@ import { notifyTrainer, orderNotice, sender } from '#/trainer/notify';
 import { periodOf, type Wish } from '#/trainer/order';
 import { takeUp } from '#/trainer/orderWatch';
 import { createPair, type OrderKey } from '#/trainer/records';
+import { orderState } from '#/trainer/status';
 
 import { mTambahOrder, qCekJadwal, qGetFaktur, qPartnerInfo } from './documents';
 import type { Near } from './useTrainers';
@@ -155,7 +156,7 @@ async function findSent(client: ApolloClient, { ordno, trainerUid, wish }: Sent)
   const { ordstatus, uid_tujuan, ordtanggal_terima, ordtanggal_selesai } = found.data;
   const { dari, sampai } = periodOf(wish);
   const isOurs = String(uid_tujuan) === trainerUid && ordtanggal_terima?.startsWith(dari) && ordtanggal_selesai?.startsWith(sampai);
-  return { kind: 'done', data: isOurs && ordstatus === 0 ? { ...found.data, ordno } : undefined };
+  return { kind: 'done', data: isOurs && ordstatus === orderState.unanswered ? { ...found.data, ordno } : undefined };
 }
 
 /** Something else is wanted. */

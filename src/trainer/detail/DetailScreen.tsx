@@ -12,7 +12,7 @@ import { ListRow } from '#/core/ui/ListRow';
 import { column, font, fullPage, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 import { onOutcome, type Outcome } from '#/trainer/orderWatch';
-import { getStatusIconColor } from '#/trainer/status';
+import { getStatusIconColor, orderState } from '#/trainer/status';
 import { useServerClock } from '#/trainer/useServerClock';
 
 import { qOrderDetail } from './documents';
@@ -39,7 +39,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const decided = useEffectEvent((outcome: Outcome) => outcome.ordno === ordno && navigation.isFocused());
   useEffect(() => onOutcome((outcome) => decided(outcome)), []);
 
-  const clock = useServerClock({ wanted: order?.ordstatus === 1, every: 30_000 });
+  const clock = useServerClock({ wanted: order?.ordstatus === orderState.booked, every: 30_000 });
   const [opened] = useState(() => Date.now());
 
   const toReport = (status?: number | string) =>
@@ -80,7 +80,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
             </ListRow>
             {order.ordalasan ? (
               <View style={styles.reason}>
-                <Text style={font.small}>Alasan {order.ordstatus === 2 ? 'Ditolak' : 'Pembatalan'}</Text>
+                <Text style={font.small}>Alasan {order.ordstatus === orderState.refused ? 'Ditolak' : 'Pembatalan'}</Text>
                 <Text style={font.body}>{order.ordalasan}</Text>
               </View>
             ) : null}

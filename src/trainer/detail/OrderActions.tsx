@@ -12,6 +12,7 @@ import { column, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { snackWarning } from '#/core/ui/toast';
 import { HourStepper } from '#/trainer/HourStepper';
+import { orderState } from '#/trainer/status';
 
 import { awaitsPayment, type Order } from './order';
 import { useOrderActions } from './useOrderActions';
@@ -63,11 +64,11 @@ export const OrderActions = ({ order, now, navigation, reload }: Props) => {
 
   return (
     <View style={styles.foot}>
-      {ordstatus === 6 && <Button kind="go" text="Terima Selesai" onPress={askFinish} />}
-      {ordstatus === 1 && <Button kind="danger" text="Batalkan Order" onPress={() => reason.show(undefined)} />}
+      {ordstatus === orderState.endAsked && <Button kind="go" text="Terima Selesai" onPress={askFinish} />}
+      {ordstatus === orderState.booked && <Button kind="danger" text="Batalkan Order" onPress={() => reason.show(undefined)} />}
       {awaitsPayment(order) && <Button kind="go" text="Pembayaran" disabled={total_biaya === null} onPress={pay} />}
-      {ordstatus === 1 && ended && <Button text="Tambah Jam" icon="plus" onPress={() => hours.show(undefined)} />}
-      {ordstatus === 7 && (
+      {ordstatus === orderState.booked && ended && <Button text="Tambah Jam" icon="plus" onPress={() => hours.show(undefined)} />}
+      {ordstatus === orderState.cancelAskedByTrainer && (
         <>
           <Button text="Terima Pengajuan Pembatalan" onPress={() => askAnswer(true)} />
           <Button kind="danger" text="Tolak Pengajuan Pembatalan" onPress={() => askAnswer(false)} />

@@ -11,7 +11,7 @@ import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 import { QrisCode } from '#/core/ui/QrisCode';
 import { distanceText } from '#/trainer/distance';
 import { Facts } from '#/trainer/Facts';
-import { showJenis } from '#/trainer/status';
+import { orderState, showJenis } from '#/trainer/status';
 import { TrainerPhoto } from '#/trainer/TrainerPhoto';
 
 import type { Order } from './order';
@@ -20,7 +20,7 @@ import type { Order } from './order';
 export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<ScreenProps, 'navigation'>) => {
   const { ordlat_asal, ordlong_asal, ordlat_tujuan, ordlong_tujuan, ordtransport, total_biaya, total_biaya_extend, ukontak } = order;
   const km = Number(calcDistance(ordlat_asal ?? NaN, ordlong_asal ?? NaN, ordlat_tujuan ?? NaN, ordlong_tujuan ?? NaN));
-  const over = [2, 3, 4].includes(Number(order.ordstatus));
+  const over = [orderState.refused, orderState.finished, orderState.cancelled].includes(Number(order.ordstatus));
   const transport = ordtransport ?? 0;
   const total = total_biaya ?? NaN;
   return (
@@ -77,7 +77,7 @@ export const OrderFacts = ({ order, navigation }: { order: Order } & Pick<Screen
           <Text style={[font.total, { color: look.brand }]}>{ifKnown(total + (total_biaya_extend ?? 0), toCurrency)}</Text>
         </View>
       </View>
-      {order.ordstatus === 5 && order.ordqrstring ? <Code text={order.ordqrstring} /> : null}
+      {order.ordstatus === orderState.unpaid && order.ordqrstring ? <Code text={order.ordqrstring} /> : null}
     </>
   );
 };

@@ -6,6 +6,7 @@ import type { DataOf } from '#/core/server/graphql';
 import { readSession } from '#/core/session/session';
 import { qLapOrder } from '#/trainer/documents';
 import type { OrderKey } from '#/trainer/records';
+import { orderState } from '#/trainer/status';
 
 import { qOrderDetail } from './documents';
 
@@ -18,7 +19,7 @@ export const askOrder = (client: ApolloClient, ordno: string) =>
   answerOf(client.query({ query: qOrderDetail, variables: { ordno }, fetchPolicy: 'no-cache' }), 'lapOrderDetailTrainer');
 
 /** The user's orders that stand so, or all with -1: by default those that no trainer has answered yet. The phone's clock may be wrong: of any day. */
-export async function ownOrders(client: ApolloClient, ordstatus = 0) {
+export async function ownOrders(client: ApolloClient, ordstatus = orderState.unanswered) {
   const { uid } = await readSession('uid');
   const variables = { uid: Number(uid), ordstatus, offset: 0, limit: 50, tanggalawal: '2000-01-01', tanggalakhir: '2999-12-31' };
   return answerOf(client.query({ query: qLapOrder, variables, fetchPolicy: 'no-cache' }), 'lapOrderTrainer');
@@ -28,7 +29,11 @@ export async function ownOrders(client: ApolloClient, ordstatus = 0) {
  * An order whose fate isn't known: nothing when there is none, or it no longer stands in one of these ways. Fails when nobody can tell, as
  * a refusal doesn't.
  */
-export async function findOrder(client: ApolloClient, ordno: string, standing = [0, 5]): Promise<Answer<Answered | undefined>> {
+export async function findOrder(
+  client: ApolloClient,
+  ordno: string,
+  standing = [orderState.unanswered, orderState.unpaid],
+): Promise<Answer<Answered | undefined>> {
   const asked = await askOrder(client, ordno);
   if (asked.kind === 'done' && asked.data.data) return { kind: 'done', data: asked.data.data };
   for (const ordstatus of standing) {
@@ -41,7 +46,7 @@ export async function findOrder(client: ApolloClient, ordno: string, standing = 
 
 /** A payment may begin: nothing has been paid, and no QRIS code waits to be. */
 export const awaitsPayment = (order?: Pick<Answered, 'ordstatus' | 'ordqrstring'> | null): boolean =>
-  order?.ordstatus === 5 && !order.ordqrstring;
+  order?.ordstatus === orderState.unpaid && !order.ordqrstring;
 
 export const keyOf = ({ uid_asal, uid_tujuan, utglreg, ordno }: Order): OrderKey => ({
   uid: String(uid_asal),

@@ -11,6 +11,7 @@ import { catchUp, follow, handOver, lost } from '#/trainer/changes';
 import { forgetOrder, keepOrder } from '#/trainer/kept';
 import { takeUp, watchOrder } from '#/trainer/orderWatch';
 import type { OrderKey } from '#/trainer/records';
+import { orderState } from '#/trainer/status';
 
 import { mAccBatal, mApproveSelesai, mExtendOrder, mRejectBatal, mRequestPembatalan } from './documents';
 import { askOrder, keyOf, type Order } from './order';
@@ -53,12 +54,12 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [cancel, cancelling] = useAction(async (reason: string) => {
     const ask = () => answerOf(client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) }), 'traRequestPembatalan');
-    if (await bring(8, ask)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 1 });
+    if (await bring(orderState.cancelAskedByOutlet, ask)) navigation.popTo('menuLapOrderTrainer', { ordstatus: orderState.booked });
   });
 
   const [finish, finishing] = useAction(async (reason: string) => {
     const ask = () => answerOf(client.mutate({ mutation: mApproveSelesai, variables: subject(reason) }), 'traApproveSelesai');
-    if (await bring(3, ask)) navigation.popTo('menuLapOrderTrainer', { ordstatus: 3 });
+    if (await bring(orderState.finished, ask)) navigation.popTo('menuLapOrderTrainer', { ordstatus: orderState.finished });
   });
 
   const [answerCancel, answering] = useAction(async (accept: boolean) => {
@@ -66,20 +67,25 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       accept
         ? answerOf(client.mutate({ mutation: mAccBatal, variables: { ordno } }), 'updateOrderAccBatal')
         : answerOf(client.mutate({ mutation: mRejectBatal, variables: { ordno } }), 'updateOrderRejectBatal');
-    if (!(await bring(accept ? 4 : 1, ask, (kind) => (kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`)))) return;
+    if (
+      !(await bring(accept ? orderState.cancelled : orderState.booked, ask, (kind) =>
+        kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`,
+      ))
+    )
+      return;
     reload();
     snackSuccess(`Berhasil ${accept ? 'menerima' : 'menolak'} pengajuan pembatalan pesanan.`);
   });
 
   const [extend, extending] = useAction(async (hours: number) => {
     const { uid } = await readSession('uid');
-    const change = { at: Date.now(), to: 3 };
+    const change = { at: Date.now(), to: orderState.finished };
     const changed = { ...key, changed: change };
     await keepOrder(changed);
     const now = await askOrder(client, ordno);
     let next: OrderKey | undefined;
     let failed = `[PG0] Terjadi Kesalahan saat extend order! ${maybeSaved}`;
-    if (now.kind === 'done' && now.data.data?.ordstatus === 1) {
+    if (now.kind === 'done' && now.data.data?.ordstatus === orderState.booked) {
       const variables = { user_id: Number(uid), ordid: Number(order.ordid), durasi: String(hours) };
       const answer = await answerOf(client.mutate({ mutation: mExtendOrder, variables }), 'extendOrder');
       if (answer.kind === 'done') next = await handOver(order, answer.data).catch(() => undefined);
@@ -93,7 +99,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
     }
     await forgetOrder(changed);
     watchOrder(client, next);
-    navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: '0' });
+    navigation.replace('menuLapOrderDetailTrainer', { ordno: next.ordno, ordstatus: orderState.unanswered });
   });
 
   return { cancel, finish, answerCancel, extend, busy: cancelling || finishing || answering || extending };

@@ -19,6 +19,7 @@ import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { notPaidYet } from '#/trainer/records';
+import { orderState } from '#/trainer/status';
 
 import { methods, type Metode } from './methods';
 import type { Bill } from './PaymentScreen';
@@ -31,7 +32,7 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
   const total = Math.ceil(total_biaya);
   const client = useApolloClient();
   const [notelp, setNotelp] = useState('');
-  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 });
+  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: orderState.unpaid });
   const failed = (message: string) => systemAlert('Terjadi Kesalahan', message);
 
   const [bayar, paying] = useAction(async () => {

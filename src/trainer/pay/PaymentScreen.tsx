@@ -29,6 +29,7 @@ import { OpeningProgress, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackSuccess, snackWarning } from '#/core/ui/toast';
 import { askOrder, awaitsPayment } from '#/trainer/detail/order';
 import { Facts } from '#/trainer/Facts';
+import { orderState } from '#/trainer/status';
 import { balancesChanged, loadFollower } from '#/wallet/balances';
 import coin from '#img/gemrul.png';
 import logo from '#img/ravikaico.jpg';
@@ -75,7 +76,7 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     snackWarning('Anda sudah membayar penuh dengan Tikro!');
   }, [idle]);
 
-  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 });
+  const toDetail = () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: orderState.unpaid });
   /** What each balance is to pay stands on the order before anything is paid; also what an earlier try has left there. */
   const recordAmounts = async ({ dompiTerpakai, tikroTerpakai }: typeof split): Promise<boolean> => {
     const order = await askOrder(client, ordno);
@@ -101,9 +102,9 @@ export const PaymentScreen = ({ navigation, route }: ScreenProps<Bill>) => {
     // what has become of a lost answer stands on the order
     const order = answer.kind === 'failed' ? await askOrder(client, ordno) : undefined;
     const ordstatus = order?.kind === 'done' ? order.data.data?.ordstatus : undefined;
-    if (answer.kind === 'done' || ordstatus === 1) snackSuccess('Berhasil melakukan pembayaran');
+    if (answer.kind === 'done' || ordstatus === orderState.booked) snackSuccess('Berhasil melakukan pembayaran');
     else if (answer.kind === 'refused') snackWarning(answer.message || '[S0] Gagal melakukan pembayaran');
-    else snackWarning(`[C0] Gagal melakukan pembayaran${ordstatus === 5 ? '' : `. ${maybeSaved}`}`);
+    else snackWarning(`[C0] Gagal melakukan pembayaran${ordstatus === orderState.unpaid ? '' : `. ${maybeSaved}`}`);
     void balancesChanged(client, dispatch);
     toDetail();
   };

@@ -13,6 +13,7 @@ import { PageFailed } from '#/core/ui/PageFailed';
 import { PageView } from '#/core/web-page/PageView';
 import type { PageViewHandle } from '#/core/web-page/pageViewProps';
 import { followOutletRecord } from '#/trainer/records';
+import { orderState } from '#/trainer/status';
 
 import type { Bill } from './PaymentScreen';
 
@@ -29,7 +30,7 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
   const page = useRef<PageViewHandle>(null);
   const [failed, setFailed] = useState(false);
 
-  const toDetail = useEffectEvent(() => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 }));
+  const toDetail = useEffectEvent(() => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: orderState.unpaid }));
   const uid = session?.uid;
   useEffect(() => {
     if (uid === undefined || !ordno) return;
@@ -38,7 +39,8 @@ export const ProviderScreen = ({ navigation, route }: ScreenProps<Omit<Bill, 'to
     });
   }, [uid, uid_tujuan, utglreg, ordno]);
 
-  const leave = () => ask({ message: leaving }, () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: 5 }));
+  const leave = () =>
+    ask({ message: leaving }, () => navigation.popTo('menuLapOrderDetailTrainer', { ordno, ordstatus: orderState.unpaid }));
   useBackHandler(() => {
     leave();
     return true;

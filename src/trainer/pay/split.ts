@@ -1,3 +1,5 @@
+import { withoutNoise } from '#/core/format/numbers';
+
 type Switches = { tikroOn: boolean; dompiOn: boolean };
 type Balances = { tikro: number; dompi: number };
 
@@ -6,7 +8,7 @@ export function calculateTotal(total: number, { tikro, dompi }: Balances, { tikr
   const tikroTerpakai = tikroOn ? Math.min(tikro, total) : 0;
   const dompiTerpakai = dompiOn ? Math.min(dompi, total - tikroTerpakai) : 0;
   return {
-    tagihan: total - tikroTerpakai - dompiTerpakai,
+    tagihan: withoutNoise(total - tikroTerpakai - dompiTerpakai),
     tikroTerpakai,
     dompiTerpakai,
     tikroUsed: tikroTerpakai > 0,

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
+import { withoutNoise } from '#/core/format/numbers';
 import { wordWrap } from '#/core/format/text';
 import { typedNumber } from '#/core/format/typedNumber';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -41,7 +42,7 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
     if (!jumlahTarik) return warn('Harap isi nominal penarikan');
     if (jumlahTarik < least) return warn(`Minimal penarikan adalah ${rupiah(least)}`);
     if (jumlahTarik > saldo) return warn('Jumlah tarik tidak boleh lebih besar dari saldo');
-    const sums = { jumlahTarik, jumlahTarikMask, jumlahMasuk: jumlahTarik - fee, biayaPenarikan: fee };
+    const sums = { jumlahTarik, jumlahTarikMask, jumlahMasuk: withoutNoise(jumlahTarik - fee), biayaPenarikan: fee };
     navigation.navigate('menuDompiKonfirmasi', { data: { saldo, bank, ...sums } });
   };
 

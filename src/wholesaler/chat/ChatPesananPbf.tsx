@@ -10,6 +10,7 @@ import { MedicinePicker } from '#/core/chat/MedicinePicker';
 import type { MessageSettings } from '#/core/chat/MessageRow';
 import { useConversation } from '#/core/chat/useChat';
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
+import { pbfStatus } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
 import type { PagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -100,7 +101,7 @@ const OrderChat = ({ params, navigation }: Props) => {
   return (
     <ChatView
       chat={chat}
-      placeholder={Number(data.popstatus) === 8 ? undefined : 'Tanya Pesanan . . .'}
+      placeholder={Number(data.popstatus) === pbfStatus.finished ? undefined : 'Tanya Pesanan . . .'}
       messages={messages}
       attachments={{ picker, pictureAlone: true }}
     />

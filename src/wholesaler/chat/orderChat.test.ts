@@ -3,7 +3,7 @@ import { deleteApp } from 'firebase/app';
 
 import { realtime } from '@backoffice/cloud/realtime';
 import { stored } from '@backoffice/cloud/storage';
-import { testOffice, until } from '@backoffice/server/testOffice';
+import { signInAs, testOffice, until } from '@backoffice/server/testOffice';
 import { getDBKORA } from '#/core/cloud/realtime';
 
 import { enterChat, orderChat, pictureLink } from './orderChat';
@@ -40,4 +40,16 @@ test('who opens the chat reads what the other side wrote, and a picture whose li
   expect(now()).toEqual({ m1: { ...list.m1, read: true, image: link }, m2: list.m2 });
   close();
   leave();
+});
+
+test('a message that goes out once another account has signed in still calls the other side', async () => {
+  await signInAs(office, 'hendra');
+  const client = { mutate: async () => ({}) } as unknown as ApolloClient;
+  const chat = orderChat(client, { data: order, appid: '103', apjenis: 12, userid: '6', sender: 'Hendra' });
+  const written = { text: 'Besok pagi' };
+  const message = chat.compose(written);
+  await signInAs(office, 'budi');
+  expect(await chat.send({ ...message, written, state: 'sending' })).toMatchObject({ kind: 'done' });
+  await until(() => office.bodies('set-notif-chatpbf').length);
+  expect(office.bodies('set-notif-chatpbf')).toEqual([{ a: '101', reg: 'db', app_jenis: '12', aktif: '1' }]);
 });

@@ -93,7 +93,7 @@ export function orderChat(client: ApolloClient, { data, appid, apjenis, userid, 
     };
     const input = JSON.stringify({ appid: receiver, headings: sender, params: { data, pasien }, content });
     client.mutate({ mutation: mSendNotif, variables: { input }, fetchPolicy: 'no-cache' }).catch(() => undefined);
-    void updateNotifPbf(data, 1);
+    void updateNotifPbf(data, 1, apjenis);
   };
 
   async function upload(local: string): Promise<Pick<Stored, 'image' | 'imagekey'>> {

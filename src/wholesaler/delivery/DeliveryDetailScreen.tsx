@@ -4,6 +4,7 @@ import { useEffect, useRef } from 'react';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { readNumber } from '#/core/format/numbers';
+import { pbfStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -41,7 +42,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
   const dispatch = useAppDispatch();
 
   const status = readNumber(order?.popstatus);
-  const moved = status > 0 && status !== 6;
+  const moved = status > 0 && status !== pbfStatus.sent;
   const left = useRef(false);
   const leave = () => {
     if (left.current) return false;
@@ -58,7 +59,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
   });
 
   const [change, changing] = useAction(async ({ popid, appid_pel, popno }: DeliveryRow, date: string) => {
-    const variables = { popid: String(popid), date, status: '7', appidpel: appid_pel, popno };
+    const variables = { popid: String(popid), date, status: String(pbfStatus.delivered), appidpel: appid_pel, popno };
     const answer = await answerOf(client.mutate({ mutation: mStatusKirim, variables, fetchPolicy: 'no-cache' }), 'changeStatusKirimPBF');
     if (answer.kind !== 'failed') dispatch(sistemCheckNotif());
     const late = answer.kind === 'refused' && Number(answer.status) === 2;
@@ -68,7 +69,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     }
     snackWarning(wentWrong);
     // without an answer it may have gone on all the same
-    return read.refresh();
+    return read.renew();
   });
 
   // however often the button is tapped, one question is asked
@@ -111,7 +112,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
               onPress={() => navigation.navigate('menuLacakPengiriman', { data: order })}
             />
           )}
-          {(status === 6 || Number(row.popstatus) === 6) && (
+          {(status === pbfStatus.sent || Number(row.popstatus) === pbfStatus.sent) && (
             <Button kind="go" text="Pesanan Sudah Dikirim" onPress={() => void deliver(data)} />
           )}
         </OrderSection>

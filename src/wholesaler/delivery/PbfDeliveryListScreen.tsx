@@ -2,11 +2,12 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
+import { pbfStatus } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
@@ -51,7 +52,7 @@ export const PbfDeliveryListScreen = ({ navigation }: ScreenProps) => {
 type Props = { session: Record<'appid' | 'uid' | 'lvl', string> } & Pick<ScreenProps, 'navigation'>;
 
 const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
-  const [period, setPeriod] = useState(thisMonth);
+  const [period, setPeriod] = usePeriod();
   const [cari, setCari] = useState('');
   const input = {
     ...{ a: appid, cari: '4', tanggalawal: tglSpasi(period.from), tanggalakhir: tglSpasi(period.to) },
@@ -68,7 +69,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
   });
   // what was delivered on another screen has left the list
   const back = useEffectEvent(() => {
-    if (paged.state === 'done') paged.refresh();
+    if (paged.state === 'done') paged.renew();
   });
   useEffect(() => navigation.addListener('focus', () => back()), [navigation]);
   const draw = useCallback(
@@ -78,7 +79,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
         facts={[
           getTGLFULL(row.poptanggal).split(',')[0],
           row.nama_apotek ?? '',
-          Number(row.popstatus) === 4 ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
+          Number(row.popstatus) === pbfStatus.paid ? 'Pembayaran Berhasil' : 'Pesanan sedang dikirim',
         ]}
         before={<Image source={{ uri: `${getRavika()}foto/${row.logo || 'IdentityDefault.png'}` }} alt="" style={styles.logo} />}
         onPress={() => navigation.navigate('menuAntarDetailPBF', { data: row })}

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
-import { listStatusPbf } from '#/core/format/orderStatus';
+import { isOverPbf, listStatusPbf } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
 import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
@@ -10,7 +10,7 @@ import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, thisMonth } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
 import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
@@ -73,8 +73,7 @@ const groups: FilterGroup[] = [
 
 const PbfOrderList = ({ session, navigation }: { session: Session; navigation: Navigation }) => {
   const { appid, reg, uid, app_jenis } = session;
-  const [month] = useState(thisMonth);
-  const [period, setPeriod] = useState(month);
+  const [period, setPeriod] = usePeriod();
   const [filter, setFilter] = useState(all);
   const [cari, setCari] = useState('');
   /** How often the list was asked for anew. */
@@ -131,7 +130,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
           onApply={(chosen) => sheet.close(() => setFilter(chosen))}
           onReset={() => {
             setFilter(all);
-            setPeriod(month);
+            setPeriod(undefined);
             sheet.close();
           }}
         />
@@ -161,7 +160,7 @@ const OrderListRow = ({ row, session, navigation, changed }: RowProps) => {
         onPress={() => navigation.navigate('menuLaporanPesananDetailPbf', { data, changed })}
       />
       <StatusPill popstatus={row.popstatus} />
-      {![3, 5, 8].includes(Number(row.popstatus)) && <ChatButton row={row} session={session} navigation={navigation} />}
+      {!isOverPbf(row.popstatus) && <ChatButton row={row} session={session} navigation={navigation} />}
     </View>
   );
 };

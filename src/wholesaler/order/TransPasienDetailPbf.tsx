@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Text } from 'react-native';
 
+import { isOverPbf, pbfStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
@@ -48,7 +49,7 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
   const merged = { ...row, ...first, popstatus: first.popstatus ?? row.popstatus };
   const verify = () =>
     ask({ title: 'Verifikasi OTP', message: question, confirmText: 'Iya', cancelText: 'Tidak' }, () =>
-      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid, changed: read.refresh }),
+      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid, changed: read.renew }),
     );
   const chat = () =>
     navigation.navigate('menuChatPesananPbf', {
@@ -65,7 +66,11 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
       title="Detail Pesanan"
       texts={texts}
       found
-      foot={Number(status) === 11 && <Button kind="go" place="foot" text="Verifikasi OTP" style={{ flexGrow: 1 }} onPress={verify} />}
+      foot={
+        Number(status) === pbfStatus.codeAsked && (
+          <Button kind="go" place="foot" text="Verifikasi OTP" style={{ flexGrow: 1 }} onPress={verify} />
+        )
+      }
       dialogs={alerts}
     >
       <OrderBody
@@ -84,9 +89,7 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
           <OrderSection
             title="Informasi Pengiriman"
             action={
-              ![3, 5, 8].includes(Number(merged.popstatus)) && (
-                <Button place="row" icon="comment" text={askPartner(isBuyer(app_jenis))} onPress={chat} />
-              )
+              !isOverPbf(merged.popstatus) && <Button place="row" icon="comment" text={askPartner(isBuyer(app_jenis))} onPress={chat} />
             }
           >
             {Boolean(first.popkurir) && <OrderFact name="Jenis Pengiriman" value={first.popkurir} />}

@@ -1,4 +1,5 @@
 import { readAmount, readNumber, withoutNoise } from '#/core/format/numbers';
+import { pbfStatus } from '#/core/format/orderStatus';
 import type { Numeric } from '#/core/server/answer';
 
 type Amount = Numeric | null;
@@ -20,7 +21,7 @@ export type OrderedItem = {
 };
 
 /** Until the wholesaler has confirmed an order, and when he refuses it, what was ordered counts; then what was sent. */
-const countsAsOrdered = (popstatus: Amount | undefined) => [0, 1, 3].includes(readNumber(popstatus));
+const countsAsOrdered = (popstatus: Amount | undefined) => [0, pbfStatus.unanswered, pbfStatus.refused].includes(readNumber(popstatus));
 
 export const amountOf = ({ popdjmlbeli, popdjmlkirim }: OrderedItem, popstatus: Amount | undefined): number =>
   readNumber(countsAsOrdered(popstatus) ? popdjmlbeli : popdjmlkirim);

@@ -6,7 +6,7 @@ import { Marker } from '#/core/ui/charts/Marker';
 import { Reveal } from '#/core/ui/charts/Reveal';
 import { barScale } from '#/core/ui/charts/scale';
 import { useZoom, zoomable } from '#/core/ui/charts/useZoom';
-import { look } from '#/core/ui/look';
+import { largeGrows, look } from '#/core/ui/look';
 
 interface Bar {
   value: number | string;
@@ -94,7 +94,7 @@ export const BarChart = ({
       <View style={styles.axis}>
         <View style={[styles.labels, row]}>
           {inView.map(({ label }, place) => (
-            <Text key={first + place} aria-hidden numberOfLines={2} style={styles.label}>
+            <Text key={first + place} aria-hidden numberOfLines={2} maxFontSizeMultiplier={largeGrows} style={styles.label}>
               {shown > 7 ? label.replace(' ', '\n') : label}
             </Text>
           ))}

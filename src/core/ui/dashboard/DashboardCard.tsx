@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { Change } from '#/core/ui/dashboard/change';
 import { Icon } from '#/core/ui/Icon';
-import { font, look } from '#/core/ui/look';
+import { font, largeGrows, look } from '#/core/ui/look';
 
 type FrameProps = { title: string; titleRight?: string; onPress?: () => void; children: ReactNode };
 
@@ -43,7 +43,7 @@ export const DashboardCard = ({ change, jumlah, prefix = 'Rp', prefixRight, ...f
           <Text style={[font.strong, { color: change.warna }]}>{change.textLeft}</Text>
         </View>
       )}
-      <Text style={styles.value}>
+      <Text maxFontSizeMultiplier={largeGrows} style={styles.value}>
         {prefix !== '' && `${prefix} `}
         <Text style={styles.figure}>{jumlah}</Text>
         {prefixRight !== undefined && ` ${prefixRight}`}

@@ -3,6 +3,7 @@ import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } fr
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { nativeDriver } from '#/core/device/animation';
+import { useBackHandler } from '#/core/device/backButton';
 import { PhoneEdges } from '#/core/navigation/Area';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
@@ -53,6 +54,8 @@ const Shown = ({
     const timer = setTimeout(() => setTouchable(true), 250);
     return () => clearTimeout(timer);
   }, []);
+  // a phone that was busy gives the screen what was pressed before the window stood
+  useBackHandler(() => true);
   // a browser gives the focus to a button of the window below: a scanner's Enter would close that one unread
   useEffect(() => () => void setTimeout(focusScannedCodes), []);
   const zooms = (open ? animationIn : animationOut).startsWith('zoom');
@@ -66,7 +69,7 @@ const Shown = ({
       navigationBarTranslucent
       aria-label={label}
       onRequestClose={() => {
-        if (open) onBack?.();
+        if (open && touchable) onBack?.();
       }}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>

@@ -3,6 +3,7 @@ import { type Ref, type RefObject, useEffect, useEffectEvent, useRef, useState }
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
+import { finishTyping } from '#/core/ui/form/typing';
 
 import { betweenCodes, isBarcode, keyPressed, sentText, type Typed } from './scanning';
 
@@ -34,7 +35,7 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: only what came faster than anybody types, behind what stood there, was scanned.
- * `giveOn` then says what stood there.
+ * `giveOn` then hands what stood there to `keep`.
  */
 export function useCodesBehind(value = '') {
   const typed = useRef({ before: '', from: 0, at: 0, keys: 0 });
@@ -45,12 +46,15 @@ export function useCodesBehind(value = '') {
       typed.current =
         Math.abs(now - at) < 500 ? { ...typed.current, at: now, keys: keys + 1 } : { before: value, from: now, at: now, keys: 1 };
     },
-    giveOn: (text: string): string | undefined => {
+    giveOn: (text: string, keep: (before: string) => void): boolean => {
       const { before, from, at, keys } = typed.current;
       const code = text.slice(before.length);
-      if (!before || !text.startsWith(before) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return undefined;
-      giveCode(code);
-      return before;
+      if (!before || !text.startsWith(before) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return false;
+      keep(before);
+      finishTyping();
+      // what takes it may be drawn only now: a mixture that has its name
+      setTimeout(() => giveCode(code));
+      return true;
     },
   };
 }
@@ -70,10 +74,8 @@ export function useScannedCodes(take: Take, active = true) {
     takers.push(taker);
     return () => void takers.splice(takers.indexOf(taker), 1);
   }, [active, navigation]);
-  const focused = useIsFocused();
-  useEffect(() => {
-    if (focused) early.current.splice(0).forEach((code) => latest(code));
-  }, [focused]);
+  // unlike a state, this doesn't draw the screen anew each time it is left and come back to
+  useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
 
 const inMessages: RefObject<TextInput | null>[] = [];

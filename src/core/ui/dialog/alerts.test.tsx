@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, Fragment } from 'react';
-import { Text } from 'react-native';
+import { Modal, Text } from 'react-native';
 
 import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from './alerts';
 import { ModalWrapper, type ModalWrapperHandle } from './ModalWrapper';
@@ -46,8 +46,9 @@ test('the answer to a question counts once, after the question has left the scre
 
 test('a tap beside a question means no, unless only its buttons may close it', () => {
   const { answers } = ask({ message: 'Hapus?' });
-  // the end of a double tap on what opened the question
+  // the end of a double tap on what opened the question, or on the phone's own button
   fireEvent.press(backdrop());
+  fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
   pass(300);
   expect(answers).toEqual([]);
   fireEvent.press(backdrop());

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 type Phase = 'hidden' | 'open' | 'closing';
 type State<Content> = { phase: Phase; content: Content | undefined };
@@ -70,7 +70,8 @@ export function useShownDialog(visible: boolean, fadeOut: number, onHidden?: () 
   useEffect(() => {
     hidden.current = onHidden;
   });
-  useEffect(() => {
+  // at once: on a busy phone a tap or the back button would still reach the screen below
+  useLayoutEffect(() => {
     if (visible) show(undefined);
     else close(() => hidden.current?.());
   }, [visible, show, close]);

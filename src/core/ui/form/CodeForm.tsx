@@ -40,7 +40,8 @@ export const CodeForm = ({ text, caption, value, onChangeText, onSubmit, childre
         autoComplete="one-time-code"
         style={styles.code}
         value={value}
-        onChangeText={(kode) => onChangeText(kode.slice(0, 10))}
+        // one that is copied from a mail brings blanks, which nobody sees here
+        onChangeText={(kode) => onChangeText(kode.replace(/\s/g, '').slice(0, 10))}
         onSubmitEditing={onSubmit}
       />
       {children !== undefined && <View style={styles.more}>{children}</View>}

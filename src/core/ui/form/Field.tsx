@@ -46,7 +46,7 @@ export const FieldFrame = ({ label, mandatoryLabel, focused, tintColor, readOnly
   return (
     <View ref={place} collapsable={false} style={style}>
       <View style={[styles.frame, { borderColor: frame }, readOnly && styles.readOnly]}>
-        <Text numberOfLines={1} style={[font.label, styles.label, { color: text }]}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={labelGrows} style={[font.label, styles.label, { color: text }]}>
           {label}
           {mandatoryLabel && <Text style={{ color: look.danger }}> *</Text>}
         </Text>
@@ -62,6 +62,8 @@ export const FieldFrame = ({ label, mandatoryLabel, focused, tintColor, readOnly
 };
 
 export const labelRoom = 22;
+/** A label that grew further would reach into the text below it. */
+const labelGrows = 1.3;
 
 export type FieldProps = TextInputProps & {
   /** Moves the keyboard to the field: `field.current?.focus()`. */
@@ -73,6 +75,8 @@ export type FieldProps = TextInputProps & {
   containerStyle?: StyleProp<ViewStyle>;
   /** Takes digits only. */
   numberOnly?: boolean;
+  /** Takes a whole number: digits behind a decimal mark don't belong to it. */
+  whole?: boolean;
   /** A number to reckon with: large, at the right. */
   amount?: boolean;
   /** "%", "hari": stands after what is typed; "Rp" before it. */
@@ -91,7 +95,8 @@ export const Field = ({
   tintColor,
   containerStyle,
   style,
-  numberOnly,
+  whole = false,
+  numberOnly = whole,
   amount = false,
   unit,
   error,
@@ -105,12 +110,19 @@ export const Field = ({
 }: FieldProps) => {
   const codes = useCodesBehind(input.value);
   const submit = useOnceDrawn<TextInputSubmitEditingEvent>((event) => {
-    const before = besideCodes ? codes.giveOn(event.nativeEvent.text) : undefined;
-    if (before === undefined) onSubmitEditing?.(event);
-    else onChangeText?.(before);
+    if (besideCodes && codes.giveOn(event.nativeEvent.text, (before) => onChangeText?.(before))) return;
+    onSubmitEditing?.(event);
   });
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(type === 'password');
+  /** After "42," a 5 doesn't make 425. */
+  const decimals = useRef(false);
+  const isTaken = (text: string) => {
+    const before = input.value ?? '';
+    const goesOn = before !== '' && text.length > before.length;
+    decimals.current = whole && goesOn && (decimals.current || /\d[.,]/.test(text));
+    return !numberOnly || (!decimals.current && /^[0-9]*$/.test(text));
+  };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
   return (
@@ -126,7 +138,7 @@ export const Field = ({
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
             if (besideCodes) codes.onKey();
-            if (!numberOnly || /^[0-9]*$/.test(text)) onChangeText?.(text);
+            if (isTaken(text)) onChangeText?.(text);
           }}
           onFocus={(event) => {
             setFocused(true);
@@ -134,6 +146,7 @@ export const Field = ({
           }}
           onBlur={(event) => {
             setFocused(false);
+            decimals.current = false;
             onBlur?.(event);
           }}
         />

@@ -32,12 +32,14 @@ type Props<K extends string> = {
   values: Record<K, string>;
   errors?: Partial<Record<K, string>>;
   onChange: (name: K, value: string) => void;
+  /** Whoever touches a text replaces it: for what nobody has stored yet. */
+  selectTextOnFocus?: boolean;
   /** Somebody has finished with a text. */
   onLeave?: (name: K) => void;
 };
 
 /** A form as a table. The keyboard's next key leads from text to text, and goes away before a choice or a day. */
-export function FieldList<K extends string>({ ref, fields, values, errors, onChange, onLeave }: Props<K>) {
+export function FieldList<K extends string>({ ref, fields, values, errors, selectTextOnFocus, onChange, onLeave }: Props<K>) {
   const inputs = useRef<Partial<Record<K, TextInput | null>>>({});
   const showPart = use(ShowPart);
   const focus = (name: K) => {
@@ -63,7 +65,7 @@ export function FieldList<K extends string>({ ref, fields, values, errors, onCha
             key={name}
             title={label}
             autoCapitalize="words"
-            selectTextOnFocus
+            selectTextOnFocus={selectTextOnFocus}
             returnKeyType={next ? 'next' : 'done'}
             submitBehavior={next ? 'submit' : 'blurAndSubmit'}
             {...input}

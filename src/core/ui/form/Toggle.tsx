@@ -12,7 +12,15 @@ type Props = Pick<SwitchProps, 'value' | 'disabled' | 'onValueChange'> & {
 const knob = { thumbColor: look.white, activeThumbColor: look.white };
 
 export const Toggle = ({ disabled, trackOn = look.brand, ...props }: Props) => (
-  <Switch {...props} {...knob} disabled={disabled} trackColor={{ false: '#9AA8B5', true: trackOn }} style={disabled && { opacity: 0.4 }} />
+  // a phone's switch knows its name only by the older property
+  <Switch
+    accessibilityLabel={props['aria-label']}
+    {...props}
+    {...knob}
+    disabled={disabled}
+    trackColor={{ false: '#9AA8B5', true: trackOn }}
+    style={disabled && { opacity: 0.4 }}
+  />
 );
 
 type RowProps = { text: string; hint?: string; value: boolean; disabled?: boolean; onValueChange: (value: boolean) => void };

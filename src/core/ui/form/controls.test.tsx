@@ -22,6 +22,26 @@ test.each([
   expect(screen.getByLabelText('Nomor KTP')).toHaveDisplayValue(held);
 });
 
+test('a whole number that is typed with decimals keeps its size', () => {
+  const Weight = () => {
+    const [text, setText] = useState('');
+    return <Field placeholder="Berat" whole value={text} onChangeText={setText} />;
+  };
+  render(<Weight />);
+  const box = screen.getByLabelText('Berat');
+  const type = (keys: string) => [...keys].forEach((key) => fireEvent.changeText(box, String(box.props.value) + key));
+  type('42,5');
+  expect(box).toHaveDisplayValue('42');
+  fireEvent.changeText(box, '4');
+  type('3');
+  expect(box).toHaveDisplayValue('43');
+  // nor does one that is pasted keep others out
+  fireEvent.changeText(box, '');
+  fireEvent.changeText(box, '42,5');
+  type('7');
+  expect(box).toHaveDisplayValue('7');
+});
+
 type Told = { tell: (text: string) => void };
 const ends: Record<string, [end: string, (props: Told) => ReactElement]> = {
   'a search': ['submitEditing', ({ tell }) => <SentSearch placeholder="Nama" onSearch={tell} />],

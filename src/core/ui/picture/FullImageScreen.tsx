@@ -102,5 +102,5 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   waiting: { pointerEvents: 'none' },
   text: { ...font.body, color: look.white },
-  title: { ...font.title, color: look.white },
+  title: { ...font.title, flex: 1, color: look.white },
 });

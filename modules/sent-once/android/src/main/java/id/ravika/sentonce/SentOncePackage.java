@@ -14,6 +14,7 @@ import java.util.concurrent.atomic.AtomicLong;
 import okhttp3.ConnectionPool;
 import okhttp3.OkHttpClient;
 import okhttp3.Request;
+import okhttp3.Response;
 import okhttp3.internal.connection.RealConnection;
 
 /**
@@ -47,8 +48,10 @@ public final class SentOncePackage implements Package {
                 sleptBefore.set(slept);
               }
               Request request = chain.request();
-              if (request.body() == null) return chain.proceed(request);
-              return chain.proceed(request.newBuilder().method(request.method(), new SentOnceBody(request.body())).build());
+              if (request.body() != null) {
+                request = request.newBuilder().method(request.method(), new SentOnceBody(request.body())).build();
+              }
+              return whole(chain.proceed(request));
             })
         .addNetworkInterceptor(
             chain -> {
@@ -62,6 +65,17 @@ public final class SentOncePackage implements Package {
               }
             })
         .build();
+  }
+
+  /** Whoever asked would take an answer that breaks off on its way for the whole one, and no text for an empty one. */
+  private static Response whole(Response answer) throws IOException {
+    try {
+      answer.body().source().request(Long.MAX_VALUE);
+      return answer;
+    } catch (IOException broken) {
+      answer.close();
+      throw broken;
+    }
   }
 
   private static void leave(RealConnection connection) {
