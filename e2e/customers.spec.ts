@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, phone, press, screen, signedIn, test } from './office';
+import { expect, open, phone, press, scan, screen, signedIn, test } from './office';
 
 const till = 'menuTransPenjualanObat';
 
@@ -67,6 +67,17 @@ test('a new customer is registered from the sale, also when the first answer nev
   const form = screen(page, 'menuTransPenjualanDetailTambahPasien');
   await expect(form.getByLabel('No. RM')).toHaveValue('000055');
   await form.getByLabel('Nama', { exact: true }).fill('Ratna Dewi');
+  // what is scanned meanwhile is sold to her: it doesn't become part of a text, nor the whole of one
+  for (const [label, text] of [
+    ['Nama', 'Ratna Dewi'],
+    ['Alamat', ''],
+  ] as const) {
+    const field = form.getByLabel(label, { exact: true });
+    await field.focus();
+    await page.waitForTimeout(600);
+    await scan(page, '8991234000002');
+    await expect(field).toHaveValue(text);
+  }
   await form.getByLabel('No. WA').fill('812');
   await form.getByLabel('Umur').fill('30');
   await form.getByRole('radio', { name: 'Perempuan' }).click();
@@ -82,6 +93,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('Ratna Dewi')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('2');
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
   expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });

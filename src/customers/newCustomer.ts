@@ -27,7 +27,7 @@ export const emptyCustomer = () => ({
 export type NewCustomer = ReturnType<typeof emptyCustomer>;
 
 export const customerFields: FormField<keyof NewCustomer>[] = [
-  { name: 'norm', label: 'No. RM', selectTextOnFocus: false },
+  { name: 'norm', label: 'No. RM', selectTextOnFocus: false, autoCapitalize: 'none' },
   { name: 'nama', label: 'Nama', selectTextOnFocus: false },
   { name: 'goldarah', label: 'Golongan Darah', maxLength: 5 },
   { name: 'jk', label: 'Jenis Kelamin', options: ['Laki-laki', 'Perempuan'] },

@@ -107,7 +107,6 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
             <Field
               ref={field}
               placeholder="Masukkan Nama Racikan"
-              besideCodes
               maxLength={200}
               editable={String(head.obatid).includes('racikan')}
               containerStyle={styles.field}

@@ -73,7 +73,6 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
             </View>
             <Field
               title="No. Faktur Pajak"
-              besideCodes
               value={fakturdetail.pjfakturpajak}
               onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
               onFocus={leaveField}

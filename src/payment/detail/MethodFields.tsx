@@ -53,7 +53,6 @@ const CardFields = (props: Props) => {
       />
       <Field
         title="Nama Bank / No. Kartu"
-        besideCodes
         autoCapitalize="characters"
         value={fakturdetail.pjket}
         onChangeText={(pjket) => change({ pjket })}
@@ -86,7 +85,6 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
         <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(pjdeadline)} style={styles.due} onPress={() => void choose()} />
         <Field
           title="Hari"
-          besideCodes
           numberOnly
           inputMode="numeric"
           // room for a scanned code

@@ -99,7 +99,6 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
             <MethodFields {...invoice} listBank={listBank} />
             <Field
               title="No. Faktur Pajak"
-              besideCodes
               value={fakturdetail.pjfakturpajak}
               onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
               onFocus={leaveField}

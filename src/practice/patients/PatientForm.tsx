@@ -156,7 +156,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <Button text="Cari" label={kind === 'bpjs' ? 'Cari No. BPJS' : 'Cari No. NIK'} place="row" onPress={() => void check(kind)} />
     );
   const fields: (FormField<TextName> | React.ReactElement | false)[] = [
-    !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true },
+    !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true, autoCapitalize: 'none' },
     { name: 'bpjs', label: 'No. BPJS', ...digits, beside: checkButton('bpjs') },
     { name: 'kk', label: 'No. KK', ...digits },
     { name: 'nik', label: 'No. NIK', ...digits, beside: checkButton('nik') },

@@ -197,6 +197,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                 {
                   name: 'pasrm',
                   label: 'No. RM',
+                  autoCapitalize: 'none',
                   readOnly: finished && !unsaved,
                   beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={() => leave(clear)} />,
                 },

@@ -34,10 +34,10 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 }
 
 /**
- * The same for a text, which may be a long number itself: only what came faster than anybody types, behind what stood there, was scanned.
- * `giveOn` then hands what stood there to `keep`.
+ * The same for a text, which may be a long number itself: what came behind it faster than anybody types was scanned, and no code belongs
+ * among `words`. `giveOn` hands what stood there to `keep`.
  */
-export function useCodesBehind(value = '') {
+export function useCodesInText(value = '', words = false) {
   const typed = useRef({ before: '', from: 0, at: 0, keys: 0 });
   return {
     onKey: () => {
@@ -48,8 +48,9 @@ export function useCodesBehind(value = '') {
     },
     giveOn: (text: string, keep: (before: string) => void): boolean => {
       const { before, from, at, keys } = typed.current;
-      const code = text.slice(before.length);
-      if (!before || !text.startsWith(before) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return false;
+      const isBehind = before !== '' && text.startsWith(before);
+      const code = isBehind ? text.slice(before.length) : text;
+      if (!takers.length || !(isBehind || words) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return false;
       keep(before);
       finishTyping();
       // what takes it may be drawn only now: a mixture that has its name

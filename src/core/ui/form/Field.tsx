@@ -12,7 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { useCodesBehind } from '#/core/ui/dialog/ScannedCodes';
+import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -83,11 +83,9 @@ export type FieldProps = TextInputProps & {
   unit?: string;
   error?: string;
   type?: 'password';
-  /** On a screen that takes codes: one that is scanned behind the text goes there. */
-  besideCodes?: boolean;
 };
 
-/** One thing to type. */
+/** One thing to type. A code that is scanned into it by mistake goes to the screen that takes codes. */
 export const Field = ({
   title,
   placeholder,
@@ -101,17 +99,19 @@ export const Field = ({
   unit,
   error,
   type,
-  besideCodes,
   onChangeText,
   onFocus,
   onBlur,
   onSubmitEditing,
   ...input
 }: FieldProps) => {
-  const codes = useCodesBehind(input.value);
+  const { multiline, autoCapitalize, keyboardType, inputMode } = input;
+  const words = multiline || (autoCapitalize === 'words' && !keyboardType && !inputMode);
+  const codes = useCodesInText(input.value, words);
+  // an amount knows a code by its size
+  const isCode = (text: string) => !amount && codes.giveOn(text, (before) => onChangeText?.(before));
   const submit = useOnceDrawn<TextInputSubmitEditingEvent>((event) => {
-    if (besideCodes && codes.giveOn(event.nativeEvent.text, (before) => onChangeText?.(before))) return;
-    onSubmitEditing?.(event);
+    if (!isCode(event.nativeEvent.text)) onSubmitEditing?.(event);
   });
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(type === 'password');
@@ -137,7 +137,9 @@ export const Field = ({
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
-            if (besideCodes) codes.onKey();
+            // where Enter begins a new line it sends nothing off
+            if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
+            codes.onKey();
             if (isTaken(text)) onChangeText?.(text);
           }}
           onFocus={(event) => {
