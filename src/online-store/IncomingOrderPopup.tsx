@@ -23,7 +23,6 @@ import { sistemCheckNotif } from '#/core/store/systemChecks';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { font, look } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
@@ -134,7 +133,6 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
         title="Order Online"
         onClose={close}
         buttons={buttons.map((button) => ({ ...button, disabled: !ready || (answering && !button.busy) }))}
-        foot={<ScannedCodes />}
       >
         <Detail order={order} a={item.a} />
       </DialogCard>

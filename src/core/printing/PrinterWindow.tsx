@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Printer } from '#/core/printing/printer';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { ToggleRow } from '#/core/ui/form/Toggle';
 import { ListRow } from '#/core/ui/ListRow';
@@ -24,7 +23,7 @@ export const PrinterWindow = ({ visible, bleOpend, onSwitch, onClose, children }
   const { phase } = useShownDialog(visible, 300);
   return (
     <Popup phase={phase} label="Pilih printer" fadeIn={300} fadeOut={300} onBack={onClose}>
-      <DialogCard buttons={[{ text: 'tutup', kind: 'stop', onPress: onClose }]} foot={<ScannedCodes />}>
+      <DialogCard buttons={[{ text: 'tutup', kind: 'stop', onPress: onClose }]}>
         <ToggleRow text="Bluetooth :" hint={`Status : (${bleOpend ? 'ON' : 'OFF'})`} value={bleOpend} onValueChange={onSwitch} />
         <View style={styles.content}>{children}</View>
       </DialogCard>

@@ -28,12 +28,15 @@ export type ProgressProps = {
 };
 
 /** Blocks the screen while something runs; it stays until the caller hides it. */
-export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, codes }: ProgressProps) => {
+export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, codes = false }: ProgressProps) => {
   const [typing, setTyping] = useState(false);
   const { phase } = useShownDialog(visible || typing, 100, onHidden);
   return (
-    <Popup phase={phase} label={message || 'Memuat'}>
-      {codes && <CodesMeanwhile open={phase === 'open'} atOnce={codes === 'now'} onTyping={setTyping} />}
+    <Popup
+      phase={phase}
+      label={message || 'Memuat'}
+      codes={codes && <CodesMeanwhile open={phase === 'open'} atOnce={codes === 'now'} onTyping={setTyping} />}
+    >
       {version === 2 ? (
         <View style={styles.spinnerBox}>
           <Spinner size="large" />

@@ -3,7 +3,6 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
 import { type Drawing, QrisCode, useCodeSize } from '#/core/ui/QrisCode';
@@ -46,7 +45,6 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, 
           <Button icon="print" text="Cetak" style={styles.button} onPress={print} />
         </View>
         {isBack2Close && <Button kind="quiet" text="Tutup" style={{ width: size }} onPress={close} />}
-        <ScannedCodes />
       </View>
     </Popup>
   );

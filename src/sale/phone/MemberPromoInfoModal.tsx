@@ -5,7 +5,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { inSession } from '#/core/store/inSession';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
 import { Loading } from '#/core/ui/Progress';
@@ -23,7 +22,6 @@ export const MemberPromoInfoModal = ({ isVisible, onClosePress }: Props) => {
       <View style={styles.card}>
         <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClosePress} />
         <Info />
-        <ScannedCodes />
       </View>
     </Popup>
   );

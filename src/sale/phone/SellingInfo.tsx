@@ -8,7 +8,6 @@ import { saveUsrLogV2 } from '#/core/server/activityLog';
 import { useAppDispatch } from '#/core/store/hooks';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
@@ -58,7 +57,6 @@ export const SellingInfo = ({ navigation, ask }: { navigation: Navigation; ask: 
           { text: captions?.btnDenied || '-', kind: 'danger', onPress: deny },
           { text: captions?.btnAccept || '-', kind: 'go', onPress: accept },
         ]}
-        foot={<ScannedCodes />}
       >
         <Text style={styles.description}>{boldParts(captions?.description ?? '')}</Text>
       </DialogCard>

@@ -1,6 +1,5 @@
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Dialog } from '#/core/ui/dialog/useDialog';
 import { ListRow } from '#/core/ui/ListRow';
 import { unitsOf } from '#/sale/cart/unitsOf';
@@ -18,7 +17,7 @@ export const UnitPicker = ({
   const title = 'Pilih Satuan';
   return (
     <Popup phase={phase} label={title} onPressOutside={() => close()} onBack={() => close()}>
-      <DialogCard title={title} foot={<ScannedCodes />}>
+      <DialogCard title={title}>
         {line &&
           unitsOf(line).map((unit) => {
             const current = String(unit.sodid) === String(line.sodid);

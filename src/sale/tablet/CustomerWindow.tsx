@@ -1,4 +1,4 @@
-import { type ComponentType, Fragment } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
@@ -29,19 +29,24 @@ export const CustomerWindow = ({ navigation, page, onPage }: Props) => {
   const close = () => onPage(undefined);
   const { title, Page, back, add } = pages[page ?? 'Pasien'];
   return (
-    <Popup phase={phase} label={title} onPressOutside={close} onBack={close}>
+    <Popup
+      phase={phase}
+      label={title}
+      // a page takes the focus away with it
+      codes={page ? <ScannedCodes key={page} /> : null}
+      onPressOutside={close}
+      onBack={close}
+    >
       <View style={styles.page}>
         {page && (
-          <Fragment key={page}>
-            <Page
-              navigation={navigation}
-              keyboardStatus={keyboardStatus}
-              onSelected={close}
-              onBackPress={() => onPage(back)}
-              onAddPress={() => onPage(add)}
-            />
-            <ScannedCodes />
-          </Fragment>
+          <Page
+            key={page}
+            navigation={navigation}
+            keyboardStatus={keyboardStatus}
+            onSelected={close}
+            onBackPress={() => onPage(back)}
+            onAddPress={() => onPage(add)}
+          />
         )}
       </View>
     </Popup>

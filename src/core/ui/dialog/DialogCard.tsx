@@ -6,8 +6,6 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
-import { ScannedCodes } from './ScannedCodes';
-
 type Props = {
   title?: string;
   message?: string;
@@ -56,7 +54,6 @@ export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFam
           {children}
         </ScrollView>
       )}
-      {children === undefined && <ScannedCodes />}
       {buttons.length > 0 && (
         <View style={[styles.buttons, stacked && styles.stacked]}>
           {buttons.map((button, at) => (

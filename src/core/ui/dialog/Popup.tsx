@@ -8,7 +8,7 @@ import { PhoneEdges } from '#/core/navigation/Area';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
-import { focusScannedCodes } from './ScannedCodes';
+import { focusScannedCodes, ScannedCodes } from './ScannedCodes';
 
 export type PopupAnimation = 'fadeIn' | 'fadeOut' | 'zoomIn' | 'zoomOut';
 
@@ -23,6 +23,8 @@ type Props = {
   fadeOut?: number;
   animationIn?: PopupAnimation;
   animationOut?: PopupAnimation;
+  /** Takes what is scanned while nobody types in the window: it goes to the screen at once, unless told. */
+  codes?: ReactNode;
   children: ReactNode;
 };
 
@@ -38,6 +40,7 @@ const Shown = ({
   fadeOut = 100,
   animationIn = 'fadeIn',
   animationOut = 'fadeOut',
+  codes = <ScannedCodes />,
   children,
 }: Omit<Props, 'phase'> & { open: boolean }) => {
   const edges = use(PhoneEdges);
@@ -83,6 +86,8 @@ const Shown = ({
           }}
         />
       </Animated.View>
+      {/* before the content: a field there that wants the focus gets it */}
+      {codes}
       <SafeAreaInsetsContext value={edges}>
         <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]}>
           <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>

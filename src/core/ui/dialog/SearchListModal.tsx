@@ -10,7 +10,6 @@ import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
 import { Popup } from './Popup';
-import { ScannedCodes } from './ScannedCodes';
 import { useShownDialog } from './useDialog';
 
 export type SearchListProps<T> = {
@@ -94,7 +93,6 @@ function Card<T>(props: SearchListProps<T>) {
           />
         }
       />
-      <ScannedCodes />
     </View>
   );
 }
