@@ -68,9 +68,15 @@ test('an order goes from the question to the customer: each step once, though it
   await press(page, 'Iya');
   // nobody answered, but the server has done it
   await expect(detail.getByText('Pesanan Siap Diantar')).toBeVisible();
+  // it is done, but how the order stands now can't be read: whoever brings it still has the address
+  office.trouble({ match: 'loadLapTransDetail', does: 'lost', times: 2 });
   await press(page, 'Sedang Diantar');
   await press(page, 'Iya');
+  await press(page, 'Coba lagi');
+  await expect(detail.getByText('Alamat Pengiriman')).toBeVisible();
+  await press(page, 'Coba lagi');
   await expect(detail.getByText('Pesanan Sedang Diantar')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Coba lagi' })).toBeHidden();
 
   await press(page, 'Sudah Diantar');
   await press(page, 'Iya');

@@ -4,10 +4,10 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, ifKnown, plainCurrency } from '#/core/format/money';
-import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderItem, OrderSection } from '#/core/orders/OrderParts';
+import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql } from '#/core/server/graphql';
 import { readSession } from '#/core/session/session';
@@ -69,12 +69,8 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
   const client = useApolloClient();
   const { appid = '', pjnofaktur = '', refresh } = params ?? {};
   const [pjstatus, setPjstatus] = useState(Number(params?.pjstatus));
-  const { rows, ...read } = usePagedQuery({
-    query: qKomplainDetail,
-    variables: { pjnofaktur },
-    rows: ({ komplainDetail }) => rowsIn(komplainDetail),
-    next: () => null,
-  });
+  const { answer, ...read } = useOrderAnswer(qKomplainDetail, { pjnofaktur });
+  const rows = answer?.komplainDetail?.data?.flatMap((item) => item ?? []) ?? [];
   // a colleague may have answered it, or a try of one's own that nobody confirmed
   const isNews = pjstatus === 30 && rows.some((item) => Number(item.pjstatus) > 30);
   const waits = pjstatus === 30 && !isNews;
@@ -82,12 +78,9 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
   useEffect(() => {
     if (isNews) tell();
   }, [isNews]);
-  const { take, progress } = useSteps({
-    refresh: () => {
-      refresh?.();
-      read.refresh();
-    },
-    renew: read.renew,
+  const { take, progress } = useSteps(() => {
+    refresh?.();
+    read.refresh();
   });
   const { askReason, reasonDialog } = useReason();
   const named = async () => ({ pjnofaktur, appid, uid: parseInt((await readSession('uid')).uid, 10) });

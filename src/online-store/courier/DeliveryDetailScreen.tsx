@@ -51,16 +51,16 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { row: OrderRow };
 
 const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
-  const { renew } = read;
+  const { refresh } = read;
   const { warn, alerts } = useAlerts();
-  const { progress, goOn } = useOrderSteps({ order, session, read }, mnKode);
+  const { progress, goOn } = useOrderSteps(order, session, refresh, mnKode);
   const status = Number(order.pjstatus);
   const step = { 12: 'Sedang Diantar', 13: 'Sudah Diantar' }[status];
   // however often the button is tapped, one question is asked
   const [konfirmditerima] = useAction(async () => {
     const question = `Apakah anda yakin untuk mengubah status pesanan ${order.pjnofaktur} menjadi ${step} ?`;
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
-    return status === 12 ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh: renew });
+    return status === 12 ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh });
   });
   const [goods, shipping] = [readNumber(order.grandtotal), readAmount(order.pjongkir)];
   return (
@@ -95,7 +95,7 @@ const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
       />
       <Delivery order={order} hasAddress>
         {Number(order.pjdelivery) === 2 && (
-          <WaybillField order={order} editable url={joinUrl(branch.serverMart, 'mob-lap-trans/update-resi')} warn={warn} reload={renew} />
+          <WaybillField order={order} editable url={joinUrl(branch.serverMart, 'mob-lap-trans/update-resi')} warn={warn} reload={refresh} />
         )}
         {!empty(order.pjnoresi) && (
           <Button

@@ -115,7 +115,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   const { askReason, reasonDialog } = useReason();
   const { progress, ...does } = useCareSteps(
     { a: session?.appid ?? '', reg: session?.reg ?? '', pjid: String(pjid ?? ''), pjnofaktur },
-    read,
+    read.refresh,
   );
 
   const terima = () =>
@@ -243,9 +243,9 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
 type Named = { a: string; reg: string; pjid: string; pjnofaktur: string | null };
 
 /** What the server is asked for, each step in the words that it knows. */
-function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, read: Parameters<typeof useSteps>[0]) {
+function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void) {
   const client = useApolloClient();
-  const { take, progress } = useSteps(read);
+  const { take, progress } = useSteps(reload);
   const named = () => ({ pjid, pin: a, reg, tgl: getSekarang() });
   const told = { done: 'Berhasil', tells: [] };
   return {

@@ -19,15 +19,14 @@ import {
   mSudahDiambil,
   mTerimaOrder,
   mTolakOrder,
+  type Order,
 } from './documents';
-import type { LoadedOrder } from './useOrder';
+import type { OrderSession } from './useOrder';
 
 /** What the server is asked for, each step in the words that it knows; `mn_kode` is the menu that they are taken from. */
-export function useOrderSteps({ order, session, read }: LoadedOrder, mn_kode = '54.6') {
-  const { pjnofaktur, pjstatus } = order;
-  const { appid, reg, uid } = session;
+export function useOrderSteps({ pjnofaktur, pjstatus }: Order, { appid, reg, uid }: OrderSession, reload: () => void, mn_kode = '54.6') {
   const client = useApolloClient();
-  const { take, progress } = useSteps(read);
+  const { take, progress } = useSteps(reload);
   const answered = { done: 'Berhasil', tells: [0, 2], refused: `${wentWrong} (status E0)`, failed: `${wentWrong} (status C0)` };
   const named = { a: appid, id: pjnofaktur ?? '', reg, uid };
   const input = { ...named, device: 'kora' };
