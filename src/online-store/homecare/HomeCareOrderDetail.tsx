@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
+import { careStatus } from '#/core/format/orderStatus';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
@@ -192,7 +193,7 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
   const place = pharmacy ? [apotek?.apt_nama, apotek?.apt_alamat, apotek?.apt_kota] : [apotek?.kl_nama, apotek?.kl_alamat, apotek?.kl_kota];
   return (
     <>
-      {[47, 48].includes(Number(order.pjstatus)) && (
+      {[careStatus.cancelUnanswered, careStatus.cancelled].includes(Number(order.pjstatus)) && (
         <OrderSection title="Pembatalan Order Ditolak">
           <Text style={font.body}>{order.pjkettolak}</Text>
         </OrderSection>

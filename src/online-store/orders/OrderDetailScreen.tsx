@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
+import { orderStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { useLoaded } from '#/core/hooks/useLoaded';
@@ -83,7 +84,8 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
       );
     const question = `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`;
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
-    if (Number(order.pjstatus) === 13) return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh });
+    if (Number(order.pjstatus) === orderStatus.onItsWay)
+      return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh });
     return does.goOn();
   });
   const foot: Record<Exclude<FootAction, 'chat'>, ButtonProps> = {

@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
+import { orderStatus } from '#/core/format/orderStatus';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -32,10 +33,10 @@ export function useOrderSteps({ pjnofaktur, pjstatus }: Order, { appid, reg, uid
   const input = { ...named, device: 'kora' };
   const variables = { pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode };
   const moves: Record<number, () => Promise<Answer<{ message: string | null }>>> = {
-    8: () => answerOf(client.mutate({ mutation: mSiapDiantar, variables }), 'siapDiantarV2'),
-    9: () => answerOf(client.mutate({ mutation: mSiapDiambil, variables }), 'siapDiambilV2'),
-    10: () => answerOf(client.mutate({ mutation: mSudahDiambil, variables }), 'sudahDiambilV2'),
-    12: () => answerOf(client.mutate({ mutation: mSedangDiantar, variables }), 'updateSedangDiantarV2'),
+    [orderStatus.acceptedDelivery]: () => answerOf(client.mutate({ mutation: mSiapDiantar, variables }), 'siapDiantarV2'),
+    [orderStatus.acceptedPickup]: () => answerOf(client.mutate({ mutation: mSiapDiambil, variables }), 'siapDiambilV2'),
+    [orderStatus.readyForPickup]: () => answerOf(client.mutate({ mutation: mSudahDiambil, variables }), 'sudahDiambilV2'),
+    [orderStatus.readyForDelivery]: () => answerOf(client.mutate({ mutation: mSedangDiantar, variables }), 'updateSedangDiantarV2'),
   };
   return {
     progress,
