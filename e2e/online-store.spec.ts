@@ -210,6 +210,19 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   expect(office.bodies('loadLapTransV2')).toHaveLength(1);
 });
 
+test('a list of orders that stays open overnight has those of the night', async ({ page, office }) => {
+  office.reset('2026-12-21');
+  await page.clock.install({ time: new Date('2026-12-21T20:00:00+07:00') });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  const list = screen(page, 'menuTransPasien');
+  await list.getByText('Tanya Pasien').first().waitFor();
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true });
+  await page.clock.setSystemTime(new Date('2026-12-22T07:00:00+07:00'));
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list.getByRole('button', { name: /^PSR-1/ })).toBeVisible();
+});
+
 test('one complaint is accepted, and its goods come back; another one is refused with a reason', async ({ page, office }) => {
   const before = stockOf(booksAt(office.world, '101'), 1);
   for (const key of ['PSR-1', 'PSR-2']) {
