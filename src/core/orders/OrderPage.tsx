@@ -97,5 +97,5 @@ const styles = StyleSheet.create({
   bar: { borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
   foot: { ...column, flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: look.margin },
   old: { backgroundColor: look.noticeGround },
-  oldText: { ...font.small, flex: 1, minWidth: 200, color: look.notice },
+  oldText: { ...font.small, flex: 1, minWidth: 160, color: look.notice },
 });
