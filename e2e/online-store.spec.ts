@@ -211,12 +211,14 @@ test("the own courier's list: what is delivered says so, and leads back to the l
 });
 
 test('a list of orders that stays open overnight has those of the night', async ({ page, office }) => {
-  office.reset('2026-12-21');
+  let now = '2026-12-21 20:00:00';
+  office.reset(() => now);
   await page.clock.install({ time: new Date('2026-12-21T20:00:00+07:00') });
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuTransPas' });
   const list = screen(page, 'menuTransPasien');
   await list.getByText('Tanya Pasien').first().waitFor();
+  now = '2026-12-22 06:30:00';
   office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true });
   await page.clock.setSystemTime(new Date('2026-12-22T07:00:00+07:00'));
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
