@@ -74,9 +74,12 @@ test('an order goes from the question to the customer: each step once, though it
   await press(page, 'Iya');
   await press(page, 'Coba lagi');
   await expect(detail.getByText('Alamat Pengiriman')).toBeVisible();
-  await press(page, 'Coba lagi');
+  // who takes the same step again only learns that it is done
+  await press(page, 'Sedang Diantar');
+  await press(page, 'Iya');
   await expect(detail.getByText('Pesanan Sedang Diantar')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Coba lagi' })).toBeHidden();
+  expect(office.bodies('updateSedangDiantarV2')).toHaveLength(1);
 
   await press(page, 'Sudah Diantar');
   await press(page, 'Iya');

@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import { useAction } from '#/core/hooks/useAction';
 import type { Answer } from '#/core/server/answer';
 import { useAppDispatch } from '#/core/store/hooks';
@@ -16,14 +18,22 @@ type Texts = {
 
 /**
  * Takes an order on, one step at a time, and says what came of it. The order is read again in any case: without an answer
- * it may have moved all the same. Put `progress` at the end of the layout.
+ * it may have moved all the same. An `order` that a step has changed takes no other one before it was read again. Put `progress` at
+ * the end of the layout.
  */
-export function useSteps(reload: () => void) {
+export function useSteps(reload: () => void, order?: object) {
   const dispatch = useAppDispatch();
+  /** The order as it was before the last step that was taken. */
+  const before = useRef<object>(undefined);
   const [take, taking] = useAction(
     async (send: () => Promise<Answer<{ message?: string | null }>>, texts: Texts = {}): Promise<boolean> => {
       const { done, tells = [2], refused = wentWrong, failed = wentWrong } = texts;
+      if (order && order === before.current) {
+        reload();
+        return false;
+      }
       const answer = await send();
+      if (answer.kind === 'done') before.current = order;
       if (answer.kind === 'done' && done !== undefined) snackSuccess(answer.data.message || done);
       if (answer.kind === 'refused') {
         const { status, message } = answer;

@@ -117,6 +117,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   const { progress, ...does } = useCareSteps(
     { a: session?.appid ?? '', reg: session?.reg ?? '', pjid: String(pjid ?? ''), pjnofaktur },
     read.refresh,
+    order,
   );
 
   const terima = () =>
@@ -244,9 +245,9 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
 type Named = { a: string; reg: string; pjid: string; pjnofaktur: string | null };
 
 /** What the server is asked for, each step in the words that it knows. */
-function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void) {
+function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void, order: CareOrder | undefined) {
   const client = useApolloClient();
-  const { take, progress } = useSteps(reload);
+  const { take, progress } = useSteps(reload, order);
   const named = () => ({ pjid, pin: a, reg, tgl: getSekarang() });
   const told = { done: 'Berhasil', tells: [] };
   return {
