@@ -192,8 +192,15 @@ test('a reply in a discussion stands there once although its answer got lost', a
   await thread.getByRole('button', { name: 'Kirim' }).click();
   await expect(thread.getByText('Sama-sama.')).toBeVisible();
   expect(discussions(office.world)[0]!.replies.map(({ diskusi }) => diskusi)).toEqual(['Aman, Pak.', 'Sama-sama.']);
+  const row = screen(page, 'menuDiskusiProduk').getByRole('button').filter({ hasText: 'ibu menyusui' });
+  // who leaves without a network still has the list
+  office.trouble({ match: 'loadListDiskusi', does: 'lost' });
+  const lost = page.waitForEvent('requestfailed');
   await thread.getByRole('button', { name: 'Kembali' }).click();
-  await expect(screen(page, 'menuDiskusiProduk').getByRole('button').filter({ hasText: 'ibu menyusui' })).toContainText(/2$/);
+  await lost;
+  await row.click();
+  await thread.getByRole('button', { name: 'Kembali' }).click();
+  await expect(row).toContainText(/2$/);
 });
 
 test('an answered review moves to the answered ones; a refused answer stays in its form', async ({ page, office }) => {

@@ -68,9 +68,18 @@ test('an order goes from the question to the customer: each step once, though it
   await press(page, 'Iya');
   // nobody answered, but the server has done it
   await expect(detail.getByText('Pesanan Siap Diantar')).toBeVisible();
+  // it is done, but how the order stands now can't be read: whoever brings it still has the address
+  office.trouble({ match: 'loadLapTransDetail', does: 'lost', times: 2 });
+  await press(page, 'Sedang Diantar');
+  await press(page, 'Iya');
+  await press(page, 'Coba lagi');
+  await expect(detail.getByText('Alamat Pengiriman')).toBeVisible();
+  // who takes the same step again only learns that it is done
   await press(page, 'Sedang Diantar');
   await press(page, 'Iya');
   await expect(detail.getByText('Pesanan Sedang Diantar')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Coba lagi' })).toBeHidden();
+  expect(office.bodies('updateSedangDiantarV2')).toHaveLength(1);
 
   await press(page, 'Sudah Diantar');
   await press(page, 'Iya');
@@ -202,6 +211,21 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   await press(page, 'Cari Data Order');
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
   expect(office.bodies('loadLapTransV2')).toHaveLength(1);
+});
+
+test('a list of orders that stays open overnight has those of the night', async ({ page, office }) => {
+  let now = '2026-12-21 20:00:00';
+  office.reset(() => now);
+  await page.clock.install({ time: new Date('2026-12-21T20:00:00+07:00') });
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  const list = screen(page, 'menuTransPasien');
+  await list.getByText('Tanya Pasien').first().waitFor();
+  now = '2026-12-22 06:30:00';
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true });
+  await page.clock.setSystemTime(new Date('2026-12-22T07:00:00+07:00'));
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list.getByRole('button', { name: /^PSR-1/ })).toBeVisible();
 });
 
 test('one complaint is accepted, and its goods come back; another one is refused with a reason', async ({ page, office }) => {

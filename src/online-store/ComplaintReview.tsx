@@ -4,10 +4,11 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { formatIfHasDecimal, ifKnown, plainCurrency } from '#/core/format/money';
-import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { orderStatus } from '#/core/format/orderStatus';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { OrderItem, OrderSection } from '#/core/orders/OrderParts';
+import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { graphql } from '#/core/server/graphql';
 import { readSession } from '#/core/session/session';
@@ -58,7 +59,7 @@ const mKomplainTolak = graphql(`
 export type ComplaintParams = {
   appid: string;
   pjnofaktur: string;
-  /** Where the order stands; 30 waits for the outlet's answer. */
+  /** Where the order stands. */
   pjstatus: number;
   /** Reads the order again. */
   refresh?: () => void;
@@ -69,37 +70,30 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
   const client = useApolloClient();
   const { appid = '', pjnofaktur = '', refresh } = params ?? {};
   const [pjstatus, setPjstatus] = useState(Number(params?.pjstatus));
-  const { rows, ...read } = usePagedQuery({
-    query: qKomplainDetail,
-    variables: { pjnofaktur },
-    rows: ({ komplainDetail }) => rowsIn(komplainDetail),
-    next: () => null,
-  });
+  const { answer, ...read } = useOrderAnswer(qKomplainDetail, { pjnofaktur });
+  const rows = answer?.komplainDetail?.data?.flatMap((item) => item ?? []) ?? [];
   // a colleague may have answered it, or a try of one's own that nobody confirmed
-  const isNews = pjstatus === 30 && rows.some((item) => Number(item.pjstatus) > 30);
-  const waits = pjstatus === 30 && !isNews;
+  const isNews = pjstatus === orderStatus.complaint && rows.some((item) => Number(item.pjstatus) > orderStatus.complaint);
+  const waits = pjstatus === orderStatus.complaint && !isNews;
   const tell = useEffectEvent(() => refresh?.());
   useEffect(() => {
     if (isNews) tell();
   }, [isNews]);
-  const { take, progress } = useSteps({
-    refresh: () => {
-      refresh?.();
-      read.refresh();
-    },
-    renew: read.renew,
+  const { take, progress } = useSteps(() => {
+    refresh?.();
+    read.refresh();
   });
   const { askReason, reasonDialog } = useReason();
   const named = async () => ({ pjnofaktur, appid, uid: parseInt((await readSession('uid')).uid, 10) });
   const accept = async () => {
     const send = async () => answerOf(client.mutate({ mutation: mKomplainTerima, variables: await named() }), 'komplainTerima');
-    if (await take(send, { tells: [] })) setPjstatus(32);
+    if (await take(send, { tells: [] })) setPjstatus(orderStatus.complaintAccepted);
   };
   const reject = async (reason: string) => {
     const send = async () =>
       answerOf(client.mutate({ mutation: mKomplainTolak, variables: { ...(await named()), reason } }), 'komplainTolak');
     const taken = await take(send, { tells: [] });
-    if (taken) setPjstatus(31);
+    if (taken) setPjstatus(orderStatus.complaintRefused);
     return taken;
   };
   const terima = () =>

@@ -117,7 +117,7 @@ export function watchOrders(world: OrderWorld) {
     }
     // the server can be reached: the others needn't wait any longer
     if (!order.order) repeated = 0;
-    // whom the stock or a shift was missing for may be rejecting it by now
+    // what he was refused for want of stock or of a shift is left to his colleagues, unless he is rejecting it by now
     const left = apistatus === 1 && refused.has(key) && world.queue().held !== key;
     const forUser = world.concerns(data!) && !left;
     change(changeFaktur(forUser ? { key, order: { ...data, apistatus } } : { key, closed: true }));

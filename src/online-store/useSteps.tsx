@@ -1,5 +1,6 @@
+import { useRef } from 'react';
+
 import { useAction } from '#/core/hooks/useAction';
-import type { Paged } from '#/core/lists/usePagedQuery';
 import type { Answer } from '#/core/server/answer';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
@@ -17,22 +18,29 @@ type Texts = {
 
 /**
  * Takes an order on, one step at a time, and says what came of it. The order is read again in any case: without an answer
- * it may have moved all the same, but what is shown stays if that fails, too. Put `progress` at the end of the layout.
+ * it may have moved all the same. An `order` that a step has changed takes no other one before it was read again. Put `progress` at
+ * the end of the layout.
  */
-export function useSteps({ refresh, renew }: Pick<Paged<unknown, never>, 'refresh' | 'renew'>) {
+export function useSteps(reload: () => void, order?: object) {
   const dispatch = useAppDispatch();
+  /** The order as it was before the last step that was taken. */
+  const before = useRef<object>(undefined);
   const [take, taking] = useAction(
     async (send: () => Promise<Answer<{ message?: string | null }>>, texts: Texts = {}): Promise<boolean> => {
       const { done, tells = [2], refused = wentWrong, failed = wentWrong } = texts;
+      if (order && order === before.current) {
+        reload();
+        return false;
+      }
       const answer = await send();
+      if (answer.kind === 'done') before.current = order;
       if (answer.kind === 'done' && done !== undefined) snackSuccess(answer.data.message || done);
       if (answer.kind === 'refused') {
         const { status, message } = answer;
-        snackWarning(message && tells.includes(Number(status)) ? message : [refused, message].filter(Boolean).join('\n'));
+        snackWarning((tells.includes(Number(status)) && message) || [refused, message].filter(Boolean).join('\n'));
       }
       if (answer.kind === 'failed') snackWarning(failed);
-      if (answer.kind === 'failed') renew();
-      else refresh();
+      reload();
       dispatch(sistemCheckNotif());
       return answer.kind === 'done';
     },

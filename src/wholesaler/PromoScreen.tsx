@@ -137,7 +137,7 @@ const OfferCard = ({ offer, onPress }: { offer: Offer; onPress: () => void }) =>
       <Text numberOfLines={2} style={styles.name}>
         {offer.obatnama}
       </Text>
-      <Text numberOfLines={1} style={font.strong}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={font.strong}>
         {toCurrency(obathargajual11)}
       </Text>
       <Text style={font.small}>{sonama11}</Text>

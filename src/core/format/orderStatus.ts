@@ -1,33 +1,75 @@
 type Code = number | string | null | undefined;
 
-/** The statuses of the online store's orders: codes, icon, and their captions in the history and in the filter, whose order this is. */
+/** How an order of the online store stands: its `pjstatus`. Some differ by whether it is delivered or collected. */
+export const orderStatus = {
+  inCart: 0,
+  cancelled: 2,
+  finished: 3,
+  unansweredDelivery: 6,
+  unansweredPickup: 7,
+  acceptedDelivery: 8,
+  acceptedPickup: 9,
+  readyForPickup: 10,
+  collected: 11,
+  readyForDelivery: 12,
+  onItsWay: 13,
+  delivered: 14,
+  returned: 15,
+  unpaid: 20,
+  expired: 21,
+  complaint: 30,
+  complaintRefused: 31,
+  complaintAccepted: 32,
+  complaintReturn: 33,
+  complaintClosed: 34,
+};
+
+/** Somebody wants it cancelled. */
+export const cancelAsked = [16, 17, 18, 19];
+/** Of these, the outlet has to answer. */
+export const cancelUnanswered = [17, 19];
+
+/** Home care has statuses of its own. */
+export const careStatus = {
+  unanswered: 43,
+  accepted: 44,
+  refused: 45,
+  cancelAsked: 46,
+  cancelUnanswered: 47,
+  cancelled: 48,
+  begun: 49,
+  finished: 50,
+};
+export const isHomeCare = (code: Code): boolean => Number(code) >= 40;
+
+/** Codes, icon, and the captions in the history and in the filter, whose order this is. */
 const statuses: [codes: number[], icon: string, history: string, filter: string][] = [
-  [[20], 'hand-holding-usd', '', 'Menunggu Pembayaran'],
-  [[6, 7], 'clock', 'Menunggu konfirmasi', 'Menunggu Konfirmasi'],
-  [[43], 'clock', '', 'Menunggu Konfirmasi'],
-  [[44], 'calendar-check', '', 'Pesanan Diterima'],
-  [[45], 'calendar-times', '', 'Pesanan Ditolak'],
-  [[49], 'business-time', '', 'Sedang Dalam Proses'],
-  [[8, 9], 'history', 'Pesanan Sedang diproses', 'Sedang Diproses'],
-  [[10], 'box', 'Pesanan siap diambil', 'Siap Diambil'],
-  [[11], 'handshake', 'Pesanan sudah diambil', 'Sudah Diambil'],
-  [[12], 'box', 'Pesanan siap diantar', 'Siap Diantar'],
-  [[13], 'shipping-fast', 'Pesanan sedang diantar', 'Sedang Diantar'],
-  [[14], 'box-open', 'Pesanan sudah diantar', 'Sudah Diantar'],
-  [[46, 47], 'question-circle', '', 'Pengajuan Pembatalan'],
-  [[16, 17, 18, 19], 'question-circle', '', 'Pengajuan Pembatalan Obat'],
-  [[2], 'times', 'Pesanan ditolak', 'Dibatalkan'],
-  [[48], 'minus-circle', '', 'Dibatalkan'],
-  [[3], 'check-circle', 'Pesanan sudah diterima', 'Selesai'],
-  [[50], 'check-circle', '', 'Selesai'],
-  [[30], 'exclamation-circle', '', 'Pengajuan Komplain'],
-  [[31], 'times-circle', '', 'Komplain Ditolak'],
-  [[32], 'check-circle', '', 'Komplain Diterima'],
-  [[33], 'reply-all', '', 'Pengembalian Pesanan'],
-  [[34], 'undo', '', 'Komplain Selesai'],
-  [[0, 41], 'hand-holding-usd', '', ''],
-  [[15], 'reply-all', 'Pesanan diretur', ''],
-  [[21], 'calendar-times', '', ''],
+  [[orderStatus.unpaid], 'hand-holding-usd', '', 'Menunggu Pembayaran'],
+  [[orderStatus.unansweredDelivery, orderStatus.unansweredPickup], 'clock', 'Menunggu konfirmasi', 'Menunggu Konfirmasi'],
+  [[careStatus.unanswered], 'clock', '', 'Menunggu Konfirmasi'],
+  [[careStatus.accepted], 'calendar-check', '', 'Pesanan Diterima'],
+  [[careStatus.refused], 'calendar-times', '', 'Pesanan Ditolak'],
+  [[careStatus.begun], 'business-time', '', 'Sedang Dalam Proses'],
+  [[orderStatus.acceptedDelivery, orderStatus.acceptedPickup], 'history', 'Pesanan Sedang diproses', 'Sedang Diproses'],
+  [[orderStatus.readyForPickup], 'box', 'Pesanan siap diambil', 'Siap Diambil'],
+  [[orderStatus.collected], 'handshake', 'Pesanan sudah diambil', 'Sudah Diambil'],
+  [[orderStatus.readyForDelivery], 'box', 'Pesanan siap diantar', 'Siap Diantar'],
+  [[orderStatus.onItsWay], 'shipping-fast', 'Pesanan sedang diantar', 'Sedang Diantar'],
+  [[orderStatus.delivered], 'box-open', 'Pesanan sudah diantar', 'Sudah Diantar'],
+  [[careStatus.cancelAsked, careStatus.cancelUnanswered], 'question-circle', '', 'Pengajuan Pembatalan'],
+  [cancelAsked, 'question-circle', '', 'Pengajuan Pembatalan Obat'],
+  [[orderStatus.cancelled], 'times', 'Pesanan ditolak', 'Dibatalkan'],
+  [[careStatus.cancelled], 'minus-circle', '', 'Dibatalkan'],
+  [[orderStatus.finished], 'check-circle', 'Pesanan sudah diterima', 'Selesai'],
+  [[careStatus.finished], 'check-circle', '', 'Selesai'],
+  [[orderStatus.complaint], 'exclamation-circle', '', 'Pengajuan Komplain'],
+  [[orderStatus.complaintRefused], 'times-circle', '', 'Komplain Ditolak'],
+  [[orderStatus.complaintAccepted], 'check-circle', '', 'Komplain Diterima'],
+  [[orderStatus.complaintReturn], 'reply-all', '', 'Pengembalian Pesanan'],
+  [[orderStatus.complaintClosed], 'undo', '', 'Komplain Selesai'],
+  [[orderStatus.inCart, 41], 'hand-holding-usd', '', ''],
+  [[orderStatus.returned], 'reply-all', 'Pesanan diretur', ''],
+  [[orderStatus.expired], 'calendar-times', '', ''],
   [[42], 'exclamation-triangle', '', ''],
 ];
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
@@ -18,6 +18,16 @@ export function usePeriod() {
   useToday();
   const [chosen, choose] = useState<Period>();
   return [chosen ?? thisMonth(), choose] as const;
+}
+
+/** Reads a list of orders again for whoever comes back to it on another day. */
+export function useNewDay(refresh: () => void) {
+  const today = useToday();
+  const read = useRef(today);
+  useEffect(() => {
+    if (read.current !== today) refresh();
+    read.current = today;
+  }, [today, refresh]);
 }
 
 type Props = {

@@ -1,18 +1,21 @@
 import type { ReactNode } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
+import { Button } from '#/core/ui/Button';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
-import { column, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 import { FullLoading } from '#/core/ui/Progress';
 
 type FailureText = { title: string; hint?: string };
 
 type Props = Pick<ScreenProps, 'navigation'> &
   Pick<Paged<unknown, never>, 'state' | 'refreshing' | 'refresh'> & {
+    /** It couldn't be read again. */
+    old: boolean;
     title: string;
     menuButton?: boolean;
     /** The server knows the order. */
@@ -34,7 +37,20 @@ const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?:
 );
 
 /** The frame of one order: it scrolls, and is read again when it is pulled down. */
-export const OrderPage = ({ navigation, title, menuButton, state, refreshing, refresh, found, foot, dialogs, texts, children }: Props) => (
+export const OrderPage = ({
+  navigation,
+  title,
+  menuButton,
+  state,
+  refreshing,
+  refresh,
+  old,
+  found,
+  foot,
+  dialogs,
+  texts,
+  children,
+}: Props) => (
   <View style={styles.page}>
     <HeaderCustom navigation={navigation} title={title} backButton menuButton={menuButton} disableNotif={!menuButton} light />
     {state === 'loading' ? (
@@ -56,6 +72,15 @@ export const OrderPage = ({ navigation, title, menuButton, state, refreshing, re
         </ScrollView>
       </KeyboardSpace>
     )}
+    {/* at the foot: nothing moves from under a finger */}
+    {old && found && (
+      <View style={[styles.bar, styles.old]}>
+        <View style={styles.foot}>
+          <Text style={styles.oldText}>Gagal memuat data terbaru. Yang tampil mungkin sudah berubah.</Text>
+          <Button place="row" icon="redo" text="Coba lagi" onPress={refresh} />
+        </View>
+      </View>
+    )}
     {state === 'done' && found && Boolean(foot) && (
       <Resting refreshing={refreshing} style={styles.bar}>
         <View style={styles.foot}>{foot}</View>
@@ -71,4 +96,6 @@ const styles = StyleSheet.create({
   resting: { opacity: 0.5 },
   bar: { borderTopWidth: 1, borderTopColor: look.line, backgroundColor: look.white },
   foot: { ...column, flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: look.margin },
+  old: { backgroundColor: look.noticeGround },
+  oldText: { ...font.small, flex: 1, minWidth: 160, color: look.notice },
 });

@@ -1,10 +1,25 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { useCallback, useState } from 'react';
 
-import { useAnswer } from '#/core/lists/useAnswer';
+import { usePagedQuery } from '#/core/lists/usePagedQuery';
 
-/** One order, for an `OrderPage`. An answer without the order's field says nothing of it: it counts as failed. */
+/** One order, for an `OrderPage`. Once it is there it stays: if it can't be read again, what is shown may only be `old`. */
 export function useOrderAnswer<A extends object, V extends OperationVariables>(query: TypedDocumentNode<A, V>, variables: V | undefined) {
-  const read = useAnswer(query, variables);
-  const isMissing = read.state === 'done' && !Object.values(read.answer ?? {})[0];
-  return { ...read, state: isMissing ? 'failed' : read.state };
+  const [asked, setAsked] = useState(false);
+  const { renew, ...read } = usePagedQuery<A, V, never>({
+    query,
+    variables,
+    rows: (answer) => {
+      // without the order's field it says nothing of the order
+      if (!Object.values(answer)[0]) throw new Error('the answer is empty');
+      return null;
+    },
+    next: () => null,
+    onLoaded: () => setAsked(false),
+  });
+  const refresh = useCallback(() => {
+    setAsked(true);
+    renew();
+  }, [renew]);
+  return { ...read, refresh, old: asked && !read.refreshing };
 }

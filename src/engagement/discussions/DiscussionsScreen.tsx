@@ -32,13 +32,13 @@ const Discussions = ({ appid, navigation }: { appid: string } & Pick<ScreenProps
     variables: { appid, offset: 0, limit: 15 },
     rows: ({ loadListDiskusi }) => rowsIn(loadListDiskusi),
   });
-  const { change, refresh } = paged;
+  const { change, renew } = paged;
   const openOne = useCallback(
     ({ diskusiid }: Row) => {
       change((rows) => rows.map((row) => (row.diskusiid === diskusiid ? { ...row, flagdiskusi: 0 } : row)));
-      navigation.navigate('menuDiskusiProdukDetail', { diskusiid: diskusiid ?? '', pengirim: '1', reload: refresh });
+      navigation.navigate('menuDiskusiProdukDetail', { diskusiid: diskusiid ?? '', pengirim: '1', reload: renew });
     },
-    [change, refresh, navigation],
+    [change, renew, navigation],
   );
   const draw = useCallback((row: Row) => <DiscussionRow row={row} onPress={openOne} />, [openOne]);
   return (

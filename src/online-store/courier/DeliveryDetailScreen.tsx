@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { readAmount, readNumber } from '#/core/format/numbers';
+import { orderStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -30,7 +31,7 @@ export type DeliveryParams = { data: OrderRow; changed?: OrderChanged };
 export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenProps<DeliveryParams>) => {
   const { session, order, ...read } = useOrder(params);
   const status = Number(order?.pjstatus);
-  const moved = order !== undefined && status !== 12 && status !== 13;
+  const moved = order !== undefined && status !== orderStatus.readyForDelivery && status !== orderStatus.onItsWay;
   const told = useRef(false);
   useEffect(() => {
     if (!moved || told.current) return;
@@ -51,16 +52,16 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { row: OrderRow };
 
 const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
-  const { renew } = read;
+  const { refresh } = read;
   const { warn, alerts } = useAlerts();
-  const { progress, goOn } = useOrderSteps({ order, session, read }, mnKode);
+  const { progress, goOn } = useOrderSteps(order, session, refresh, mnKode);
   const status = Number(order.pjstatus);
-  const step = { 12: 'Sedang Diantar', 13: 'Sudah Diantar' }[status];
+  const step = { [orderStatus.readyForDelivery]: 'Sedang Diantar', [orderStatus.onItsWay]: 'Sudah Diantar' }[status];
   // however often the button is tapped, one question is asked
   const [konfirmditerima] = useAction(async () => {
     const question = `Apakah anda yakin untuk mengubah status pesanan ${order.pjnofaktur} menjadi ${step} ?`;
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
-    return status === 12 ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh: renew });
+    return status === orderStatus.readyForDelivery ? goOn() : navigation.navigate('menuAntarSimpan', { data: order, mnKode, refresh });
   });
   const [goods, shipping] = [readNumber(order.grandtotal), readAmount(order.pjongkir)];
   return (
@@ -95,7 +96,7 @@ const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
       />
       <Delivery order={order} hasAddress>
         {Number(order.pjdelivery) === 2 && (
-          <WaybillField order={order} editable url={joinUrl(branch.serverMart, 'mob-lap-trans/update-resi')} warn={warn} reload={renew} />
+          <WaybillField order={order} editable url={joinUrl(branch.serverMart, 'mob-lap-trans/update-resi')} warn={warn} reload={refresh} />
         )}
         {!empty(order.pjnoresi) && (
           <Button

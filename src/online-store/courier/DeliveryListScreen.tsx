@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
+import { orderStatus } from '#/core/format/orderStatus';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { OrderFilter } from '#/core/orders/filter';
 import { useSession } from '#/core/session/useSession';
@@ -11,7 +12,12 @@ import { AskPatient } from '#/online-store/orders/AskPatient';
 import { ownCourier, statusGroup } from '#/online-store/orders/filter';
 import { type OrderChanged, OrderList, type OrderRow } from '#/online-store/orders/OrderList';
 
-const first: OrderFilter = { listStatus: [12, 13], listPengiriman: [ownCourier], listJenisOrder: ['pembelian_obat'], platformOnline: [] };
+const first: OrderFilter = {
+  listStatus: [orderStatus.readyForDelivery, orderStatus.onItsWay],
+  listPengiriman: [ownCourier],
+  listJenisOrder: ['pembelian_obat'],
+  platformOnline: [],
+};
 const groups = [statusGroup(first.listStatus)];
 
 /** 05 Maret 2024 */

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { confirmed } from '#/core/device/alert';
+import { orderStatus } from '#/core/format/orderStatus';
 import { useAction } from '#/core/hooks/useAction';
 import { tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -40,7 +41,7 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
       const { data } = await client.query({ query: qLoadLapTransDetail, variables, fetchPolicy: 'no-cache' });
       const { pjstatus } = data?.loadLapTransDetail?.data ?? {};
       if (pjstatus == null) throw new Error('the order is missing');
-      return Number(pjstatus) !== 13;
+      return Number(pjstatus) !== orderStatus.onItsWay;
     };
     const answer = await create({
       entry: form,

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
+import { careStatus } from '#/core/format/orderStatus';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
@@ -115,7 +116,8 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   const { askReason, reasonDialog } = useReason();
   const { progress, ...does } = useCareSteps(
     { a: session?.appid ?? '', reg: session?.reg ?? '', pjid: String(pjid ?? ''), pjnofaktur },
-    read,
+    read.refresh,
+    order,
   );
 
   const terima = () =>
@@ -192,7 +194,7 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
   const place = pharmacy ? [apotek?.apt_nama, apotek?.apt_alamat, apotek?.apt_kota] : [apotek?.kl_nama, apotek?.kl_alamat, apotek?.kl_kota];
   return (
     <>
-      {[47, 48].includes(Number(order.pjstatus)) && (
+      {[careStatus.cancelUnanswered, careStatus.cancelled].includes(Number(order.pjstatus)) && (
         <OrderSection title="Pembatalan Order Ditolak">
           <Text style={font.body}>{order.pjkettolak}</Text>
         </OrderSection>
@@ -243,9 +245,9 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
 type Named = { a: string; reg: string; pjid: string; pjnofaktur: string | null };
 
 /** What the server is asked for, each step in the words that it knows. */
-function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, read: Parameters<typeof useSteps>[0]) {
+function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void, order: CareOrder | undefined) {
   const client = useApolloClient();
-  const { take, progress } = useSteps(read);
+  const { take, progress } = useSteps(reload, order);
   const named = () => ({ pjid, pin: a, reg, tgl: getSekarang() });
   const told = { done: 'Berhasil', tells: [] };
   return {

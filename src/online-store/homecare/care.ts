@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 
+import { careStatus } from '#/core/format/orderStatus';
+
 type Text = string | null | undefined;
 
 /** What the outlet can do with a home-care order, by its status and the start of its first service. */
@@ -9,9 +11,9 @@ export function careAction(
   now: string,
 ): 'answer' | 'cancel' | 'begin' | 'answer cancelling' | undefined {
   const status = Number(pjstatus);
-  if (status === 43) return 'answer';
-  if (status === 44) return start && now >= start ? 'begin' : 'cancel';
-  return status === 47 ? 'answer cancelling' : undefined;
+  if (status === careStatus.unanswered) return 'answer';
+  if (status === careStatus.accepted) return start && now >= start ? 'begin' : 'cancel';
+  return status === careStatus.cancelUnanswered ? 'answer cancelling' : undefined;
 }
 
 /** Whole hours, whichever end comes first. */

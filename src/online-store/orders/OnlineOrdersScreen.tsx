@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { getTGLFULL } from '#/core/format/dates';
+import { isHomeCare } from '#/core/format/orderStatus';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -40,7 +41,7 @@ const OnlineOrderList = ({ session, is_notif, navigation }: Props) => {
   const groups = useLoaded(session.appid, loadFilterGroups) ?? always;
   const detail = useCallback(
     (data: OrderRow, changed: OrderChanged) =>
-      Number(data.pjstatus) >= 40
+      isHomeCare(data.pjstatus)
         ? navigation.navigate('menuDetailHomeCare', { data, changed })
         : navigation.navigate('menuTransPasienDetail', { data, changed }),
     [navigation],

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
+import { orderStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { useLoaded } from '#/core/hooks/useLoaded';
@@ -50,10 +51,10 @@ function useNoPickupByHand(session: OrderSession | undefined): boolean | undefin
 type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { noPickupByHand: boolean };
 
 const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props) => {
-  const { renew } = read;
+  const { refresh } = read;
   const { ask, warn, alerts } = useAlerts();
   const { askReason, reasonDialog } = useReason();
-  const { progress, ...does } = useOrderSteps({ order, session, read });
+  const { progress, ...does } = useOrderSteps(order, session, refresh);
   const can = orderActions(order, { noPickupByHand });
   const pjnofaktur = order.pjnofaktur ?? '';
   const sums = orderSums(order);
@@ -83,7 +84,8 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
       );
     const question = `Apakah anda yakin untuk mengubah status pesanan ${pjnofaktur} menjadi ${step} ?`;
     if (!(await confirmed('', question, ['Tidak', 'Iya']))) return undefined;
-    if (Number(order.pjstatus) === 13) return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh: renew });
+    if (Number(order.pjstatus) === orderStatus.onItsWay)
+      return navigation.navigate('menuAntarSimpan', { data: order, mnKode: '54.6', refresh });
     return does.goOn();
   });
   const foot: Record<Exclude<FootAction, 'chat'>, ButtonProps> = {
@@ -102,8 +104,7 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
     },
     'see complaint': {
       text: 'Lihat Komplain',
-      onPress: () =>
-        navigation.navigate('menuKomplainLihat', { appid: session.appid, pjnofaktur, pjstatus: order.pjstatus ?? 0, refresh: renew }),
+      onPress: () => navigation.navigate('menuKomplainLihat', { appid: session.appid, pjnofaktur, pjstatus: order.pjstatus ?? 0, refresh }),
     },
     'close complaint': {
       kind: 'go',
@@ -131,12 +132,12 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
     'add proof': {
       text: 'Upload Bukti Pengambilan',
       icon: 'camera',
-      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: '', pjnofaktur, refresh: renew }),
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: '', pjnofaktur, refresh }),
     },
     'see proof': {
       text: 'Lihat Bukti Pengambilan',
       icon: 'image',
-      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: order.pjfotobuktikirim ?? '', pjnofaktur, refresh: renew }),
+      onPress: () => navigation.navigate('menuUploadBuktiSorvani', { url: order.pjfotobuktikirim ?? '', pjnofaktur, refresh }),
     },
     'cancel at platform': {
       kind: 'danger',
@@ -217,7 +218,7 @@ const OrderDetail = ({ navigation, session, order, noPickupByHand, read }: Props
             editable={can.waybill === 'editable'}
             url={joinUrl(branch.serverUrl, 'apt-laporder-pasro/update-resi')}
             warn={warn}
-            reload={renew}
+            reload={refresh}
           />
         )}
         {can.track && <Button text="Lacak Pengiriman" icon="map-marker-alt" onPress={track[can.track]} />}

@@ -7,7 +7,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton } from '#/core/ui/AddButton';
@@ -113,6 +113,7 @@ export const OrderList = ({
     keyOf: ({ pjnofaktur }) => pjnofaktur,
   });
 
+  useNewDay(paged.refresh);
   const { change } = paged;
   const changed: OrderChanged = useCallback(
     ({ pjnofaktur, pjstatus, ketstatus }) =>

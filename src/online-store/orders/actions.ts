@@ -1,3 +1,4 @@
+import { cancelAsked, cancelUnanswered, orderStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 
 import type { Order } from './documents';
@@ -9,11 +10,11 @@ export type OrderFacts = Pick<
 
 /** What a status button makes of an order. */
 const steps: Record<number, string> = {
-  8: 'Siap Diantar',
-  9: 'Siap Diambil',
-  10: 'Sudah Diambil',
-  12: 'Sedang Diantar',
-  13: 'Sudah Diantar',
+  [orderStatus.acceptedDelivery]: 'Siap Diantar',
+  [orderStatus.acceptedPickup]: 'Siap Diambil',
+  [orderStatus.readyForPickup]: 'Sudah Diambil',
+  [orderStatus.readyForDelivery]: 'Sedang Diantar',
+  [orderStatus.onItsWay]: 'Sudah Diantar',
 };
 
 export type FootAction =
@@ -24,7 +25,7 @@ export function orderActions(order: OrderFacts, { noPickupByHand = false } = {})
   const status = Number(order.pjstatus);
   const platform = Number(order.pjsoaid);
   const delivery = Number(order.pjdelivery);
-  const at = (...codes: number[]) => codes.includes(status);
+  const at = (...names: (keyof typeof orderStatus)[]) => names.some((name) => orderStatus[name] === status);
   const ownShop = platform === 0;
   const hasComplaint = order.isKomplain !== '' && order.isKomplain !== 0;
   const booked = !empty(order.pjidorderkurir);
@@ -32,25 +33,26 @@ export function orderActions(order: OrderFacts, { noPickupByHand = false } = {})
 
   const foot: [FootAction, boolean][] = [
     ['chat', ownShop],
-    ['accept', at(6, 7)],
-    ['reject', at(6, 7)],
+    ['accept', at('unansweredDelivery', 'unansweredPickup')],
+    ['reject', at('unansweredDelivery', 'unansweredPickup')],
     ['see complaint', hasComplaint && ownShop],
-    ['close complaint', at(33) && ownShop],
-    ['ask to cancel', at(8, 9) && ownShop],
-    [proof, at(10, 11, 12, 13, 14, 3) && platform === 9],
-    ['cancel at platform', at(12) && !ownShop],
+    ['close complaint', at('complaintReturn') && ownShop],
+    ['ask to cancel', at('acceptedDelivery', 'acceptedPickup') && ownShop],
+    [proof, platform === 9 && at('readyForPickup', 'collected', 'readyForDelivery', 'onItsWay', 'delivered', 'finished')],
+    ['cancel at platform', at('readyForDelivery') && !ownShop],
   ];
-  const offered = (status !== 10 || !noPickupByHand) && (status !== 12 || delivery === 3);
-  const hasWaybillField = delivery === 2 && !booked && (at(3) || (status >= 12 && status <= 34 && !at(16, 17, 18, 19)));
-  const canTrack = !empty(order.pjnoresi) || (booked && (status >= 12 || at(3)));
+  const offered = (!at('readyForPickup') || !noPickupByHand) && (!at('readyForDelivery') || delivery === 3);
+  const isReady = status >= orderStatus.readyForDelivery || at('finished');
+  const hasWaybillField = delivery === 2 && !booked && isReady && status <= orderStatus.complaintClosed && !cancelAsked.includes(status);
+  const canTrack = !empty(order.pjnoresi) || (booked && isReady);
   return {
     foot: foot.flatMap(([action, there]) => (there ? [action] : [])),
     step: offered ? steps[status] : undefined,
     /** Only one platform wants to see a photo before an order counts as collected. */
-    needsProof: at(10) && platform === 9 && proof === 'add proof',
-    showsReason: at(2, 16, 17, 18, 19),
-    answersCancelling: at(17, 19) && ownShop,
-    waybill: !hasWaybillField ? undefined : at(12, 13) ? ('editable' as const) : ('shown' as const),
+    needsProof: at('readyForPickup') && platform === 9 && proof === 'add proof',
+    showsReason: at('cancelled') || cancelAsked.includes(status),
+    answersCancelling: cancelUnanswered.includes(status) && ownShop,
+    waybill: !hasWaybillField ? undefined : at('readyForDelivery', 'onItsWay') ? ('editable' as const) : ('shown' as const),
     /** How its parcel is followed: on a page of the courier's, by its booking or by its waybill. */
     track: !canTrack ? undefined : order.pjurlkurir ? ('page' as const) : booked ? ('booking' as const) : ('waybill' as const),
   };

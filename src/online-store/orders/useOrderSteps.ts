@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 
 import { getSekarang, jamMntDtk } from '#/core/format/dates';
+import { orderStatus } from '#/core/format/orderStatus';
 import type { Answer } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
@@ -19,24 +20,24 @@ import {
   mSudahDiambil,
   mTerimaOrder,
   mTolakOrder,
+  type Order,
 } from './documents';
-import type { LoadedOrder } from './useOrder';
+import type { OrderSession } from './useOrder';
 
 /** What the server is asked for, each step in the words that it knows; `mn_kode` is the menu that they are taken from. */
-export function useOrderSteps({ order, session, read }: LoadedOrder, mn_kode = '54.6') {
+export function useOrderSteps(order: Order, { appid, reg, uid }: OrderSession, reload: () => void, mn_kode = '54.6') {
   const { pjnofaktur, pjstatus } = order;
-  const { appid, reg, uid } = session;
   const client = useApolloClient();
-  const { take, progress } = useSteps(read);
+  const { take, progress } = useSteps(reload, order);
   const answered = { done: 'Berhasil', tells: [0, 2], refused: `${wentWrong} (status E0)`, failed: `${wentWrong} (status C0)` };
   const named = { a: appid, id: pjnofaktur ?? '', reg, uid };
   const input = { ...named, device: 'kora' };
   const variables = { pjnofaktur, appid, reg, uid, device: 'mobile', mn_kode };
   const moves: Record<number, () => Promise<Answer<{ message: string | null }>>> = {
-    8: () => answerOf(client.mutate({ mutation: mSiapDiantar, variables }), 'siapDiantarV2'),
-    9: () => answerOf(client.mutate({ mutation: mSiapDiambil, variables }), 'siapDiambilV2'),
-    10: () => answerOf(client.mutate({ mutation: mSudahDiambil, variables }), 'sudahDiambilV2'),
-    12: () => answerOf(client.mutate({ mutation: mSedangDiantar, variables }), 'updateSedangDiantarV2'),
+    [orderStatus.acceptedDelivery]: () => answerOf(client.mutate({ mutation: mSiapDiantar, variables }), 'siapDiantarV2'),
+    [orderStatus.acceptedPickup]: () => answerOf(client.mutate({ mutation: mSiapDiambil, variables }), 'siapDiambilV2'),
+    [orderStatus.readyForPickup]: () => answerOf(client.mutate({ mutation: mSudahDiambil, variables }), 'sudahDiambilV2'),
+    [orderStatus.readyForDelivery]: () => answerOf(client.mutate({ mutation: mSedangDiantar, variables }), 'updateSedangDiantarV2'),
   };
   return {
     progress,

@@ -62,14 +62,14 @@ export const ChatPesananPbf = ({ navigation, route: { params } }: ScreenProps<Or
 type Props = { params: OrderChatParams } & Pick<ScreenProps, 'navigation'>;
 
 const OrderChat = ({ params, navigation }: Props) => {
-  const { data, appid } = params;
+  const { data, appid, apjenis } = params;
   const client = useApolloClient();
   const chat = useConversation(`wholesale ${data.popno}`, () => orderChat(client, params));
   const dispatch = useAppDispatch();
   useEffect(() => {
-    void updateNotifPbf(data, 0).finally(() => dispatch(sistemCheckNotif()));
+    void updateNotifPbf(data, 0, apjenis).finally(() => dispatch(sistemCheckNotif()));
     return enterChat(data, appid);
-  }, [data, appid, dispatch]);
+  }, [data, appid, apjenis, dispatch]);
   const messages = useMemo(
     (): MessageSettings => ({
       time: (at) => dayjs(at).format('HH:mm'),

@@ -16,12 +16,11 @@ export async function hasUnread(popno: string, appid: string): Promise<boolean> 
 }
 
 /**
- * Raises the sign on the other side that a chat waits, or lowers one's own. `writer`: the kind of outlet that has written, since
- * another account may be signed in by the time that a message goes out.
+ * Raises the sign on the other side that a chat waits, or lowers one's own. `app_jenis` is the kind of one's outlet: by the time that a
+ * message goes out, another account may be signed in.
  */
-export async function updateNotifPbf({ appid_pbf, appid_pel }: OrderRow, aktif: 0 | 1, writer?: number): Promise<void> {
-  const { reg, ...session } = await readSession('app_jenis', 'reg');
-  const app_jenis = writer === undefined ? session.app_jenis : String(writer);
+export async function updateNotifPbf({ appid_pbf, appid_pel }: OrderRow, aktif: 0 | 1, app_jenis: number): Promise<void> {
+  const { reg } = await readSession('reg');
   const wholesaler = isOutlet(app_jenis, 'wholesaler');
   // one is told in the database that it lies in
   const [a, database] = (aktif === 1) === wholesaler ? [appid_pel, wholesaler ? 'db' : reg] : [appid_pbf, 'dbpbf'];

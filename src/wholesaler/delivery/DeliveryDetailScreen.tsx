@@ -69,7 +69,7 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     }
     snackWarning(wentWrong);
     // without an answer it may have gone on all the same
-    return read.renew();
+    return read.refresh();
   });
 
   // however often the button is tapped, one question is asked

@@ -7,7 +7,7 @@ import { advice } from '#/core/format/text';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
@@ -67,6 +67,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
     },
     keyOf: ({ popid }) => popid,
   });
+  useNewDay(paged.refresh);
   // what was delivered on another screen has left the list
   const back = useEffectEvent(() => {
     if (paged.state === 'done') paged.renew();

@@ -10,7 +10,7 @@ import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
 import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
@@ -96,6 +96,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
     next: nextInJson,
     keyOf: ({ popid }) => popid,
   });
+  useNewDay(paged.refresh);
   const { change } = paged;
   const changed = useCallback(
     (popid: Numeric, popstatus: Numeric) => change((rows) => rows.map((row) => (row.popid === popid ? { ...row, popstatus } : row))),

@@ -49,7 +49,7 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
   const merged = { ...row, ...first, popstatus: first.popstatus ?? row.popstatus };
   const verify = () =>
     ask({ title: 'Verifikasi OTP', message: question, confirmText: 'Iya', cancelText: 'Tidak' }, () =>
-      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid, changed: read.renew }),
+      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid, changed: read.refresh }),
     );
   const chat = () =>
     navigation.navigate('menuChatPesananPbf', {
