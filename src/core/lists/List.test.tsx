@@ -24,7 +24,12 @@ const query = gql`
   }
 ` as TypedDocumentNode<Answer, Variables>;
 
-type Asked = { variables: Variables; answer: (count: number, status?: number) => Promise<void>; fail: () => Promise<void> };
+type Asked = {
+  variables: Variables;
+  answer: (count: number, status?: number) => Promise<void>;
+  answerNothing: () => Promise<void>;
+  fail: () => Promise<void>;
+};
 let asked: Asked[];
 const last = () => asked[asked.length - 1]!;
 
@@ -46,6 +51,11 @@ const link = new ApolloLink(
           settle(() => {
             const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1}` }));
             reply.next({ data: { users: { status, data } } });
+            reply.complete();
+          }),
+        answerNothing: () =>
+          settle(() => {
+            reply.next({ data: null });
             reply.complete();
           }),
         fail: () => settle(() => reply.error(new Error('no network'))),
@@ -130,6 +140,7 @@ test('an answer counts only while it is the one last asked for', async () => {
 
 test.each<[string, (one: Asked) => Promise<void>, string]>([
   ['no network', (one) => one.fail(), 'Telah Terjadi kesalahan. Silakan coba kembali'],
+  ['an answer that holds nothing', (one) => one.answerNothing(), 'Telah Terjadi kesalahan. Silakan coba kembali'],
   ['a refusal, even with rows', (one) => one.answer(3, 0), 'Tidak ada Data'],
   ['no rows', (one) => one.answer(0), 'Sudah tidak ada data.'],
 ])('%s is told in place of the rows', async (_, answer, text) => {

@@ -165,10 +165,10 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
         try {
           const answer = await askPage(variables);
           if (mine !== request.current) return;
-          if (!answer && further) throw new Error('no answer');
+          if (!answer) throw new Error('no answer');
           if (shown !== list.current.rows) continue;
           const { rows, keyOf } = latest.current;
-          const found = answer && rows(answer, further);
+          const found = rows(answer, further);
           const page = (found ?? []).filter((row): row is R => row !== null);
           const before = further ? shown : [];
           const known = new Set(keyOf && before.map(keyOf));

@@ -34,6 +34,8 @@ type Props = {
   /** What can be searched for. */
   hint: string;
   onSearch: (text: string) => void;
+  /** Reads the list again. */
+  refresh: () => void;
   period: Period;
   onPeriod: (period: Period) => void;
   /** No day after this month can be chosen. */
@@ -41,7 +43,7 @@ type Props = {
 };
 
 /** What stands above a list of orders: a search and a period. */
-export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }: Props) => {
+export const OrderListHead = ({ hint, onSearch, refresh, period, onPeriod, withinMonth }: Props) => {
   const pick = async (end: keyof Period) => {
     const limits =
       end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: withinMonth ? thisMonth().to : undefined };
@@ -53,7 +55,7 @@ export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }:
   );
   return (
     <View style={styles.head}>
-      <SentSearch placeholder={hint} onSearch={onSearch} />
+      <SentSearch placeholder={hint} onSearch={onSearch} onAgain={refresh} />
       <View style={styles.period}>
         {day('from', 'Tanggal awal')}
         {day('to', 'Tanggal akhir')}

@@ -46,7 +46,7 @@ export const MatchingPilihItem = ({ navigation, route: { params: item } }: Scree
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="PILIH ITEM" backButton notifOrderChatVisible={false} />
       <View style={styles.head}>
-        <SentSearch clears placeholder="Cari Nama Obat" maxLength={200} selectTextOnFocus onSearch={setObatnama} />
+        <SentSearch clears placeholder="Cari Nama Obat" maxLength={200} onSearch={setObatnama} />
         <View style={styles.item}>
           <Text style={font.strong}>{item?.obatnama ?? '-'}</Text>
           <Text style={font.small}>{item?.obatkode ?? '-'}</Text>

@@ -137,7 +137,14 @@ export const OrderList = ({
   );
   return (
     <View style={styles.place}>
-      <OrderListHead hint={hint} onSearch={setCari} period={period} onPeriod={setPeriod} withinMonth={withinMonth} />
+      <OrderListHead
+        hint={hint}
+        onSearch={setCari}
+        refresh={paged.refresh}
+        period={period}
+        onPeriod={setPeriod}
+        withinMonth={withinMonth}
+      />
       {empty ? (
         noOrders
       ) : (

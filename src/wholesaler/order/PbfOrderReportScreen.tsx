@@ -111,6 +111,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
       <OrderListHead
         hint={`Cari No. PO, Nama ${isBuyer(app_jenis) ? 'PBF' : 'Pelanggan'} atau Nama Obat`}
         onSearch={setCari}
+        refresh={paged.refresh}
         period={period}
         onPeriod={setPeriod}
         withinMonth

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
@@ -53,23 +53,34 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
   );
 };
 
-type SentProps = Pick<Props, 'placeholder' | 'style' | 'maxLength' | 'selectTextOnFocus'> & {
+type SentProps = Pick<Props, 'placeholder' | 'style' | 'maxLength'> & {
   onSearch: (text: string) => void;
+  /** The same text was sent off again: what wasn't there may have come. */
+  onAgain?: () => void;
   /** Offers to look without a text again. */
   clears?: boolean;
 };
 
 /** What is typed counts once it is sent off. */
-export const SentSearch = ({ onSearch, clears = false, ...field }: SentProps) => {
+export const SentSearch = ({ onSearch, onAgain, clears = false, ...field }: SentProps) => {
   const [typed, setTyped] = useState('');
-  const search = () => onSearch(typed.trim());
+  const sent = useRef('');
+  const search = () => {
+    const text = typed.trim();
+    if (text === sent.current) return onAgain?.();
+    sent.current = text;
+    return onSearch(text);
+  };
   const clear = () => {
     setTyped('');
+    sent.current = '';
     onSearch('');
   };
   return (
     <SearchField
       {...field}
+      // the next search, or a scanned code, takes its place
+      selectTextOnFocus
       value={typed}
       onChangeText={setTyped}
       onSubmitEditing={search}

@@ -42,6 +42,17 @@ test('a whole number that is typed with decimals keeps its size', () => {
   expect(box).toHaveDisplayValue('7');
 });
 
+test('a search that is sent off again looks whether something has come since', () => {
+  const [search, again] = [jest.fn(), jest.fn()];
+  render(<SentSearch placeholder="No. Order" onSearch={search} onAgain={again} />);
+  fireEvent.changeText(screen.getByLabelText('No. Order'), 'PSR-1 ');
+  const send = screen.getByRole('button', { name: 'Cari' });
+  fireEvent.press(send);
+  fireEvent.press(send);
+  expect(search.mock.calls).toEqual([['PSR-1']]);
+  expect(again).toHaveBeenCalledTimes(1);
+});
+
 type Told = { tell: (text: string) => void };
 const ends: Record<string, [end: string, (props: Told) => ReactElement]> = {
   'a search': ['submitEditing', ({ tell }) => <SentSearch placeholder="Nama" onSearch={tell} />],
