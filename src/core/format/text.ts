@@ -32,6 +32,7 @@ export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (si
 const webAddress =
   /^(https?:\/\/)?(([a-z\d]+(-+[a-z\d]+)*\.)+[a-z]{2,}|(\d{1,3}\.){3}\d{1,3})(:\d+)?(\/[-a-z\d%_.~+]*)*(\?[;&a-z\d%_.~+=-]*)?(#[-a-z\d_]*)?$/i;
 
+/** @unused */
 export const isValidURL = (text: string): boolean => webAddress.test(text);
 
 export const isValidUsername = (text: string): boolean => /^[a-z]\w{2,29}$/i.test(text);
