@@ -21,11 +21,21 @@ import { column, font, fullPage, look } from '#/core/ui/look';
 import { TotalBar } from '#/core/ui/TotalBar';
 
 import { qLapOrder } from './documents';
-import { getStatus, getStatusIconColor } from './status';
+import { getStatus, getStatusIconColor, orderState } from './status';
 
 const listKategori = [
   { value: -1, text: 'Semua' },
-  ...[2, 5, 9, 1, 7, 8, 4, 6, 3].map((status) => ({ value: status, text: getStatus(status) })),
+  ...[
+    orderState.refused,
+    orderState.unpaid,
+    orderState.paying,
+    orderState.booked,
+    orderState.cancelAskedByTrainer,
+    orderState.cancelAskedByOutlet,
+    orderState.cancelled,
+    orderState.endAsked,
+    orderState.finished,
+  ].map((status) => ({ value: status, text: getStatus(status) })),
 ];
 
 const today = () => ({ from: new Date(), to: new Date() });
