@@ -49,7 +49,7 @@ async function wish(page: Page) {
   await expect(map.getByText('Jl. Gejayan No. 1, Sleman')).toBeVisible();
   await map.getByRole('button', { name: 'Pilih lokasi ini' }).click();
   await form.getByLabel('Alamat', { exact: true }).fill('Apotek Sehat, lantai 2');
-  await form.getByLabel('No. Telp').fill('081234567890');
+  await form.getByLabel('No. Telp').fill('0812-3456-7890');
   await form.getByRole('button', { name: 'Lanjutkan' }).click();
 }
 
