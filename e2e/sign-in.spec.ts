@@ -164,6 +164,12 @@ test('a sale under way is still there once the cashier has signed in again', asy
 
 test('whoever was disabled while the app was closed is told when it opens', async ({ page, office }) => {
   office.do('disable-user', { username: 'drandi' });
+  // also on a phone without room
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error('database or disk is full');
+    };
+  });
   await signedIn(page, office, 'drandi');
   await page.getByText('Keluar', { exact: true }).click();
   await expect(screen(page, 'roleScreen')).toBeVisible();
