@@ -77,6 +77,19 @@ test('figures are asked for anew when the user comes back after a while, and sta
   office.trouble({ match: 'mainMenuDashboard', does: 'lost' });
   await comeBack(before);
   await comeBack(before + 5000);
+
+  // these come card by card
+  const finance = await openTab(page, 'Keuangan');
+  await expect(finance.getByText('Grafik')).toBeVisible();
+  const assets = await amountOn(finance, 'Total Aset');
+  const times = asked(office, 'mainMenuKeuangan').length;
+  await openTab(page, 'Customer');
+  await page.clock.fastForward('05:00');
+  office.trouble({ match: 'mainMenuKeuangan', does: 'late', ms: 0 });
+  office.trouble({ match: 'mainMenuKeuangan', does: 'lost', times: times - 1 });
+  await openTab(page, 'Keuangan');
+  await expect.poll(() => asked(office, 'mainMenuKeuangan').length).toBe(2 * times);
+  expect(await amountOn(finance, 'Total Aset')).toBe(assets);
 });
 
 test('a wholesaler finds a page of the back office on the home, and nothing else is asked for it', async ({ page, office }) => {

@@ -31,7 +31,7 @@ test('the first sign-in asks for the terms; from then on the app starts at home'
   await login(page, { domain: 'pbfnusa', username: 'hendra' });
   await expect(page.getByRole('alert')).toHaveText('Pastikan memasukkan data login yang benar');
 
-  await login(page, { domain: 'sehat', username: 'budi' });
+  await login(page, { domain: 'sehat ', username: 'budi ' });
   await expect(page.getByText('Anda menyetujui syarat dan ketentuan diatas.')).toBeVisible();
   expect(await page.getByRole('alert').count()).toBe(0);
   await page.keyboard.press('Escape');
@@ -164,6 +164,12 @@ test('a sale under way is still there once the cashier has signed in again', asy
 
 test('whoever was disabled while the app was closed is told when it opens', async ({ page, office }) => {
   office.do('disable-user', { username: 'drandi' });
+  // also on a phone without room
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error('database or disk is full');
+    };
+  });
   await signedIn(page, office, 'drandi');
   await page.getByText('Keluar', { exact: true }).click();
   await expect(screen(page, 'roleScreen')).toBeVisible();
@@ -189,7 +195,7 @@ test('a forgotten password: what is missing is named, a refusal stays, an accept
   await page.getByText('OK', { exact: true }).click();
   office.trouble({ match: 'ravkresetuser', does: 'lost' });
   await reset('sehat', 'budi@sehat.test', network.trim());
-  await reset('sehat', 'budi@sehat.test', 'telah dikirim ke budi@sehat.test');
+  await reset('sehat ', 'budi@sehat.test', 'telah dikirim ke budi@sehat.test');
   await page.clock.runFor(5500);
   await expect(screen(page, 'loginScreen')).toBeVisible();
   expect(office.bodies('ravkresetuser')).toHaveLength(3);
@@ -218,7 +224,7 @@ test('a doctor signs up with three scans; a taken user name sends none of them a
   await pick('Kota', 'Kabupaten Sleman');
   await pick('Kecamatan', 'Depok');
   await press('Lanjut');
-  await fill({ Email: 'sari@praktik.test', Username: 'drratna', Password: 'rahasia1', 'Konfirmasi Password': 'rahasia1' });
+  await fill({ Email: 'sari@praktik.test', Username: 'drratna ', Password: 'rahasia1', 'Konfirmasi Password': 'rahasia1' });
   await press('Lanjut');
   await fill({ 'Nomor KTP': '3404010101900001', 'Nomor Surat Tanda Registrasi (STR)': 'STR-1', 'Nomor Surat Izin Praktik (SIP)': 'SIP-1' });
   for (const scan of ['Upload Scan KTP', 'Upload Scan No STR', 'Upload Scan No SIP']) {

@@ -4,8 +4,9 @@ import { realtime } from '@backoffice/cloud/realtime';
 import type { Office } from '@backoffice/server/office';
 import { recordsOf, type Visit, visits } from '@backoffice/trainer/visits';
 import { setBalance } from '@backoffice/world/balance';
-import { cash } from '@backoffice/world/facts';
+import { cash, plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
+import { tglSpasi } from '#/core/format/dates';
 
 import { fillCart } from './cart';
 import { expect, open, screen, signedIn, test } from './office';
@@ -48,7 +49,7 @@ async function wish(page: Page) {
   await expect(map.getByText('Jl. Gejayan No. 1, Sleman')).toBeVisible();
   await map.getByRole('button', { name: 'Pilih lokasi ini' }).click();
   await form.getByLabel('Alamat', { exact: true }).fill('Apotek Sehat, lantai 2');
-  await form.getByLabel('No. Telp').fill('081234567890');
+  await form.getByLabel('No. Telp').fill('0812-3456-7890');
   await form.getByRole('button', { name: 'Lanjutkan' }).click();
 }
 
@@ -329,6 +330,13 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await report.getByText(newest(office).ordno).click();
   await detail.getByRole('button', { name: 'Kembali' }).click();
   await expect(unpaid).toBeChecked();
+
+  // it stays open over night
+  const tomorrow = plus(office.world.today, 1);
+  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  for (const end of ['awal', 'akhir'])
+    await expect(report.getByRole('button', { name: `Tanggal ${end} ${tglSpasi(tomorrow)}` })).toBeVisible();
 });
 
 test('what became of a change is not asked for ever when the clock was wrong', async ({ page, office }) => {

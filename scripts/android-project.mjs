@@ -16,7 +16,9 @@ const holds = {
   'what the app asks the user for is in the manifest': asked.every((name) =>
     new RegExp(`"android.permission.${name}"(?![^>]*"remove")`).test(manifest),
   ),
-  'no request is repeated behind its back': execSync('npx expo-modules-autolinking resolve -p android --json').includes('SentOncePackage'),
+  'requests go out once, and answers come whole': execSync('npx expo-modules-autolinking resolve -p android --json').includes(
+    'OnceAndWholePackage',
+  ),
 };
 const wrong = Object.keys(holds).filter((name) => !holds[name]);
 console.log(wrong.length ? `Doesn't hold: ${wrong.join('; ')}` : 'The Android project is as it should be.');

@@ -51,7 +51,6 @@ jest.mock('#/core/device/files', () => {
       return `file:///${name}`;
     },
     deleteFile: async (uri: string) => void files.delete(uri),
-    readText: read,
     readBytes: async (uri: string) => new TextEncoder().encode(await read(uri)),
     fileSize: async (uri: string) => (await read(uri)).length,
     appendFile: async (form: FormData, field: string, { uri, name, type }: Record<'uri' | 'name' | 'type', string>) =>

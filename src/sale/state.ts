@@ -14,27 +14,38 @@ export const updatePjToCartAct = (payload: { index: number; item: Partial<CartLi
 export const removePjToCartAct = (payload: CartLine) => ({ type: types.removePjToCart, payload });
 
 export const setDetailObj = (payload: Partial<Detail>) => ({ type: types.penjualandetailObjAct, payload });
+/** @unused */
 export const setDetail = (payload: { field: keyof Detail; value: unknown }) => ({ type: types.penjualandetailAct, payload });
+/** @unused */
 export const setPasid = (payload: Id) => ({ type: types.penjualanpasienreg, payload });
+/** @unused */
 export const setDokid = (payload: Id) => ({ type: types.penjualandokterreg, payload });
 export const resetDetailPasien = () => ({ type: types.penjualandetailresetpasien });
 export const resetDetailDokter = () => ({ type: types.penjualandetailresetdokter });
 
 /** A new sale: customer, doctor, sales person and cart go; warehouse, shift, settings and discount access stay. */
 export const penjualanReset = () => ({ type: types.penjualandetailreset });
+/** @unused */
 export const penjualanRetry = (payload: boolean) => ({ type: types.penjualanretry, payload });
 
 export const setStgMembership = (payload: Partial<MemberPromotion>) => ({ type: types.penjualansetstgmembership, payload });
 export const setStgPaketInfo = (payload: Partial<SaleState['stgpaketinfo']>) => ({ type: types.penjualansetstgpaketinfo, payload });
+/** @unused */
 export const setShift = (payload: string) => ({ type: types.penjualansetshift, payload });
 
+/** @unused */
 export const setDate = (payload: Date) => ({ type: types.penjualandetaildateAct, payload });
+/** @unused */
 export const setIntervalpj = (payload: Date) => ({ type: types.penjualandetailintervalAct, payload });
+/** @unused */
 export const openDatePicker = (payload: boolean) => ({ type: types.penjualandetailopendateAct, payload });
 
 export const setScanBarcode = (payload: string) => ({ type: types.penjualanscanbarcode, payload });
+/** @unused */
 export const penjualanSetSearch = (payload: string) => ({ type: types.penjualansubmitsearch, payload });
+/** @unused */
 export const penjualanOpenSearch = (payload: 0 | 1) => ({ type: types.penjualanopensearch, payload });
+/** @unused */
 export const penjualanSetDirect = (payload: object) => ({ type: types.penjualansetdirect, payload });
 
 /** The invoice of a new sale; its due date counts from now. */

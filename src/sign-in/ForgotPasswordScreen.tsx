@@ -31,7 +31,7 @@ export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain
   }, [accepted, navigation]);
 
   const request = async () => {
-    const options = { variables: { domain, email }, fetchPolicy: 'no-cache' } as const;
+    const options = { variables: { domain: domain.trim(), email: email.trim() }, fetchPolicy: 'no-cache' } as const;
     if (isDctrMandiri) return (await client.mutate({ mutation: mutatResetDokter, ...options })).data?.zuRstUsrDctr;
     return (await client.mutate({ mutation: mutatReset, ...options })).data?.ravkresetuser;
   };

@@ -26,7 +26,8 @@ function watchUser(client: ApolloClient): () => void {
   const start = async () => {
     const { appid, uid } = await readSession('appid', 'uid');
     if (!appid || !uid) return;
-    await setItem('refid', `${appid}-${uid}`);
+    // a phone without room has to know, too, when its user is disabled
+    await setItem('refid', `${appid}-${uid}`).catch(() => undefined);
     if (ended) return;
     const node = getRefKORA(`status_user/${appid}/${uid}`);
     const first = (found: DataSnapshot) => {

@@ -8,13 +8,15 @@ export const modeGraphql = { query: 'query', mutation: 'mutate' } as const;
 
 /** What is asked of an account block. */
 export const resDataId = '{ message status count data }';
+/** @unused */
 export const resDataMasMenu = '{ message status count data { mnnama mn_url } }';
 
 type AccountBlock<Row = unknown> = { message?: string; status: number; count: number; data: Row[]; menu?: string };
 
+/** @unused */
 export const DefaultValueDataAkun: AccountBlock = { count: 0, data: [], status: 0 };
 
-/** Runs one operation that is known by its name and takes one text. Never fails: what went wrong stands in the answer. */
+/** Runs one operation that is known by its name and takes one text. Never fails: what went wrong stands in the answer. @unused */
 export async function DshbrdAkunGraphql<Row = unknown>(
   mode: string = 'query',
   name = 'qDashboardAkunPasien',

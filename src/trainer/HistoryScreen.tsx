@@ -40,7 +40,8 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
           {rows.map((row, at) => (
             <View key={at} style={styles.step}>
               <View style={styles.mark}>
-                {at > 0 && <View style={styles.bar} />}
+                {at > 0 && <View style={[styles.bar, styles.above]} />}
+                {at < rows.length - 1 && <View style={[styles.bar, styles.below]} />}
                 <View style={styles.circle}>
                   <Icon name={getStatusIcon(row?.status ?? 0)} size={20} />
                 </View>
@@ -59,21 +60,16 @@ export const HistoryScreen = ({ navigation, route }: ScreenProps<{ ordno: string
   );
 };
 
-const [height, size] = [72, 44];
+const size = 44;
 const styles = StyleSheet.create({
   band: { ...column, flexDirection: 'row', justifyContent: 'space-between', padding: look.margin, backgroundColor: look.soft },
   line: { ...column, padding: look.margin },
-  step: { flexDirection: 'row', alignItems: 'center', gap: 12, height },
-  mark: { width: size, height, justifyContent: 'center' },
-  // between the circle above and this one
-  bar: {
-    position: 'absolute',
-    left: size / 2 - 2,
-    top: (size - height) / 2,
-    width: 4,
-    height: height - size,
-    backgroundColor: look.brand,
-  },
+  step: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 72 },
+  mark: { alignSelf: 'stretch', width: size, justifyContent: 'center' },
+  // from one circle to the next
+  bar: { position: 'absolute', left: size / 2 - 2, width: 4, backgroundColor: look.brand },
+  above: { top: 0, bottom: '50%' },
+  below: { top: '50%', bottom: 0 },
   circle: {
     width: size,
     height: size,

@@ -10,6 +10,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
+import { usePeriod } from '#/core/orders/OrderListHead';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { Chips } from '#/core/ui/form/Chip';
@@ -20,12 +21,24 @@ import { column, font, fullPage, look } from '#/core/ui/look';
 import { TotalBar } from '#/core/ui/TotalBar';
 
 import { qLapOrder } from './documents';
-import { getStatus, getStatusIconColor } from './status';
+import { getStatus, getStatusIconColor, orderState } from './status';
 
 const listKategori = [
   { value: -1, text: 'Semua' },
-  ...[2, 5, 9, 1, 7, 8, 4, 6, 3].map((status) => ({ value: status, text: getStatus(status) })),
+  ...[
+    orderState.refused,
+    orderState.unpaid,
+    orderState.paying,
+    orderState.booked,
+    orderState.cancelAskedByTrainer,
+    orderState.cancelAskedByOutlet,
+    orderState.cancelled,
+    orderState.endAsked,
+    orderState.finished,
+  ].map((status) => ({ value: status, text: getStatus(status) })),
 ];
+
+const today = () => ({ from: new Date(), to: new Date() });
 
 /** The outlet's trainer orders of some days, by how they stand. */
 export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: number | string }>) => {
@@ -34,10 +47,10 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
   const [filter, setFilter] = useState({ params, ordstatus: Number(params?.ordstatus ?? -1) });
   // whoever comes back to the report may ask for a status
   if (filter.params !== params) setFilter({ params, ordstatus: Number(params?.ordstatus ?? filter.ordstatus) });
-  const [today] = useState(() => tglDashymd(new Date()));
-  const [period, setPeriod] = useState({ tanggalawal: today, tanggalakhir: today });
+  const [period, setPeriod] = usePeriod(today);
 
-  const variables = session && { uid: Number(session.uid), ordstatus: filter.ordstatus, limit: 8, offset: 0, ...period };
+  const days = { tanggalawal: tglDashymd(period.from), tanggalakhir: tglDashymd(period.to) };
+  const variables = session && { uid: Number(session.uid), ordstatus: filter.ordstatus, limit: 8, offset: 0, ...days };
   const paged = usePagedQuery({ query: qLapOrder, variables, rows: ({ lapOrderTrainer }) => rowsIn(lapOrderTrainer) });
   // an order may have gone on in its detail
   useReturn(navigation, paged.refresh);
@@ -47,21 +60,19 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
     home();
     return true;
   });
-  const pick = async (name: keyof typeof period) => {
-    const [first, last] = [dayjs(period.tanggalawal).toDate(), dayjs(period.tanggalakhir).toDate()];
-    const day = await pickDate(
-      name === 'tanggalawal' ? { value: first, maximumDate: last } : { value: last, minimumDate: first, maximumDate: new Date() },
-    );
-    if (day) setPeriod((now) => ({ ...now, [name]: tglDashymd(day) }));
+  const pick = async (end: keyof typeof period) => {
+    const limits = end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: new Date() };
+    const day = await pickDate({ value: period[end], ...limits });
+    if (day) setPeriod({ ...period, [end]: day });
   };
-  const day = (label: string, name: keyof typeof period) => (
+  const day = (end: keyof typeof period, label: string) => (
     <Button
-      text={tglSpasi(period[name])}
-      label={`${label} ${tglSpasi(period[name])}`}
+      text={tglSpasi(period[end])}
+      label={`${label} ${tglSpasi(period[end])}`}
       icon="calendar-day"
       place="row"
       style={styles.day}
-      onPress={() => void pick(name)}
+      onPress={() => void pick(end)}
     />
   );
 
@@ -70,9 +81,9 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
       <HeaderCustom navigation={navigation} title="Laporan Order" backButtonSpecial menuButton notifOrderChatVisible={false} light />
       <View style={styles.place}>
         <View style={styles.days}>
-          {day('Tanggal awal', 'tanggalawal')}
+          {day('from', 'Tanggal awal')}
           <Text style={font.body}> - </Text>
-          {day('Tanggal akhir', 'tanggalakhir')}
+          {day('to', 'Tanggal akhir')}
         </View>
         <View>
           <ScrollView

@@ -17,4 +17,4 @@ export const forgetOrder = (key: KeptOrder): Promise<void> => removeItem(nameOf(
 export const isKept = async (key: KeptOrder): Promise<boolean> => Boolean(await getItem(nameOf(key)));
 
 export const keptOrders = async (uid: string): Promise<KeptOrder[]> =>
-  (await multiGet(await keysOf(ofUser(uid)))).map(([, text]) => JSON.parse(text ?? '') as KeptOrder);
+  (await multiGet(await keysOf(ofUser(uid)))).flatMap(([, text]) => (text ? [JSON.parse(text) as KeptOrder] : []));

@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { type DateValue, tglDashymd } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
-import { useToday } from '#/core/hooks/useToday';
+import { usePeriod } from '#/core/orders/OrderListHead';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
@@ -30,6 +30,8 @@ type Options = {
 
 type Asked = { uid: number; jenis: number; cari: string; tgldari: string; tglsampai: string };
 
+const monthSoFar = () => ({ from: dayjs().startOf('month').toDate(), to: new Date() });
+
 /** A ledger of the wallet: what is asked for (nothing until the user is known), and the balance and filters that stand above its rows. */
 export function useLedger({ caption, balance, kinds, write, between, action }: Options): { asked: Asked | undefined; head: ReactElement } {
   const session = useSession('uid');
@@ -38,30 +40,27 @@ export function useLedger({ caption, balance, kinds, write, between, action }: O
   // the rows below it are of now
   useEffect(() => void loadFollower(client, dispatch), [client, dispatch]);
   const [typed, setTyped] = useState('');
-  // an end of the period that nobody has chosen goes on with the days
-  const today = useToday();
-  const [chosen, choose] = useState<Partial<Omit<Asked, 'uid'>>>({});
-  const filters = { jenis: 0, cari: '', tgldari: `${today.slice(0, 8)}01`, tglsampai: today, ...chosen };
-  const change = (part: typeof chosen) => choose((now) => ({ ...now, ...part }));
-  const [first, last] = [dayjs(filters.tgldari).toDate(), dayjs(filters.tglsampai).toDate()];
-  const pick = async (name: 'tgldari' | 'tglsampai') => {
-    const day = await pickDate(name === 'tgldari' ? { value: first, maximumDate: last } : { value: last, minimumDate: first });
-    // the end may be chosen for this month: then its start stays, too
-    if (day) change({ tgldari: filters.tgldari, [name]: tglDashymd(day) });
+  const [cari, search] = useState('');
+  const [jenis, setJenis] = useState(0);
+  const [period, setPeriod] = usePeriod(monthSoFar);
+  const pick = async (end: keyof typeof period) => {
+    const limits = end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from };
+    const day = await pickDate({ value: period[end], ...limits });
+    if (day) setPeriod({ ...period, [end]: day });
   };
-  const day = (label: string, name: 'tgldari' | 'tglsampai') => (
+  const day = (end: keyof typeof period, label: string) => (
     <Button
-      text={write(filters[name])}
-      label={`${label} ${write(filters[name])}`}
+      text={write(period[end])}
+      label={`${label} ${write(period[end])}`}
       icon="calendar-day"
       place="row"
       style={styles.day}
-      onPress={() => void pick(name)}
+      onPress={() => void pick(end)}
     />
   );
 
   return {
-    asked: session && { uid: Number(session.uid), ...filters },
+    asked: session && { uid: Number(session.uid), jenis, cari, tgldari: tglDashymd(period.from), tglsampai: tglDashymd(period.to) },
     head: (
       <View style={styles.head}>
         <View>
@@ -73,18 +72,18 @@ export function useLedger({ caption, balance, kinds, write, between, action }: O
           placeholder="Pencarian No Transaksi atau Keterangan"
           value={typed}
           onChangeText={setTyped}
-          onSubmitEditing={() => change({ cari: typed.trim() })}
+          onSubmitEditing={() => search(typed.trim())}
         />
         <View>
           <Text style={font.label}>Periode</Text>
           <View style={styles.days}>
-            {day('Tanggal awal', 'tgldari')}
+            {day('from', 'Tanggal awal')}
             <Text style={font.body}>{between}</Text>
-            {day('Tanggal akhir', 'tglsampai')}
+            {day('to', 'Tanggal akhir')}
           </View>
         </View>
         <ScrollView keyboardShouldPersistTaps="handled" horizontal showsHorizontalScrollIndicator={false}>
-          <Chips light label="Jenis transaksi" options={kinds} value={filters.jenis} onChange={(jenis) => change({ jenis })} />
+          <Chips light label="Jenis transaksi" options={kinds} value={jenis} onChange={setJenis} />
         </ScrollView>
       </View>
     ),

@@ -99,6 +99,7 @@ export async function put(bucket: Bucket, key: string, body: string | Uint8Array
   if (await reply.text()) throw new Error('storage: the answer is of somebody else');
 }
 
+/** @unused */
 export async function remove(bucket: Bucket, key: string): Promise<void> {
   await send(await sign('DELETE', bucket, key), { method: 'DELETE' });
 }

@@ -13,8 +13,6 @@ export async function deleteFile(uri: string): Promise<void> {
   new File(uri).delete();
 }
 
-export const readText = (uri: string) => new File(uri).text();
-
 export const readBytes = (uri: string) => new File(uri).bytes();
 
 /** The file's content as Base64. */

@@ -15,8 +15,6 @@ export async function deleteFile(uri: string): Promise<void> {
 
 const read = async (uri: string) => documents.get(uri) ?? (await fetch(uri)).blob();
 
-export const readText = async (uri: string) => (await read(uri)).text();
-
 export const readBytes = async (uri: string) => new Uint8Array(await (await read(uri)).arrayBuffer());
 
 export async function readBase64(uri: string): Promise<string> {

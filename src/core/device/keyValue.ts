@@ -30,7 +30,8 @@ export async function multiGet(keys: readonly string[]): Promise<[string, string
 }
 
 export async function multiSet(pairs: readonly (readonly [string, string])[]): Promise<void> {
-  await AsyncStorage.multiSet(pairs.filter(([key]) => !secrets.has(key)).map(([key, value]) => [key, value]));
+  const texts = pairs.filter(([key]) => !secrets.has(key)).map(([key, value]): [string, string] => [key, value]);
+  if (texts.length) await AsyncStorage.multiSet(texts);
   await Promise.all(pairs.filter(([key]) => secrets.has(key)).map(([key, value]) => setSecret(key, value)));
 }
 

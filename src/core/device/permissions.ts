@@ -31,9 +31,3 @@ export async function requestFilePermission(act: 'READ' | 'WRITE', why: Rational
 /** What the app asks for before anyone signs in; fails when it could not ask. */
 export const requestStartPermissions = () =>
   request(['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', ...pictures, 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN']);
-
-/** Whether camera and storage are open, without asking the user. */
-export async function hasPicturePermissions(): Promise<boolean> {
-  const checks = names(permissionsFor(Number(Platform.Version), pictures)).map((name) => PermissionsAndroid.check(name));
-  return (await Promise.all(checks)).every(Boolean);
-}

@@ -8,4 +8,3 @@ export const requestFilePermission = granted;
 export const requestLocationPermission = granted;
 export const requestBluetoothPermission = granted;
 export const requestStartPermissions = granted;
-export const hasPicturePermissions = granted;

@@ -64,9 +64,9 @@ export function tglKonversiID(value: DateValue): string {
 /** The month name for 1-12, as a number or a text. */
 export const getBulan = (month: number | string): string => months[Number(month) - 1] ?? '';
 export const getBulanSingkat = (month: number | string): string => shortMonths[Number(month) - 1] ?? '';
-/** The month name for 0-11. */
+/** The month name for 0-11. @unused */
 export const getBulan2 = (index: number): string => months[index] ?? '';
-/** The English short month name for 0-11. */
+/** The English short month name for 0-11. @unused */
 export const getBulanShort2 = (index: number): string => englishMonths[index] ?? '';
 /** The day name for 1-7, Monday first. */
 export const getHariV2 = (day: number): string => ['Senin', 'Selasa', 'Rabu', 'Kamis', "Jum'at", 'Sabtu', 'Minggu'][day - 1] ?? '';
@@ -79,7 +79,7 @@ export function years(count = 200): PickerEntry[] {
   return Array.from({ length: count }, (_, index) => ({ title: String(first + index), value: first + index }));
 }
 
-/** Moves the given date itself and returns a copy of it. */
+/** Moves the given date itself and returns a copy of it. @unused */
 export function tambahTahun(date: Date, count: number): Date {
   date.setFullYear(date.getFullYear() + count);
   return new Date(date);
@@ -103,6 +103,7 @@ export function getTGLSimpel(text: string): string {
   return date === getSekarang(undefined, true) ? time.slice(0, 5) : `${day}/${month}`;
 }
 
+/** @unused */
 export const cekNo = (number: number): string | number => (number < 10 ? `0${number}` : number);
 
 /** Whole days between two dates, a started day counting in full. */

@@ -1,6 +1,6 @@
 type Row = Record<string, unknown>;
 
-/** The rows under the text of one of their fields; rows keep their order. */
+/** The rows under the text of one of their fields; rows keep their order. @unused */
 export function arrayGroupByKey<T extends object>(
   rows: readonly T[] = [],
   key: keyof T & string = 'key' as keyof T & string,

@@ -26,12 +26,16 @@ export function truncate(text: string, maximum: number, suffix = ' ...'): string
   return start.slice(0, Math.max(0, start.lastIndexOf(' '))) + suffix;
 }
 
+/** A telephone number as it is dialled: it may be copied with blanks and dashes. */
+export const dialled = (text: string): string => text.replace(/[\s-]/g, '');
+
 /** A text as it stands in a page: nothing in it is a tag. */
 export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 const webAddress =
   /^(https?:\/\/)?(([a-z\d]+(-+[a-z\d]+)*\.)+[a-z]{2,}|(\d{1,3}\.){3}\d{1,3})(:\d+)?(\/[-a-z\d%_.~+]*)*(\?[;&a-z\d%_.~+=-]*)?(#[-a-z\d_]*)?$/i;
 
+/** @unused */
 export const isValidURL = (text: string): boolean => webAddress.test(text);
 
 export const isValidUsername = (text: string): boolean => /^[a-z]\w{2,29}$/i.test(text);

@@ -13,11 +13,11 @@ import { look } from '#/core/ui/look';
 type Period = { from: Date; to: Date };
 const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
 
-/** The period of a list of orders: this month, also in a list that stays open over its end, until the user chooses another one. */
-export function usePeriod() {
+/** The period of a list: `usual`, which goes on with the days while the list stays open, until the user chooses another one. */
+export function usePeriod(usual = thisMonth) {
   useToday();
   const [chosen, choose] = useState<Period>();
-  return [chosen ?? thisMonth(), choose] as const;
+  return [chosen ?? usual(), choose] as const;
 }
 
 /** Reads a list of orders again for whoever comes back to it on another day. */

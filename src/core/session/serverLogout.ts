@@ -1,6 +1,6 @@
 import { type ApolloClient, CombinedGraphQLErrors } from '@apollo/client';
 
-import { getItem, setItem } from '#/core/device/keyValue';
+import { readNote, writeNote } from '#/core/device/notes';
 import { asAccount, isRefusal } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
 import type { Account, Tokens } from '#/core/session/accounts';
@@ -31,14 +31,14 @@ type Left = Tokens & { appid: string; deviceid: string };
 const key = 'serverLogouts';
 
 let last: Promise<unknown> = Promise.resolve();
-/** Changes run one after the other. */
+/** Changes run one after the other. On a phone without room they hold until the app closes: whoever wants to leave can. */
 function change(edit: (all: Left[]) => Left[]): Promise<void> {
-  const run = last.then(async () => setItem(key, JSON.stringify(edit(await readLeft()))));
+  const run = last.then(async () => writeNote(key, JSON.stringify(edit(await readLeft()))));
   last = run.catch(() => undefined);
   return run;
 }
 
-const readLeft = async (): Promise<Left[]> => JSON.parse((await getItem(key)) || '[]') as Left[];
+const readLeft = async (): Promise<Left[]> => JSON.parse((await readNote(key)) || '[]') as Left[];
 
 /** Notes that these accounts are about to leave, each once. */
 export const noteLogout = (accounts: Account[]): Promise<void> =>

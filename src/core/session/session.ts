@@ -59,13 +59,14 @@ export const readAccounts = async (): Promise<Accounts> => accountsIn(await read
 type Texts = Partial<Record<SessionKey, string | null>>;
 
 /** Until everything is written there is no token: an app that ends in between starts signed out, not half in another tenant. */
-async function put(texts: Texts): Promise<void> {
-  const { token, ...others } = texts;
-  const pairs = Object.entries(others);
+async function put({ token, ...texts }: Texts): Promise<void> {
   await removeItem('token');
-  // first what a phone without room refuses: then nothing has gone yet
-  await multiSet(pairs.filter((pair): pair is [string, string] => typeof pair[1] === 'string'));
-  await multiRemove(pairs.filter(([, text]) => text === null).map(([key]) => key));
+  // a phone without room refuses even what it has
+  const now = new Map<string, string | null>(await multiGet(sessionKeys));
+  const changed = Object.entries(texts).filter(([key, text]) => text !== now.get(key));
+  // first what may be refused: then nothing has gone yet
+  await multiSet(changed.filter((pair): pair is [string, string] => pair[1] !== null));
+  await multiRemove(changed.filter(([, text]) => text === null).map(([key]) => key));
   if (token) await setItem('token', token);
 }
 
@@ -75,14 +76,7 @@ async function replace(texts: Texts): Promise<void> {
   try {
     await put(texts);
   } catch (error) {
-    await put(before)
-      .catch(async () => {
-        // a phone without room has kept all but the token
-        const now = await multiGet(sessionKeys);
-        if (before.token && now.every(([key, text]) => key === 'token' || text === before[key as SessionKey]))
-          await setItem('token', before.token);
-      })
-      .catch(() => undefined);
+    await put(before).catch(() => undefined);
     throw error;
   }
 }

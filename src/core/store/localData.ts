@@ -39,5 +39,5 @@ const readPairs = async (): Promise<Pairs> => {
 /** Copies the session's values from the phone into the store. */
 export const getLocalData = () => ({ type: types.localStorage, payload: readPairs() });
 
-/** Copies them from a record at hand. */
+/** Copies them from a record at hand. @unused */
 export const getLocalstorage = (payload: LocalData) => ({ type: types.getlocalstorage, payload });

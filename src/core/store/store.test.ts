@@ -4,7 +4,7 @@ import { setAppdate } from './appDate';
 import { getLocalData, getLocalstorage } from './localData';
 import { makeStore, resetForSession, type RootState } from './store';
 import { types } from './types';
-import { offlineTypes } from './unread/offlineSale';
+import { offlineTypes } from './unused/offlineSale';
 
 type Step = { type: string; payload?: unknown; data?: unknown };
 

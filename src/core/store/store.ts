@@ -10,13 +10,13 @@ import { dompi } from '#/wallet/wallet';
 import { appidReducer } from './appDate';
 import { localdataReducer } from './localData';
 import { sistemReducer } from './system';
-import { katesRedecer } from './unread/heroes';
-import { offlineMode } from './unread/network';
-import { penjualanOfflineReducer } from './unread/offlineSale';
-import { poReducer } from './unread/purchaseOrder';
-import { appaReducer } from './unread/schedule';
-import { transaksiMutasi } from './unread/stockTransfer';
-import { requestOrderReducer } from './unread/trainerTimer';
+import { katesRedecer } from './unused/heroes';
+import { offlineMode } from './unused/network';
+import { penjualanOfflineReducer } from './unused/offlineSale';
+import { poReducer } from './unused/purchaseOrder';
+import { appaReducer } from './unused/schedule';
+import { transaksiMutasi } from './unused/stockTransfer';
+import { requestOrderReducer } from './unused/trainerTimer';
 
 const slices = combineReducers({
   appaReducer,

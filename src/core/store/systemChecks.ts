@@ -50,6 +50,8 @@ export const sistemCheckNotifDokter = () =>
 
 type Change<T> = { [K in keyof T]: { field: K; value: T[K] } }[keyof T];
 
+/** @unused */
 export const sistemVersiModalSet = (payload: Change<SystemState['cekVersiApp']>) => ({ type: types.sistemCekVersiSetModal, payload });
 export const sistemBlockMenuSet = (payload: Change<SystemState['cekMenu']>) => ({ type: types.sistemCekMenuMaintain, payload });
+/** @unused */
 export const setInfoPopup = (payload: boolean) => ({ type: types.sistemSetInfoPopup, payload });

@@ -41,22 +41,27 @@ export const types = {
   poreset: 'PO_RESET',
   posetcetakstruk: 'PO_SET_CETAK_STRUK',
 
+  /** @unused */
   uidAct: 'GET_UID',
   localStorage: 'GET_LOCALSTORAGE',
   getlocalstorage: 'GET_LOCALSTORAGE',
+  /** @unused */
   appidAct: 'GET_APPID',
   setappdate: 'SET_APP_DATE',
   appacmbjadwal: 'SET_JADWAL',
   katesAct: 'FETCH_HEROES',
 
   stokopnameSetBarcode: 'SET_BARCODE_OPNAME',
+  /** @unused */
   stokopnameGetBarcode: 'GET_BARCODE_OPNAME',
   stokopnameDelBarcode: 'DEL_BARCODE_OPNAME',
+  /** @unused */
   stokopnameStopScanner: 'STOP_SCANNER_OPNAME',
   stokopnameSelectGudang: 'SELECT_GUDANG_OPNAME',
   stokopnameSetObat: 'SET_OBAT_OPNAME',
   stokopnameSetObatkon: 'SET_OBAT_OPNAMEKONSINYASI',
   stokopnameopenSearch: 'OPEN_SEARCH_OPNAME',
+  /** @unused */
   stokopnamehasMoreItems: 'HAS_MOREITEMS_OPNAME',
   stokopnameGetCode: 'GET_CODE_OPNAME',
   stokopnameSearchStat: 'SEARCH_STATUS_OPNAME',
@@ -98,6 +103,8 @@ export const types = {
   pasroChangeFaktur: 'PASRO_CHANGE_FAKTUR',
   pasroHoldFaktur: 'PASRO_HOLD_FAKTUR',
 
+  /** @unused */
   setNav: 'SET_NAV',
+  /** @unused */
   setdatalogin: 'SET_DATA_LOGIN',
 } as const;

@@ -22,24 +22,28 @@ export function useFinance(variables: VariablesOf<typeof qDashboardKeuangan> | u
   const client = useApolloClient();
   const frame = useAnswer(qDashboardKeuangan, variables && { ...variables, akses: [] });
   const { answer } = frame;
-  const [held, setHeld] = useState<{ of?: typeof answer; series: Loaded }>({ series: {} });
+  const asked = JSON.stringify(variables);
+  const [held, setHeld] = useState<{ of?: string; series: Loaded }>({ series: {} });
 
-  const askCard = useEffectEvent(async ({ series }: FinanceCard): Promise<Loaded> => {
+  const askCard = useEffectEvent(async ({ series }: FinanceCard): Promise<Point[] | undefined> => {
     const akses = cards.map((card) => String(card.allowed && card.series === series));
     try {
       const { data } = await client.query({ query: qDashboardKeuangan, variables: { ...variables, akses }, fetchPolicy: 'no-cache' });
       const found = data?.mainMenuKeuangan?.data;
-      return { [series]: found ? pointsOf(found[series]) : 'failed' };
+      return found ? pointsOf(found[series]) : undefined;
     } catch (error) {
       console.log(`${series}:`, (error as Error).message);
-      return { [series]: 'failed' };
+      return undefined;
     }
   });
   const askAll = useEffectEvent(async (isCurrent: () => boolean) => {
     for (const card of cards) {
-      const loaded = await askCard(card);
+      const points = await askCard(card);
       if (!isCurrent()) return;
-      setHeld((old) => ({ of: answer, series: { ...(old.of === answer && old.series), ...loaded } }));
+      setHeld((old) => {
+        const before = old.of === asked ? old.series : {};
+        return { of: asked, series: { ...before, [card.series]: points ?? before[card.series] ?? 'failed' } };
+      });
     }
   });
   useEffect(() => {
@@ -52,5 +56,13 @@ export function useFinance(variables: VariablesOf<typeof qDashboardKeuangan> | u
     };
   }, [answer]);
 
-  return { ...frame, series: held.of === answer ? held.series : {} };
+  return {
+    ...frame,
+    /** Who asks for them sees which have come; what is renewed unasked stays until then. */
+    refresh: () => {
+      setHeld({ series: {} });
+      frame.refresh();
+    },
+    series: held.of === asked ? held.series : {},
+  };
 }

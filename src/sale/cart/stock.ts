@@ -41,7 +41,7 @@ export function getSisaStokInCart(cart: readonly CartLine[], obatid: Id | null):
   return count(own, mixtureQuantities(cart)).get(id)?.pjsisastok ?? 0;
 }
 
-/** What would be left if every quantity of the item were taken that many times. */
+/** What would be left if every quantity of the item were taken that many times. @unused */
 export const getSisaStokInCartRck = (cart: readonly CartLine[], obatid: Id | null, times = 1) =>
   getJmlObatInCart(cart, times).get(String(obatid))?.pjsisastok ?? 0;
 

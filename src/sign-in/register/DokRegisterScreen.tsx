@@ -31,9 +31,11 @@ export const DokRegisterScreen = ({ navigation }: ScreenProps) => {
     return true;
   });
   const submit = async () => {
-    const wrong = complaint(form);
+    // a keyboard leaves a blank after a word that it has completed
+    const filled = { ...form, email: form.email.trim(), username: form.username.trim() };
+    const wrong = complaint(filled);
     if (wrong) return warn(wrong);
-    const outcome = await send(form);
+    const outcome = await send(filled);
     if (outcome === 'registered') navigation.goBack();
     else if (outcome) warn(outcome.change);
   };

@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { pickDate } from '#/core/device/pickDate';
 import { toCurrency } from '#/core/format/money';
-import { empty } from '#/core/format/text';
+import { dialled, empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Point } from '#/core/server/maps';
@@ -64,7 +64,11 @@ export const OrderForm = ({ navigation, route }: ScreenProps<Partial<Place>>) =>
     const chosen = await pickDate({ value: tglTraining ?? now, mode: 'datetime', minimumDate: now });
     if (chosen) setTanggal(chosen);
   };
-  const validateNumber = (text: string) => (Number.isNaN(Number(text)) ? snackError('Harap inputkan angka') : setNotelp(text));
+  const validateNumber = (text: string) => {
+    const number = dialled(text);
+    if (Number.isNaN(Number(number))) snackError('Harap inputkan angka');
+    else setNotelp(number);
+  };
 
   const [validate, checking] = useAction(async () => {
     snackHide();

@@ -67,12 +67,8 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
       accept
         ? answerOf(client.mutate({ mutation: mAccBatal, variables: { ordno } }), 'updateOrderAccBatal')
         : answerOf(client.mutate({ mutation: mRejectBatal, variables: { ordno } }), 'updateOrderRejectBatal');
-    if (
-      !(await bring(accept ? orderState.cancelled : orderState.booked, ask, (kind) =>
-        kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`,
-      ))
-    )
-      return;
+    const failed = (kind: Answer<unknown>['kind']) => (kind === 'failed' ? `MMM007 - ${lost}` : `MMM006 - ${lost}.`);
+    if (!(await bring(accept ? orderState.cancelled : orderState.booked, ask, failed))) return;
     reload();
     snackSuccess(`Berhasil ${accept ? 'menerima' : 'menolak'} pengajuan pembatalan pesanan.`);
   });

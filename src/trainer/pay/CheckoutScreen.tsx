@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { openLink } from '#/core/device/links';
 import { toCurrency } from '#/core/format/money';
-import { noAnswer } from '#/core/format/text';
+import { dialled, noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -83,7 +83,7 @@ export const CheckoutScreen = ({ navigation, route }: ScreenProps<Bill & { metod
             {at + 1}. {step}
           </Text>
         ))}
-        {phone && <Field title="No. Telepon" inputMode="numeric" value={notelp} onChangeText={setNotelp} />}
+        {phone && <Field title="No. Telepon" inputMode="numeric" value={notelp} onChangeText={(text) => setNotelp(dialled(text))} />}
       </FormScroll>
       <View style={styles.foot}>
         <Text style={font.small}>Jumlah Pembayaran</Text>

@@ -1,4 +1,4 @@
-package id.ravika.sentonce;
+package id.ravika.onceandwhole;
 
 import android.app.Application;
 import android.content.Context;
@@ -18,17 +18,18 @@ import okhttp3.Response;
 import okhttp3.internal.connection.RealConnection;
 
 /**
- * What a request carries goes out once. The phone's HTTP client would send it again by itself when a kept connection breaks
- * before the answer: the server would carry out the same sale or payout twice, and nobody here would know.
+ * What a request carries goes out once, and its answer comes whole or not at all. The phone's HTTP client would send a request
+ * again by itself when a kept connection breaks before the answer: the server would carry out the same sale or payout twice, and
+ * nobody here would know. And an answer that breaks off on its way would be taken for the whole one, or for an empty one.
  */
-public final class SentOncePackage implements Package {
+public final class OnceAndWholePackage implements Package {
   @Override
   public List<ApplicationLifecycleListener> createApplicationLifecycleListeners(Context context) {
     return Collections.singletonList(
         new ApplicationLifecycleListener() {
           @Override
           public void onCreate(Application application) {
-            OkHttpClientProvider.setOkHttpClientFactory(SentOncePackage::client);
+            OkHttpClientProvider.setOkHttpClientFactory(OnceAndWholePackage::client);
           }
         });
   }
@@ -67,7 +68,7 @@ public final class SentOncePackage implements Package {
         .build();
   }
 
-  /** Whoever asked would take an answer that breaks off on its way for the whole one, and no text for an empty one. */
+  /** Reads it to its end before anybody gets it. */
   private static Response whole(Response answer) throws IOException {
     try {
       answer.body().source().request(Long.MAX_VALUE);

@@ -1,4 +1,4 @@
-package id.ravika.sentonce;
+package id.ravika.onceandwhole;
 
 import java.io.IOException;
 import okhttp3.MediaType;
