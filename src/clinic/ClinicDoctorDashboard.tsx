@@ -48,7 +48,7 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
     qDashboard,
     session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: today },
   );
-  useComeback(navigation, renew);
+  useComeback(renew);
   // the app may have been open since yesterday
   useEffect(() => {
     dispatch(setAppdate(new Date()));

@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { type DateValue, tglDashymd } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
-import { usePeriod } from '#/core/orders/OrderListHead';
+import { usePeriod } from '#/core/hooks/usePeriod';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';

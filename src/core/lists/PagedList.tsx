@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import { type ReactElement, useCallback, useRef, useState } from 'react';
 import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
+import { useComeback } from '#/core/hooks/useComeback';
 import type { Paged } from '#/core/lists/usePagedQuery';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { Icon } from '#/core/ui/Icon';
@@ -51,7 +52,7 @@ function distinct(keys: string[]): string[] {
 
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
 export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, wide = false, head, ...list }: Props<R>) {
-  const { state, rows, ended, more, refreshing, loadMore, refresh } = paged;
+  const { state, rows, ended, more, refreshing, loadMore, refresh, renew } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const keys = keyOf && distinct(rows.map(keyOf));
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
@@ -60,6 +61,8 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   const scroll = useRef<FlashListRef<R>>(null);
   const [far, setFar] = useState(false);
   const [atTop, setAtTop] = useState(true);
+  // further down somebody is reading
+  useComeback(() => atTop && renew());
 
   const notice =
     state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : typeof message === 'string' ? <Empty title={message} /> : message;

@@ -1,34 +1,12 @@
-import dayjs from 'dayjs';
-import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglSpasi } from '#/core/format/dates';
-import { useToday } from '#/core/hooks/useToday';
+import { type Period, thisMonth } from '#/core/hooks/usePeriod';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
 import { SentSearch } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
-
-type Period = { from: Date; to: Date };
-const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
-
-/** The period of a list: `usual`, which goes on with the days while the list stays open, until the user chooses another one. */
-export function usePeriod(usual = thisMonth) {
-  useToday();
-  const [chosen, choose] = useState<Period>();
-  return [chosen ?? usual(), choose] as const;
-}
-
-/** Reads a list of orders again for whoever comes back to it on another day. */
-export function useNewDay(refresh: () => void) {
-  const today = useToday();
-  const read = useRef(today);
-  useEffect(() => {
-    if (read.current !== today) refresh();
-    read.current = today;
-  }, [today, refresh]);
-}
 
 type Props = {
   /** What can be searched for. */

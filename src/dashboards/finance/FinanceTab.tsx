@@ -42,7 +42,7 @@ const FinanceFigures = ({ navigation, user, periode, tanggal }: Props) => {
   const mayAny = cards.some(({ allowed }) => allowed);
   const variables = mayAny ? { a: appid, reg, periode, mn_jenis: Number(app_jenis), tanggal } : undefined;
   const { state, refreshing, refresh, renew, answer, series } = useFinance(variables, cards);
-  useComeback(navigation, renew);
+  useComeback(renew);
   const root = answer?.mainMenuKeuangan;
   if (!mayAny) {
     return (

@@ -35,7 +35,7 @@ export const HomeDashboardScreen = ({ navigation, user }: { navigation: Navigati
     user_id: Number(gr_id),
     reg,
   });
-  useComeback(navigation, renew);
+  useComeback(renew);
   const figures = answer?.mainMenuDashboard;
   /** The figures whose end is in view: others start at the top again. */
   const [ended, setEnded] = useState<typeof figures>();

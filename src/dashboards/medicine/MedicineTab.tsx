@@ -37,7 +37,7 @@ export const MedicineTab = ({ navigation }: ScreenProps) => {
         }
       : undefined,
   );
-  useComeback(navigation, renew);
+  useComeback(renew);
   const { status, data } = answer?.loadDashboardObat ?? {};
 
   const refreshScreen = () => {

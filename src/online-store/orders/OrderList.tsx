@@ -3,11 +3,12 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { tglDashymd } from '#/core/format/dates';
 import { advice } from '#/core/format/text';
+import { usePeriod } from '#/core/hooks/usePeriod';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
 import { AddButton } from '#/core/ui/AddButton';
@@ -113,7 +114,6 @@ export const OrderList = ({
     keyOf: ({ pjnofaktur }) => pjnofaktur,
   });
 
-  useNewDay(paged.refresh);
   const { change } = paged;
   const changed: OrderChanged = useCallback(
     ({ pjnofaktur, pjstatus, ketstatus }) =>

@@ -7,7 +7,6 @@ import { readAmount } from '#/core/format/numbers';
 import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
 import { usePages } from '#/core/lists/usePagedQuery';
-import type { Navigation } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { lastBar } from '#/core/ui/charts/colours';
 import { DashboardChartCard } from '#/core/ui/charts/DashboardChartCard';
@@ -31,7 +30,6 @@ const askFor =
     (await client.mutate<A, OperationVariables>({ mutation, variables, fetchPolicy: 'no-cache' })).data ?? undefined;
 
 type Props<A> = {
-  navigation: Navigation;
   mutation: TypedDocumentNode<A, { input?: string | null }>;
   /** What the main figures count. */
   unit?: string;
@@ -42,7 +40,7 @@ type Props<A> = {
 };
 
 /** A dashboard of the practice. Which figures there are, and how each is drawn, is the server's choice. */
-export function DoctorDashboard<A extends Record<string, Root | null>>({ navigation, mutation, unit, onRefresh, children }: Props<A>) {
+export function DoctorDashboard<A extends Record<string, Root | null>>({ mutation, unit, onRefresh, children }: Props<A>) {
   const client = useApolloClient();
   const session = useSession('appid', 'uid', 'reg');
   const [periode, setPeriode] = useState<Period>(1);
@@ -55,7 +53,7 @@ export function DoctorDashboard<A extends Record<string, Root | null>>({ navigat
     rows: () => null,
     next: () => null,
   });
-  useComeback(navigation, renew);
+  useComeback(renew);
   const root = answer && Object.values(answer)[0];
   const message = state === 'failed' || !root ? '[C0] Gagal mengambil data!' : root.message || 'Null messages';
   const load = (chosen = periode) => {

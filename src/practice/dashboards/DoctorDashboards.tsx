@@ -17,12 +17,10 @@ export const DashboardAkunHomeScreen = ({ navigation }: ScreenProps) => {
   // the card leads to the page that links the practice
   useReturn(navigation, checkLink);
   return (
-    <DoctorDashboard navigation={navigation} mutation={mDashboardHome} unit="Pasien" onRefresh={checkLink}>
+    <DoctorDashboard mutation={mDashboardHome} unit="Pasien" onRefresh={checkLink}>
       <SatuSehatLinkCard navigation={navigation} />
     </DoctorDashboard>
   );
 };
 
-export const DashboardPendapatanScreen = ({ navigation }: ScreenProps) => (
-  <DoctorDashboard navigation={navigation} mutation={mDashboardPendapatan} />
-);
+export const DashboardPendapatanScreen = () => <DoctorDashboard mutation={mDashboardPendapatan} />;

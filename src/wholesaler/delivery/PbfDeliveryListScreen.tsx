@@ -4,10 +4,11 @@ import { Image, StyleSheet, View } from 'react-native';
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
 import { pbfStatus } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
+import { usePeriod } from '#/core/hooks/usePeriod';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { getRavika } from '#/core/stage/config';
@@ -67,7 +68,6 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
     },
     keyOf: ({ popid }) => popid,
   });
-  useNewDay(paged.refresh);
   // what was delivered on another screen has left the list
   const back = useEffectEvent(() => {
     if (paged.state === 'done') paged.renew();

@@ -4,13 +4,14 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
 import { isOverPbf, listStatusPbf } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
+import { usePeriod } from '#/core/hooks/usePeriod';
 import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
-import { noOrders, OrderListHead, useNewDay, usePeriod } from '#/core/orders/OrderListHead';
+import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
@@ -96,7 +97,6 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
     next: nextInJson,
     keyOf: ({ popid }) => popid,
   });
-  useNewDay(paged.refresh);
   const { change } = paged;
   const changed = useCallback(
     (popid: Numeric, popstatus: Numeric) => change((rows) => rows.map((row) => (row.popid === popid ? { ...row, popstatus } : row))),

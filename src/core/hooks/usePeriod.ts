@@ -1,0 +1,15 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+
+import { useToday } from './useToday';
+
+export type Period = { from: Date; to: Date };
+
+export const thisMonth = (): Period => ({ from: dayjs().startOf('month').toDate(), to: dayjs().endOf('month').toDate() });
+
+/** The period of a list: `usual`, which goes on with the days while the list stays open, until the user chooses another one. */
+export function usePeriod(usual = thisMonth) {
+  useToday();
+  const [chosen, choose] = useState<Period>();
+  return [chosen ?? usual(), choose] as const;
+}
