@@ -107,6 +107,7 @@ type IconButtonProps = Pick<ButtonProps, 'onPress' | 'textColor' | 'style' | 'ri
     | { text?: undefined; label: string }
   );
 
+/** @unused */
 export const IconButtonPure = ({ text = '', type, name, ...button }: IconButtonProps) => (
   <Button {...button} text={text} icon={name} iconType={type} />
 );

@@ -36,7 +36,7 @@ export const Icon = ({ name, type = 'FontAwesome5', size = 18, color = themeobje
   return <Glyph aria-hidden={!props.onPress} name={name} size={size} color={color} {...(solid && { solid })} {...props} />;
 };
 
-/** An icon of the FontAwesome 5 set, centred in its row. */
+/** An icon of the FontAwesome 5 set, centred in its row. @unused */
 export const FontAwesome5Icon = ({
   name = 'fish',
   color = 'grey',
