@@ -11,7 +11,7 @@ import { booksOf } from '@backoffice/world/outlets';
 
 import { tglSingkatID } from '../src/core/format/dates';
 import { lastPeriods } from '../src/core/ui/charts/periods';
-import { button, expect, open, scan, screen, signedIn, test } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {
@@ -281,6 +281,12 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await page.getByPlaceholder(/^Cari No. WA/).fill('Budi');
   await expect(button(page, 'Ubah Lia Nugraha')).toHaveCount(0);
   await page.getByPlaceholder(/^Cari No. WA/).blur();
+  // each code takes the place of what was looked for before
+  for (const name of ['Lia Kartika', 'Lia Nugraha']) {
+    await nextCode(page);
+    await scan(page, patients(office).find(({ pasnama }) => pasnama === name)!.pasrm);
+    await expect(button(page, /^Ubah /)).toHaveAccessibleName(`Ubah ${name}`);
+  }
   await button(page, 'Ubah Lia Nugraha').click();
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   await form.getByRole('button', { name: /^Hubungan dengan pasien lain/ }).click();
@@ -304,6 +310,7 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   // another guardian has another day of birth
   await button(page, 'Ubah Lia Nugraha Sari').click();
   await form.getByLabel('NIK', { exact: true }).fill('3273019999999999');
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
   await button(page, 'Simpan').click();
   await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
   expect(office.bodies('pasien-v2/update').at(-1).data).toMatchObject({ insertpen: '1', pentgllahir: '' });
