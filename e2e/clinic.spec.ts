@@ -8,11 +8,12 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
   const { world } = office;
   const { visits, customers } = booksAt(world, '102');
   const pasid = [...customers.keys()][0]!;
-  for (const [at, note] of ['Kontrol gigi', 'Cabut gigi', ''].entries()) {
+  const appoint = (at: number, note: string) => {
     const kunid = 90_000 + at;
     const appointed = `${world.today} 1${at}:30:00`;
     visits.set(kunid, { kunid, kunnomer: `KUN${kunid}`, appointed, pasid, dokid: at === 1 ? 2 : 1, polid: 1, status: 'booked', note });
-  }
+  };
+  ['Kontrol gigi', 'Cabut gigi', ''].forEach((note, at) => appoint(at, note));
   await signedIn(page, office, 'drgmaya');
   office.trouble({ match: 'dashboardDokter', does: 'lost' });
   await open(page, 'Home', { screen: 'screenDashboardDokter' });
@@ -35,10 +36,16 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
   await expect(list.getByText('Tidak ada keterangan')).toHaveCount(0);
   await expect(list.getByText('Cabut gigi')).toHaveCount(0);
 
+  const comeBack = async (time: string | number) => {
+    await page.clock.setFixedTime(time);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
+  appoint(3, 'Tambal gigi');
+  await comeBack(Date.now() + 6 * 60_000);
+  await expect(list.getByText('Tambal gigi')).toBeVisible();
   // the app is still open the next day
   const tomorrow = plus(world.today, 1);
-  await page.clock.setFixedTime(`${tomorrow}T08:00:00+07:00`);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(`${tomorrow}T08:00:00+07:00`);
   await expect(list.getByText('Kontrol gigi')).toHaveCount(0);
   await open(page, 'Home', { screen: 'screenDashboardDokter' });
   await expect(dashboard.getByText(tglKonversiID(tomorrow))).toBeVisible();

@@ -5,8 +5,6 @@ import { waiting } from './dental';
 import { button, expect, open, screen, signedIn, test } from './office';
 
 test('a dentist: who waits is examined, and leaves the queue of every phone', async ({ page: dentist, office, another }) => {
-  waiting(office);
-
   const owner = await another('rina');
   const queue = async () => {
     await open(owner, 'Home', { screen: 'screenDashboard', pop: true });
@@ -16,7 +14,15 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   };
   await signedIn(dentist, office, 'drgmaya');
   const list = await openFromHome(dentist, 'menuRekamMedisGigiIndex');
-  await expect(list.getByRole('button', { name: /^Periksa / }).first()).toBeVisible();
+  await expect(list.getByRole('progressbar')).toHaveCount(0);
+  // the phone lies there while patients come, and later until the next morning
+  const comeBack = async (time: string | number) => {
+    await dentist.clock.setFixedTime(time);
+    await dentist.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
+  waiting(office);
+  await comeBack(Date.now() + 6 * 60_000);
+  await expect(button(dentist, 'Periksa Sari Puspita')).toBeVisible();
   const patients = await list.getByRole('button', { name: /^Periksa / }).count();
   expect(await queue()).toEqual([String(patients), '000']);
 
@@ -33,9 +39,7 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   await button(dentist, 'OK').click();
   expect(await queue()).toEqual([String(patients - 1), '000']);
 
-  // the phone lies there until the next morning
-  await dentist.clock.setFixedTime(`${plus(office.world.today, 1)}T08:00:00`);
-  await dentist.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(`${plus(office.world.today, 1)}T08:00:00`);
   await expect(list.getByText('Sari Puspita')).toHaveCount(0);
 
   const report = await openFromHome(owner, 'menuKllapkunjunganpasien');

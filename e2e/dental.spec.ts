@@ -8,7 +8,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { rina, waiting } from './dental';
-import { button, expect, open, screen, signedIn, tablet, test } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn, tablet, test } from './office';
 
 const index = 'menuRekamMedisGigiIndex';
 const editor = 'menuRekamMedisGigiPasien';
@@ -241,9 +241,13 @@ test('another visit of the patient is opened only once the unsaved entries are g
   await button(page, 'Terapkan').click();
   // a window that closes gives the focus back
   await expect(page.getByText('Pilih Periode Kunjungan')).toHaveCount(0);
+  await page.getByPlaceholder(/^Cari No. RM/).fill('Sari');
+  await page.keyboard.press('Enter');
   for (const number of [older, newer]) {
-    await page.getByPlaceholder(/^Cari No. RM/).fill(number);
-    await page.keyboard.press('Enter');
+    // takes the place of what was looked for before
+    await nextCode(page);
+    await scan(page, number);
+    await expect(button(page, /^Periksa /)).toHaveCount(1);
     await button(page, 'Periksa Sari Puspita').click();
     await save(page);
     await told(page, /disimpan/);
@@ -291,6 +295,8 @@ test('a locked examination can only be read and printed; its form shows the char
   await button(page, 'Selesai Sari Puspita').click();
   await button(page, 'BATAL').click();
   await button(page, 'Selesai Sari Puspita').click();
+  // the list says so, also where it can't be asked for again
+  office.trouble({ match: 'qKlTraRekMedGigiDashboard', does: 'lost' });
   await button(page, 'YA').click();
   await told(page, 'Data pemeriksaan berhasil dikunci.');
 

@@ -11,7 +11,7 @@ import { booksOf } from '@backoffice/world/outlets';
 
 import { tglSingkatID } from '../src/core/format/dates';
 import { lastPeriods } from '../src/core/ui/charts/periods';
-import { button, expect, open, scan, screen, signedIn, test } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {
@@ -221,6 +221,8 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   expect(pcareVisits(office.world)).toHaveLength(1);
   expect(visits(office)).toHaveLength(count + 1);
 
+  // also when he only comes back to it the next morning
+  await page.clock.setFixedTime(`${plus(office.world.today, 1)}T08:00:00+07:00`);
   await button(page, 'Daftar Kunjungan').click();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   await expect(page.getByText(/^Apakah kunjungan pada .* itu sudah terdaftar\?/)).toBeVisible();
@@ -236,7 +238,9 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await expect(button(page, 'Simpan Pasien')).toHaveCount(0);
   expect(patients(office).find(({ pennik }) => pennik === '3273010101600001')).toMatchObject({ pentelp: '0812' });
   expect(visits(office)).toHaveLength(count + 2);
-  // what is corrected after that isn't lost either
+  await expect(form.getByLabel(`Tanggal Kunjungan ${tglSingkatID(office.world.today)}`)).toBeVisible();
+  await expect(form.getByLabel('Keluhan')).not.toBeEditable();
+  // what is corrected of the patient after that isn't lost either
   await form.getByLabel('No. Telepon').fill('0813');
   for (const way of [form.getByRole('button', { name: 'Kembali' }).first(), button(page, 'Lanjut Pemeriksaan Pasien')]) {
     await way.click();
@@ -248,6 +252,20 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   // the new guardian is made once
   expect(office.bodies('pasien-v2/update').map(({ data }) => data.insertpen)).toEqual(['1', '0', '0', '0', '0']);
   expect(pcareVisits(office.world)).toHaveLength(1);
+});
+
+test('a visit that the insurer wasn’t told of says so, also once the practice turns out to be connected', async ({ page, office }) => {
+  await page.clock.install();
+  office.trouble({ match: 'get-custom', does: 'lost', times: 99 });
+  const form = await takeIn(page, office);
+  await button(page, 'Daftar Kunjungan').click();
+  await button(page, 'Ya').click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await ok(page);
+  office.calm();
+  await page.clock.fastForward('01:00');
+  await expect.poll(() => office.bodies('get-data-pcare')).toHaveLength(1);
+  await expect(form.getByRole('radio', { name: 'Tidak' })).toBeChecked();
 });
 
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
@@ -271,6 +289,17 @@ test('a check for the patient before never lands in this one’s form', async ({
   await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
+
+  // an earlier one counts, also right after midnight, but not on the next morning
+  const later = (days: number, time: string) => page.clock.setFixedTime(`${plus(tomorrow, days)}T${time}+07:00`);
+  await later(1, '00:10:00');
+  await button(page, /^Tanggal Kunjungan/).click();
+  await page.getByLabel('Tanggal', { exact: true }).last().fill(tomorrow);
+  await ok(page);
+  await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
+  await later(2, '08:00:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(plus(tomorrow, 2))}`)).toBeVisible();
 });
 
 test('patients are changed, deleted and taken back; a related one fills in the guardian', async ({ page, office }) => {
@@ -281,6 +310,12 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await page.getByPlaceholder(/^Cari No. WA/).fill('Budi');
   await expect(button(page, 'Ubah Lia Nugraha')).toHaveCount(0);
   await page.getByPlaceholder(/^Cari No. WA/).blur();
+  // each code takes the place of what was looked for before
+  for (const name of ['Lia Kartika', 'Lia Nugraha']) {
+    await nextCode(page);
+    await scan(page, patients(office).find(({ pasnama }) => pasnama === name)!.pasrm);
+    await expect(button(page, /^Ubah /)).toHaveAccessibleName(`Ubah ${name}`);
+  }
   await button(page, 'Ubah Lia Nugraha').click();
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   await form.getByRole('button', { name: /^Hubungan dengan pasien lain/ }).click();
@@ -304,6 +339,7 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   // another guardian has another day of birth
   await button(page, 'Ubah Lia Nugraha Sari').click();
   await form.getByLabel('NIK', { exact: true }).fill('3273019999999999');
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
   await button(page, 'Simpan').click();
   await expect(list.getByText('Lia Nugraha Sari')).toBeVisible();
   expect(office.bodies('pasien-v2/update').at(-1).data).toMatchObject({ insertpen: '1', pentgllahir: '' });

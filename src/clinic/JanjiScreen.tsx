@@ -2,7 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
-import { List } from '#/core/lists/List';
+import { useComeback } from '#/core/hooks/useComeback';
+import { PagedList } from '#/core/lists/PagedList';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { PeriodFilterPanel } from '#/core/report/PeriodFilterPanel';
 import { ReportBody, ReportPage } from '#/core/report/ReportPage';
@@ -10,6 +12,7 @@ import { pickPeriod } from '#/core/report/ReportPeriod';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { font, look } from '#/core/ui/look';
 
@@ -47,7 +50,27 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
   const [typed, setTyped] = useState('');
   // nobody sees the period while the filter is hidden
   const filters = useReportFilters({ followsDay: true });
-  const search = () => filters.set({ search: typed });
+  const apply = (search: string) => {
+    setTyped(search);
+    filters.set({ search });
+  };
+  useScannedCodes(apply, open);
+  const paged = usePagedQuery({
+    query,
+    variables: session && {
+      a: session.appid,
+      reg: session.reg,
+      dokid: Number(session.dokid) || 0,
+      tgldari: tglDashymd(filters.start),
+      tglsampai: tglDashymd(filters.end),
+      cari: filters.search,
+      limit: 15,
+      offset: 0,
+    },
+    rows: ({ loadJanjiDokter: field }) => rowsIn(field),
+  });
+  // others make appointments all day
+  useComeback(navigation, paged.renew);
   return (
     <ReportPage navigation={navigation} title="Janji Pasien" backButton={false} customMarginBottom={0}>
       <PeriodFilterPanel
@@ -60,10 +83,11 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
           open && (
             <SearchField
               placeholder="Pencarian Pasien, No Rm, atau Keterangan"
+              selectTextOnFocus
               value={typed}
               onChangeText={setTyped}
-              onSubmitEditing={search}
-              onPressIcon={search}
+              onSubmitEditing={() => apply(typed)}
+              onPressIcon={() => apply(typed)}
             />
           )
         }
@@ -76,30 +100,21 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
         isVisibleSubView={false}
       />
       <ReportBody>
-        {session && (
-          <List
-            query={query}
-            name="loadJanjiDokter"
-            variables={{
-              a: session.appid,
-              reg: session.reg,
-              dokid: Number(session.dokid) || 0,
-              tgldari: tglDashymd(filters.start),
-              tglsampai: tglDashymd(filters.end),
-              cari: filters.search,
-            }}
-            keyOf={({ janid }) => String(janid)}
-            renderItem={({ pasrm, pasnama, jantanggal, janketerangan }) => (
-              <View style={styles.row}>
-                <Text style={font.small}>{pasrm}</Text>
-                <Text style={font.strong}>{pasnama}</Text>
-                <Text style={font.small}>{getTGLFULL(jantanggal ?? '')}</Text>
-                <Text style={font.small}>{janketerangan || 'Tidak ada keterangan'}</Text>
-              </View>
-            )}
-          />
-        )}
+        <PagedList
+          paged={paged}
+          message={paged.rows.length ? undefined : 'Tidak ada Data'}
+          keyOf={({ janid }) => String(janid)}
+          renderItem={({ pasrm, pasnama, jantanggal, janketerangan }) => (
+            <View style={styles.row}>
+              <Text style={font.small}>{pasrm}</Text>
+              <Text style={font.strong}>{pasnama}</Text>
+              <Text style={font.small}>{getTGLFULL(jantanggal ?? '')}</Text>
+              <Text style={font.small}>{janketerangan || 'Tidak ada keterangan'}</Text>
+            </View>
+          )}
+        />
       </ReportBody>
+      {open && <ReadyForCodes />}
     </ReportPage>
   );
 };

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useComeback } from '#/core/hooks/useComeback';
 import { useReturn } from '#/core/hooks/useReturn';
 import { useToday } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
@@ -13,6 +14,7 @@ import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { sheetTime } from '#/core/ui/dialog/BottomSheet';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Chips } from '#/core/ui/form/Chip';
@@ -104,8 +106,10 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
     rows: ({ qKlTraRekMedGigiDashboard: field }) => rowsIn(field),
   });
 
+  const { change, renew } = paged;
   // a visit that was examined meanwhile has another status
-  useReturn(navigation, paged.refresh);
+  useReturn(navigation, renew);
+  useComeback(navigation, renew);
 
   const lockPatient = async (kunid: number) => {
     const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
@@ -113,9 +117,12 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
     setLocking(undefined);
     if (answer.kind === 'failed') warn(trouble);
     else if (answer.kind === 'refused') warn(answer.message || trouble, { title: 'Proses Gagal' });
-    else warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
+    else {
+      change((rows) => rows.map((row) => (row.kunid === kunid ? { ...row, kunstatus: '4' } : row)));
+      warn(answer.data.message ?? '', { title: 'Proses Berhasil' });
+    }
     // without an answer it may be locked all the same
-    paged.renew();
+    renew();
   };
   const yesNoForLocking = (kunid: number) => {
     setLocking(kunid);
@@ -158,6 +165,7 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
           />
         )}
       />
+      <ReadyForCodes />
       <PeriodSheet dialog={sheet} onApply={setPeriod} />
       {alerts}
     </View>
@@ -167,10 +175,16 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
 /** Looks once the text is sent off, or left. */
 const Search = ({ onSearch }: { onSearch: (text: string) => void }) => {
   const [typed, setTyped] = useState('');
-  const search = () => onSearch(typed);
+  const apply = (text: string) => {
+    setTyped(text);
+    onSearch(text);
+  };
+  useScannedCodes(apply);
+  const search = () => apply(typed);
   return (
     <SearchField
       placeholder="Cari No. RM/Pasien/Dokter/Poli/No. Kunjungan"
+      selectTextOnFocus
       value={typed}
       onChangeText={setTyped}
       onBlur={search}

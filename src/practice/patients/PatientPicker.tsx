@@ -10,6 +10,7 @@ import type { Answer } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Chips } from '#/core/ui/form/Chip';
 import { SearchField } from '#/core/ui/form/SearchField';
@@ -46,6 +47,12 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const [cari, setCari] = useState('');
   /** What is listed isn't what is being typed: nobody picks the wrong patient. */
   const [typing, setTyping] = useState(false);
+  const apply = (text: string) => {
+    setTyped(text);
+    setCari(text);
+    setTyping(false);
+  };
+  useScannedCodes(apply);
   const [pasaktif, setActive] = useState(1);
   const { warn, ask, alerts } = useAlerts();
   const paged = usePagedQuery({
@@ -55,23 +62,20 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     next: byOffset(5),
   });
 
-  const { change } = paged;
+  const { change, renew } = paged;
   /** `moved`: who is in the other list from then on. */
-  const [act, acting] = useAction(async (request: Promise<Answer<unknown>>, keterangan: string, failed: string, moved?: Patient) => {
-    const answer = await request;
-    // also without an answer it may have been done
-    if (answer.kind === 'failed') {
-      paged.renew();
-      return warn(failed);
-    }
-    const { message } = answer.data as { message?: string };
-    // any number but 0 means done here
-    const done = answer.kind === 'done' || Number(answer.status) !== 0;
-    if (done) change((rows) => rows.filter(({ pasid }) => pasid !== moved?.pasid));
-    paged.renew();
-    warn(message || (done ? keterangan : failed));
-    if (done) void logPatient(session!.uid, keterangan);
-  });
+  const [act, acting] = useAction(
+    async (request: Promise<Answer<{ message?: string }>>, keterangan: string, failed: string, moved?: Patient) => {
+      const answer = await request;
+      if (answer.kind === 'done') change((rows) => rows.filter(({ pasid }) => pasid !== moved?.pasid));
+      // also without an answer it may have been done
+      renew();
+      if (answer.kind === 'failed') return warn(failed);
+      if (answer.kind === 'refused') return warn(answer.message || failed);
+      void logPatient(session!.uid, keterangan);
+      return warn(answer.data.message || keterangan);
+    },
+  );
   const remove = useCallback(
     (patient: Patient) =>
       ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}?` }, () => {
@@ -97,7 +101,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   };
 
   // somebody new may have been added, also where the form couldn't tell
-  useReturn(navigation, paged.refresh);
+  useReturn(navigation, renew);
   const pick = useCallback(
     (pasien: Patient) => {
       if (picksForVisit) return navigation.navigate('menuRegistrasiPasienDokterPribadi', { pasien, flag: Date.now() }, { pop: true });
@@ -159,6 +163,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
       <View style={styles.list}>
         <SearchField
           placeholder="Cari No. WA / No. RM / Nama / Alamat Pelanggan"
+          selectTextOnFocus
           style={styles.search}
           value={typed}
           onChangeText={(text) => {
@@ -166,15 +171,8 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
             setTyping(true);
           }}
           onBlur={() => setTyping(false)}
-          onSubmitEditing={() => {
-            setCari(typed);
-            setTyping(false);
-          }}
-          onClear={() => {
-            setTyped('');
-            setCari('');
-            setTyping(false);
-          }}
+          onSubmitEditing={() => apply(typed)}
+          onClear={() => apply('')}
         />
         <Chips label="Status pasien" options={states} value={pasaktif} row style={styles.states} onChange={setActive} />
         {!typing && (
@@ -190,6 +188,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
           <AddButton label="Tambah Pasien" onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')} />
         )}
       </View>
+      <ReadyForCodes />
       <ProgressDialog visible={acting} message="Loading..." />
       {alerts}
     </View>

@@ -122,4 +122,4 @@ export function updateConsent(uid: string, pasid_satusehat: string): void {
 
 /** Links all patients of the practice at once. */
 export const syncAllPatients = (uid: string) =>
-  postForm(joinUrl(BASE_API_SATUSEHAT(), 'satusehat-pasien/sync-all-pasien'), { a: `vb38_${uid}`, uid });
+  postForm(joinUrl(BASE_API_SATUSEHAT(), 'satusehat-pasien/sync-all-pasien'), { a: `vb38_${uid}`, uid }, { done: 'not 0' });

@@ -228,7 +228,8 @@ export function changeData(patient: Patient, { before, tried }: Told, row?: Pati
     return differ(now, first) || sent.some((one) => differ(one, first) && !differ(one, theirs));
   };
   const data: Data = Object.fromEntries(Object.keys(now).map((name) => [name, (isOurs(name) ? now : theirs)[name]]));
-  const isFirst = !stored.known_consent && !stored.penid && Boolean(data.pentelp || data.penalamat || data.penhubungan);
-  const isNew = isFirst || (data.pennik ?? '') !== stored.nik_consent || (Boolean(data.pennama) && !stored.known_consent);
+  const isFirst = !stored.penid && !stored.known_consent;
+  const isKnown = [data.pennama, data.pentelp, data.penalamat, data.penhubungan].some(Boolean);
+  const isNew = (data.pennik ?? '') !== stored.nik_consent || (isFirst && isKnown);
   return { ...data, penid: stored.penid ?? before.penid, insertpen: isNew ? 1 : 0 };
 }

@@ -48,6 +48,14 @@ test.each<[string, Parameters<typeof change>, object]>([
     ],
     { insertpen: 1 },
   ],
+  [
+    'his name, once it is known',
+    [
+      { nama_consent: 'Budi', nik_consent: '' },
+      { pennama: '', pennik: '', penid: 8, pentelp: '08' },
+    ],
+    { pennama: 'Budi', penid: 8, insertpen: 0 },
+  ],
   ['a colleague’s guardian', [{}, { pennama: 'Budi', pennik: '2', penid: 8 }], { pennama: 'Budi', pennik: '2', penid: 8, insertpen: 0 }],
   ['one guardian has nothing of another', [{ notelp_consent: '08' }, { pennama: 'Budi' }], { pennama: 'Ani', pentelp: '08' }],
 ])('%s', (_, given, sent) => expect(change(...given)).toMatchObject(sent));

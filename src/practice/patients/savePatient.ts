@@ -4,13 +4,13 @@ import { getSekarang, tglSpasi } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
 import { catatLogDokter } from '#/core/server/activityLog';
 import type { Answer, Id } from '#/core/server/answer';
-import { joinUrl, postForm } from '#/core/server/post';
+import { type AskOptions, joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
 import { type PatientRow, qListPasien } from './documents';
 import { changeData, isOther, type Patient, patientData, relations, type Told, toPatient } from './patient';
 
-const doctorPost = <T = { status: number; message?: string }>(path: string, fields: object, done?: 'any') =>
+const doctorPost = <T = { status: number; message?: string }>(path: string, fields: object, done?: AskOptions['done']) =>
   postForm<T>(joinUrl(BASE_API_DOKTER(), path), fields, { done });
 
 export const logMenu = { menu: 'Pelayanan - Registrasi Pasien', url: 'prd-tra-registrasi-pasien', ip: '127.0.0.1' };
@@ -98,8 +98,8 @@ async function storedPatient(uid: string, pasid: number, forms: Patient[]): Prom
   return {};
 }
 
-export const deletePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/hapus?id=${pasid}`, { a: practiceTenant });
-export const activatePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/aktif?id=${pasid}`, { a: practiceTenant });
+export const deletePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/hapus?id=${pasid}`, { a: practiceTenant }, 'not 0');
+export const activatePatient = ({ pasid }: Patient) => doctorPost(`pasien-v2/aktif?id=${pasid}`, { a: practiceTenant }, 'not 0');
 
 /** A patient in the words of the activity log. */
 const inWords = (patient: Patient) => ({

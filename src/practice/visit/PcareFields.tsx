@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
@@ -50,6 +50,8 @@ type Props = {
   enters: boolean;
   /** The practice and the patient's card allow it. */
   mayEnter: boolean;
+  /** The visit is there: nobody would be told of a change. */
+  readOnly: boolean;
   onEnters: (enters: boolean) => void;
   value: PcareEntry;
   onChange: (change: Partial<PcareEntry>) => void;
@@ -61,13 +63,13 @@ type Props = {
 };
 
 /** What the insurer is told of the visit. */
-export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patient, date, member, listPoli }: Props) => {
+export const PcareFields = ({ enters, mayEnter, readOnly, onEnters, value, onChange, patient, date, member, listPoli }: Props) => {
   const choice = <V extends string | number>(
     label: string,
     options: { value: V; text: string }[],
     chosen: V,
     pick: (value: V) => void,
-    disabled = !enters,
+    disabled = readOnly,
   ) => (
     <View style={styles.choice}>
       <Text style={font.small}>{label}</Text>
@@ -87,7 +89,7 @@ export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patie
   ];
   return (
     <>
-      {choice('Entri Pendaftaran PCare', entries, enters ? 1 : 2, (chosen) => onEnters(chosen === 1), !mayEnter)}
+      {choice('Entri Pendaftaran PCare', entries, enters ? 1 : 2, (chosen) => onEnters(chosen === 1), readOnly || !mayEnter)}
       {enters && (
         <>
           <View>
@@ -102,7 +104,11 @@ export const PcareFields = ({ enters, mayEnter, onEnters, value, onChange, patie
           {choice('Jenis Kunjungan', kinds, value.jeniskunjungan, (jeniskunjungan) => onChange({ jeniskunjungan }))}
           {choice('Perawatan', care, value.perawatan, (perawatan) => onChange({ perawatan }))}
           {listPoli && listPoli.length > 0 && choice('Poli', listPoli, value.kdPoli, (kdPoli) => onChange({ kdPoli }))}
-          <FieldList fields={fields} values={value} onChange={(name, text) => onChange({ [name]: text })} />
+          <FieldList
+            fields={fields.map((field) => (isValidElement(field) ? field : { ...field, readOnly }))}
+            values={value}
+            onChange={(name, text) => onChange({ [name]: text })}
+          />
         </>
       )}
     </>

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, useAlertOpen } from '#/core/device/alert';
 import { pickDate } from '#/core/device/pickDate';
-import { tglSingkatID } from '#/core/format/dates';
+import { tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { useLeave } from '#/core/hooks/useLeave';
@@ -48,15 +48,19 @@ export const RegistrationScreen = ({ navigation, route: { params } }: ScreenProp
   const practice = usePcare(uid, { withPoli: true });
   const today = useToday();
   const [chosen, choose] = useState<{ day: Date; on: string }>();
+  const onDay = (day: Date) => {
+    const on = tglDashymd(new Date());
+    // a visit of today is one of now
+    choose(tglDashymd(day) === on ? undefined : { day, on });
+  };
   const clear = () => navigation.setParams({ pasien: undefined, flag: Date.now() });
   // what was asked or typed for one patient ends with him
   return (
     <VisitForm
       key={params?.flag}
-      {...{ navigation, uid, practice, clear }}
+      {...{ navigation, uid, practice, onDay, clear }}
       // whoever chose yesterday didn't mean the patients of this morning
       day={chosen?.on === today ? chosen.day : undefined}
-      onDay={(day) => choose({ day, on: today })}
       before={params?.pasien?.pasid ? params.pasien : undefined}
     />
   );
@@ -75,7 +79,10 @@ type Props = Pick<ScreenProps, 'navigation'> & {
 
 const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day, onDay, before, clear }: Props) => {
   const { warn, ask, alerts } = useAlerts();
-  const date = day ?? new Date();
+  /** When the visit was, once somebody has been told of it: on the next morning it is still the same one. */
+  const [sent, setSent] = useState<Date>();
+  const dateNow = () => sent ?? day ?? new Date();
+  const date = dateNow();
   const [patient, setPatient] = useState(before ?? pasienEmpty);
   const told = useRef<Told>({ before: patient, tried: [] });
   const [typed, setEntry] = useState(emptyPcare);
@@ -125,11 +132,16 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // the insurer gets no poli that the doctor hasn't seen
     const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${kdPoli}?`;
     if (enters && !listPoli && !(await confirm(unseen))) return undefined;
-    const now = day ?? new Date();
-    const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: now }) : undefined;
-    const saved = await saveVisit({ uid, patient, told: told.current, date: now, pcare, confirm });
+    const at = dateNow();
+    setSent(at);
+    const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: at }) : undefined;
+    const saved = await saveVisit({ uid, patient, told: told.current, date: at, pcare, confirm });
     if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.read?.() });
-    if (saved.kunid) setKunid(saved.kunid);
+    if (saved.kunid) {
+      setKunid(saved.kunid);
+      // the server may only now tell that the insurer could have been
+      choose(pcare !== undefined);
+    }
     setUnsaved(saved.unsaved === true);
     if (saved.isThere) clear();
     return undefined;
@@ -150,8 +162,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     navigation.navigate('screenWebView', page);
   };
   const pickVisitDate = async () => {
-    const chosen = await pickDate({ value: date, maximumDate: new Date() });
-    if (chosen) onDay(chosen);
+    const picked = await pickDate({ value: date, maximumDate: new Date() });
+    if (!picked) return;
+    setSent(undefined);
+    onDay(picked);
   };
   return (
     <View style={fullPage}>
@@ -225,6 +239,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
             <Heading text="PCare" />
             <PcareFields
               {...{ enters, mayEnter, patient, date, listPoli }}
+              readOnly={finished}
               onEnters={choose}
               value={entry}
               onChange={(part) => setEntry((now) => ({ ...now, ...part }))}
