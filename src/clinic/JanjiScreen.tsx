@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { getTGLFULL, tglDashymd } from '#/core/format/dates';
-import { useComeback } from '#/core/hooks/useComeback';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -69,8 +68,6 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
     },
     rows: ({ loadJanjiDokter: field }) => rowsIn(field),
   });
-  // others make appointments all day
-  useComeback(navigation, paged.renew);
   return (
     <ReportPage navigation={navigation} title="Janji Pasien" backButton={false} customMarginBottom={0}>
       <PeriodFilterPanel

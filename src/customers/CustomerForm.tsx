@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { tglDashymd_HMS } from '#/core/format/dates';
+import { dialled } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { getDataCustom } from '#/core/server/customFeatures';
@@ -156,8 +157,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
 
   const type = (name: keyof NewCustomer, text: string) => {
     if (name === 'tgllahir') change(bornOn(text));
-    // keyboards and people set the parts of a phone number apart
-    else change({ [name]: name === 'notelp' ? text.replace(/[\s-]/g, '') : text });
+    else change({ [name]: name === 'notelp' ? dialled(text) : text });
   };
   const fields = customerFields.map((field) =>
     field.name === 'norm' && number.loading ? { ...field, placeholder: 'Sedang mendapatkan No. RM Pasien...' } : field,

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
-import { useComeback } from '#/core/hooks/useComeback';
 import { useReturn } from '#/core/hooks/useReturn';
 import { useToday } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
@@ -109,7 +108,6 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   const { change, renew } = paged;
   // a visit that was examined meanwhile has another status
   useReturn(navigation, renew);
-  useComeback(navigation, renew);
 
   const lockPatient = async (kunid: number) => {
     const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };

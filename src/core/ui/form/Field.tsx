@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { dialled } from '#/core/format/text';
 import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -73,7 +74,7 @@ export type FieldProps = TextInputProps & {
   mandatoryLabel?: boolean;
   tintColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Takes digits only. */
+  /** Takes digits only; what is pasted may have blanks and dashes between them. */
   numberOnly?: boolean;
   /** Takes a whole number: digits behind a decimal mark don't belong to it. */
   whole?: boolean;
@@ -140,7 +141,8 @@ export const Field = ({
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
             codes.onKey();
-            if (isTaken(text)) onChangeText?.(text);
+            const taken = numberOnly && !whole ? dialled(text) : text;
+            if (isTaken(taken)) onChangeText?.(taken);
           }}
           onFocus={(event) => {
             setFocused(true);

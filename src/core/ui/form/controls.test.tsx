@@ -15,6 +15,7 @@ const NumberField = () => {
 test.each([
   ['12a', '12'],
   ['123', '123'],
+  ['3404 0112-0001', '340401120001'],
   ['', ''],
 ])('a field for digits that is changed to "%s" holds "%s"', (typed, held) => {
   render(<NumberField />);
