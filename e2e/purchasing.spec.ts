@@ -28,7 +28,8 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await say(page, 'OK');
   await expect(screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat')).toHaveValue('8991234000002');
   await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
-  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] }]);
+  const [waiting] = papers(office, 'INV-1');
+  expect(waiting).toMatchObject({ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] });
 
   const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
   const before = stock();
@@ -39,6 +40,18 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await say(page, 'OK');
   expect(papers(office, 'INV-1')).toMatchObject([{ state: 'booked' }]);
   expect(stock() - before).toBe(30);
+
+  // one that was entered at the price before doesn't bring it back unasked
+  post(booksAt(office.world, '101'), { ...waiting!, id: undefined, key: undefined, no: 'INV-0' });
+  await idle(page);
+  await button(page, 'Klik untuk memilih faktur').click();
+  await screen(page, 'menuVerifikasiPembelianCari').getByText('INV-0').click();
+  await button(page, 'PROSES VERIFIKASI').click();
+  await say(page, 'YA');
+  await expect(page.getByRole('dialog').getByText(/Harga Jual 1 : .*, sekarang 5\.200,00/)).toBeVisible();
+  await button(page, 'HARGA SEKARANG').click();
+  await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
+  await say(page, 'OK');
 
   await idle(page);
   await open(page, 'Home', { screen: 'menuSearchObat' });
