@@ -199,6 +199,7 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await say(page, 'YA');
   await page.getByText('Faktur : INV-4').click();
   await expect(invoice.getByLabel('No. Faktur')).toHaveValue('INV-4');
+  office.trouble({ match: 'UtilStokOpnameLoadGudang', does: 'lost' });
   for (const [kind, name] of [
     ['Supplier', 'PT Obat Baru'],
     ['Gudang', 'Gudang Lantai 2'],
@@ -230,6 +231,9 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   }
   const made = [...booksAt(office.world, '101').suppliers.values()].filter(({ supnama }) => supnama === 'PT Obat Baru');
   expect(made).toEqual([expect.objectContaining({ supkode: expect.stringMatching(/./) })]);
+  // who opens the list again has counts and reports hear of the new warehouse, too
+  await invoice.getByRole('button', { name: /^Gudang/ }).click();
+  await button(page, 'Pilih Gudang Utama').click();
 
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');

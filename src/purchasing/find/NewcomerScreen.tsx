@@ -1,4 +1,3 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from 'react-redux';
@@ -6,8 +5,6 @@ import { useStore } from 'react-redux';
 import { systemAlert } from '#/core/device/alert';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
-import { renewWarehouses } from '#/core/server/warehouses';
-import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -63,7 +60,6 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const { word, inQuestion, fields, create, names, forget } = kinds[kind];
   const [code, name] = [fields[0]!.name, fields[1]!.name];
   const dispatch = useAppDispatch();
-  const client = useApolloClient();
   const store = useStore<RootState>();
   const { warn, ask, alerts } = useAlerts();
   const [values, setValues] = useState<Record<string, string>>(() => Object.fromEntries(fields.map((field) => [field.name, ''])));
@@ -103,10 +99,6 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
       make: () => create(entry),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
-    if (kind === 'gudang') {
-      const { appid: affid, reg } = await readSession('appid', 'reg');
-      void renewWarehouses(client, { affid, reg }).catch(() => undefined);
-    }
     // the old list would look whole
     const forgetList = () => dispatch(setPurchase('pemDetail', { ...context(), ...forget }));
     if (answer.kind === 'failed') {
