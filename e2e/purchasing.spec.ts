@@ -123,7 +123,8 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await expect(page.getByText('Data PO tidak ditemukan')).toBeVisible();
   await say(page, 'OK');
   await idle(page);
-  await number.fill(order.no);
+  // with the blank that a keyboard puts behind a word, here and below
+  await number.fill(`${order.no} `);
   await number.press('Enter');
   await say(page, 'YA');
   const lines = entry.getByRole('button', { name: /^Hapus / });
@@ -213,7 +214,7 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await expect(page.getByRole('dialog').getByText('Nama tidak boleh kosong')).toBeVisible();
     await say(page, 'OK');
-    await form.getByLabel('Nama', { exact: true }).fill(name);
+    await form.getByLabel('Nama', { exact: true }).fill(`${name} `);
     office.trouble({ match: `ap${kind.toLowerCase()}/create`, does: 'answer-lost' });
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await say(page, 'YA');

@@ -69,7 +69,8 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     else await find(text);
   }, ask);
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
-  const onPencarian = (text: string) => {
+  const onPencarian = (typed: string) => {
+    const text = typed.trim();
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
     if (Keyboard.isVisible()) field.current?.blur();

@@ -134,7 +134,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
             value={pono}
             selectTextOnFocus
             onChangeText={setPono}
-            onSubmitEditing={() => (pono.trim() ? void getPo(pono) : openOrders())}
+            onSubmitEditing={() => (pono.trim() ? void getPo(pono.trim()) : openOrders())}
             onPressIcon={openOrders}
           />
         )}

@@ -43,7 +43,8 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
     if (missing) void loadMissing();
   }, [missing]);
 
-  const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(search.toLowerCase()));
+  const wanted = search.trim().toLowerCase();
+  const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(wanted));
   return (
     <View style={fullPage}>
       <HeaderCustom

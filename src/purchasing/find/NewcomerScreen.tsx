@@ -81,7 +81,9 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const createOnce = useCreate();
   const [save, saving] = usePurchaseAction(async () => {
     // a second one without a code would be refused
-    const entry = { ...values, [code]: values[code] || (await apiGetKode(kind).catch(() => '')) };
+    const coded = { ...values, [code]: values[code] || (await apiGetKode(kind).catch(() => '')) };
+    // keyboards put a blank behind a word, and "PT A " would be another name
+    const entry = Object.fromEntries(Object.entries(coded).map(([field, value]) => [field, value.trim()]));
     setValues(entry);
     const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
     // what was told of an earlier try isn't followed by a word that seems to be about this one
