@@ -20,7 +20,7 @@ import { CartPage } from './CartPage';
 import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCart';
 import { EntryRow } from './EntryRow';
 import type { PurchaseLine } from './purchase';
-import { pemMultiFunc, renewDay, setPurchase } from './state';
+import { pemMultiFunc, setPurchase } from './state';
 import { useCodes } from './useCodes';
 import { useSaving, yesNo } from './useSaving';
 
@@ -123,10 +123,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
         message: "Apakah Anda yakin keluar dari Pembelian?. Jika 'YA' maka perubahan tidak disimpan.",
       }}
       noInvoice="Klik untuk mengisi nomor faktur"
-      onInvoice={() => {
-        dispatch(renewDay());
-        navigation.navigate('menuPembelianDetail');
-      }}
+      onInvoice={() => navigation.navigate('menuPembelianDetail')}
       hint="Isi nomor faktur, lalu cari obat"
       search={
         <SearchField
