@@ -5,7 +5,7 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { button, expect, open, phone, scan, screen, signedIn, test } from './office';
+import { button, expect, nextCode, open, phone, scan, screen, signedIn, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>
@@ -259,6 +259,20 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await scan(page, '8991234000001');
   await say(page, 'YA');
   await expect(quantity).toHaveValue('3,00');
+
+  // on the search one code takes the place of the other
+  await screen(page, cart).getByRole('button', { name: 'Kosongkan', exact: true }).click();
+  await screen(page, cart).getByRole('button', { name: 'Cari', exact: true }).click();
+  await expect(screen(page, 'menuPembelianCari').getByText('Paracetamol 500 mg')).toBeVisible();
+  for (const [code, found] of [
+    ['8991234000002', 'Amoxicillin 500 mg'],
+    ['8991234000001', 'Paracetamol 500 mg'],
+  ] as const) {
+    await nextCode(page);
+    await scan(page, code);
+    await expect(screen(page, 'menuPembelianCari').getByRole('button', { name: /^Pilih / })).toHaveAccessibleName(`Pilih ${found}`);
+  }
+  await screen(page, 'menuPembelianCari').getByRole('button', { name: 'Kembali' }).click();
 
   // a code that is scanned into the bonus is no quantity
   await screen(page, cart)
