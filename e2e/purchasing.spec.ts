@@ -5,7 +5,7 @@ import { papersOf, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { post } from '@backoffice/world/writer';
 
-import { button, expect, open, phone, scan, screen, signedIn, test } from './office';
+import { button, expect, nextCode, open, phone, scan, screen, signedIn, test } from './office';
 import { cart, enter, idle, openEntry, say, takeForVerification } from './purchasing';
 
 const papers = (office: Office, number: string) =>
@@ -28,7 +28,8 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await say(page, 'OK');
   await expect(screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat')).toHaveValue('8991234000002');
   await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
-  expect(papers(office, 'INV-1')).toMatchObject([{ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] }]);
+  const [waiting] = papers(office, 'INV-1');
+  expect(waiting).toMatchObject({ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] });
 
   const stock = () => stockOf(booksAt(office.world, '101'), 1, 1);
   const before = stock();
@@ -39,6 +40,18 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await say(page, 'OK');
   expect(papers(office, 'INV-1')).toMatchObject([{ state: 'booked' }]);
   expect(stock() - before).toBe(30);
+
+  // one that was entered at the price before doesn't bring it back unasked
+  post(booksAt(office.world, '101'), { ...waiting!, id: undefined, key: undefined, no: 'INV-0' });
+  await idle(page);
+  await button(page, 'Klik untuk memilih faktur').click();
+  await screen(page, 'menuVerifikasiPembelianCari').getByText('INV-0').click();
+  await button(page, 'PROSES VERIFIKASI').click();
+  await say(page, 'YA');
+  await expect(page.getByRole('dialog').getByText(/Harga Jual 1 : .*, sekarang 5\.200,00/)).toBeVisible();
+  await button(page, 'HARGA SEKARANG').click();
+  await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
+  await say(page, 'OK');
 
   await idle(page);
   await open(page, 'Home', { screen: 'menuSearchObat' });
@@ -110,7 +123,8 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await expect(page.getByText('Data PO tidak ditemukan')).toBeVisible();
   await say(page, 'OK');
   await idle(page);
-  await number.fill(order.no);
+  // with the blank that a keyboard puts behind a word, here and below
+  await number.fill(`${order.no} `);
   await number.press('Enter');
   await say(page, 'YA');
   const lines = entry.getByRole('button', { name: /^Hapus / });
@@ -186,6 +200,7 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await say(page, 'YA');
   await page.getByText('Faktur : INV-4').click();
   await expect(invoice.getByLabel('No. Faktur')).toHaveValue('INV-4');
+  office.trouble({ match: 'UtilStokOpnameLoadGudang', does: 'lost' });
   for (const [kind, name] of [
     ['Supplier', 'PT Obat Baru'],
     ['Gudang', 'Gudang Lantai 2'],
@@ -199,7 +214,7 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await expect(page.getByRole('dialog').getByText('Nama tidak boleh kosong')).toBeVisible();
     await say(page, 'OK');
-    await form.getByLabel('Nama', { exact: true }).fill(name);
+    await form.getByLabel('Nama', { exact: true }).fill(`${name} `);
     office.trouble({ match: `ap${kind.toLowerCase()}/create`, does: 'answer-lost' });
     await form.getByRole('button', { name: 'SIMPAN' }).click();
     await say(page, 'YA');
@@ -217,6 +232,9 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   }
   const made = [...booksAt(office.world, '101').suppliers.values()].filter(({ supnama }) => supnama === 'PT Obat Baru');
   expect(made).toEqual([expect.objectContaining({ supkode: expect.stringMatching(/./) })]);
+  // who opens the list again has counts and reports hear of the new warehouse, too
+  await invoice.getByRole('button', { name: /^Gudang/ }).click();
+  await button(page, 'Pilih Gudang Utama').click();
 
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
@@ -241,6 +259,20 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await scan(page, '8991234000001');
   await say(page, 'YA');
   await expect(quantity).toHaveValue('3,00');
+
+  // on the search one code takes the place of the other
+  await screen(page, cart).getByRole('button', { name: 'Kosongkan', exact: true }).click();
+  await screen(page, cart).getByRole('button', { name: 'Cari', exact: true }).click();
+  await expect(screen(page, 'menuPembelianCari').getByText('Paracetamol 500 mg')).toBeVisible();
+  for (const [code, found] of [
+    ['8991234000002', 'Amoxicillin 500 mg'],
+    ['8991234000001', 'Paracetamol 500 mg'],
+  ] as const) {
+    await nextCode(page);
+    await scan(page, code);
+    await expect(screen(page, 'menuPembelianCari').getByRole('button', { name: /^Pilih / })).toHaveAccessibleName(`Pilih ${found}`);
+  }
+  await screen(page, 'menuPembelianCari').getByRole('button', { name: 'Kembali' }).click();
 
   // a code that is scanned into the bonus is no quantity
   await screen(page, cart)

@@ -47,7 +47,12 @@ async function giveBatch(page: Page) {
   await page.locator('input[type=date]').fill('2099-05-31');
   await page.keyboard.press('Enter');
   await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
-  await editor.getByLabel('Jumlah', { exact: true }).last().fill('1');
+  const bonus = editor.getByLabel('Jumlah', { exact: true }).last();
+  await bonus.focus();
+  // a browser selects what stands in a field a moment later
+  await expect.poll(() => bonus.evaluate((field: HTMLInputElement) => field.selectionEnd)).toBe(1);
+  // which is not fifteen
+  await page.keyboard.type('1,5');
   await editor.getByRole('button', { name: 'SIMPAN' }).click();
   await say(page, 'YA');
 }

@@ -159,7 +159,12 @@ test('balance sheet and profit and loss add up, of the head office with its bran
   await result.getByRole('button', { name: 'Periode Tanggal' }).click();
   await page.getByRole('radio', { name: 'Tahun' }).click();
   await result.getByRole('button', { name: /^Tahun/ }).click();
-  await page.getByRole('radio', { name: String(Number(office.world.today.slice(0, 4)) - 1) }).click();
+  const year = (before: number) => page.getByRole('radio', { name: String(Number(office.world.today.slice(0, 4)) - before) });
+  // what stands in the middle is chosen
+  await year(0).hover();
+  await page.mouse.wheel(0, 91);
+  await expect(year(0)).not.toBeChecked();
+  await year(1).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await expect(result.getByText('Gaji Karyawan')).toBeVisible();
   const [income, goods, gross, costs, net] = await Promise.all(

@@ -101,7 +101,7 @@ const listOrders: Handler = ({ body, world }) => {
     supnama: books.suppliers.get(party)?.supnama,
     poket: note,
   }));
-  if (single) return rows.filter(({ pono }) => pono === body.ponosingle.trim());
+  if (single) return rows.filter(({ pono }) => pono === body.ponosingle);
   return pageOf(rows.reverse(), { ...body, limit: Number(body.limit) }, ['pono', 'supnama', 'poket']).page;
 };
 

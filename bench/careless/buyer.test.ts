@@ -73,9 +73,15 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       if (!network.troubled || !/pembelian.(cek|pending|pilih-pending)$/.test(name) || !luck.chance(0.05)) return;
       const paper = stored().find(({ state }) => state === 'draft');
       if (!paper) return;
-      const deed = paper.status === 3 ? luck.pick(['submits', 'deletes', 'moves'] as const) : 'moves';
+      const deed = luck.pick(paper.status === 3 ? (['submits', 'deletes', 'moves'] as const) : (['moves', 'raises'] as const));
       note(`a colleague ${deed} ${paper.no}`);
-      if (deed === 'submits') post(books, { ...paper, status: 4 });
+      if (deed === 'raises') {
+        // he verifies another invoice of the same goods
+        const item = itemOf(books, paper.lines[0]!.obatid);
+        const raised = (unit: typeof item.sold) => ({ ...unit, hrgjual: unit.hrgjual.map((price) => price + 500) as typeof unit.hrgjual });
+        const units = item.units.map(raised);
+        books.items.set(item.obatid, { ...item, units, sold: units[item.units.indexOf(item.sold)]! });
+      } else if (deed === 'submits') post(books, { ...paper, status: 4 });
       else if (deed === 'deletes') {
         moved = 0;
         post(books, { ...paper, state: 'void' });
@@ -179,6 +185,10 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       if (status === 1) booked.push(pressed.invoice!);
       missed = 0;
       await press(button);
+      // he only cares for the first, which the invoice may have from an earlier try
+      const holds = phone.reads(/Harga Jual 1 :/) ? 'HARGA FAKTUR' : luck.pick(['HARGA SEKARANG', 'HARGA FAKTUR']);
+      await phone.press(holds, luck.chance(0.2) ? 2 : 1);
+      await answered();
     };
 
     async function fillInvoice() {

@@ -20,7 +20,7 @@ import { CartPage } from './CartPage';
 import { addItem, dropLine, emptyCart, isPending, setQuantity } from './entryCart';
 import { EntryRow } from './EntryRow';
 import type { PurchaseLine } from './purchase';
-import { pemMultiFunc, renewDay, setPurchase } from './state';
+import { pemMultiFunc, setPurchase } from './state';
 import { useCodes } from './useCodes';
 import { useSaving, yesNo } from './useSaving';
 
@@ -69,7 +69,8 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     else await find(text);
   }, ask);
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
-  const onPencarian = (text: string) => {
+  const onPencarian = (typed: string) => {
+    const text = typed.trim();
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
     if (Keyboard.isVisible()) field.current?.blur();
@@ -122,10 +123,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
         message: "Apakah Anda yakin keluar dari Pembelian?. Jika 'YA' maka perubahan tidak disimpan.",
       }}
       noInvoice="Klik untuk mengisi nomor faktur"
-      onInvoice={() => {
-        dispatch(renewDay());
-        navigation.navigate('menuPembelianDetail');
-      }}
+      onInvoice={() => navigation.navigate('menuPembelianDetail')}
       hint="Isi nomor faktur, lalu cari obat"
       search={
         <SearchField

@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import { type DateQuestion, pickDate } from '#/core/device/pickDate';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { readDay, tglPendek } from '#/core/format/dates';
+import { useToday } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { isOutlet } from '#/core/session/outlet';
 import { useSession } from '#/core/session/useSession';
@@ -25,7 +26,7 @@ import { AmountInput, Pair } from './AmountInput';
 import { apiCekFaktur, apiPilihPo, findOrder, usePurchaseAction } from './api';
 import { type HeaderField, plain, setHeaderField } from './arithmetic';
 import { namesOf, payKinds } from './purchase';
-import { fillFromOrder, reprice, setHeader } from './state';
+import { fillFromOrder, renewDay, reprice, setHeader } from './state';
 import { replacing, yesNo } from './useSaving';
 
 /** The invoice of the purchase that is being entered. What is changed here is in the purchase at once, but for its number. */
@@ -38,6 +39,8 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
   const { supplier, warehouse, account } = namesOf({ pemHeader, pemDetail });
   const [faktur, setFaktur] = useState(pemHeader.pemofaktur);
   const [pickingAccount, setPickingAccount] = useState(false);
+  const today = useToday();
+  useEffect(() => void dispatch(renewDay()), [dispatch, today]);
 
   const askBack = () =>
     ask({ title: 'Simpan Data', message: 'Apakah anda yakin akan menyimpan perubahan data Detail Pembelian?', ...yesNo }, () =>
@@ -134,7 +137,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
             value={pono}
             selectTextOnFocus
             onChangeText={setPono}
-            onSubmitEditing={() => (pono.trim() ? void getPo(pono) : openOrders())}
+            onSubmitEditing={() => (pono.trim() ? void getPo(pono.trim()) : openOrders())}
             onPressIcon={openOrders}
           />
         )}

@@ -159,10 +159,11 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
           <Field
             title="Jumlah"
             amount
+            whole
             inputMode="numeric"
             selectTextOnFocus
             value={String(Math.trunc(readAmount(line.pemdobonusjumlah)))}
-            onChangeText={(text) => set({ pemdobonusjumlah: text.replace(/\D/g, '').replace(/^0+/, '') || '0' })}
+            onChangeText={(text) => set({ pemdobonusjumlah: text.replace(/^0+/, '') || '0' })}
           />
           <Chips
             label="Satuan Bonus"

@@ -77,8 +77,10 @@ export const apiComboSatuanObat = (obatid: Id) =>
 export async function apiUbahSatuanObat(sodid: Id): Promise<Partial<PurchaseLine>> {
   const answer = await post<Partial<PurchaseLine> | null>('mob-pembelian/ubah-satuan', { sodid }, unjudged);
   if (answer.kind !== 'done') throw new NotDone('Gagal mengambil data obat');
+  const none = 'Data obat satuan tidak ditemukan';
+  if (!answer.data) throw new Refused(none);
   // without a price it is no unit but a message
-  if (answer.data?.hrgbeli === undefined) throw new NotDone('Data obat satuan tidak ditemukan');
+  if (answer.data.hrgbeli === undefined) throw new NotDone(none);
   return answer.data;
 }
 

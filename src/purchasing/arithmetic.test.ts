@@ -8,6 +8,7 @@ import {
   setLineField,
   setSellPrice,
   setUnit,
+  toVerify,
 } from './arithmetic';
 import { pembelianReducer, type PurchaseHeader, type PurchaseLine, type Settings } from './purchase';
 
@@ -143,4 +144,11 @@ test('stored selling prices are rounded up once, their margins are those before 
   expect(roundPrices(stored, settings(1, 2, 1, 100))).toMatchObject({ hrgmargin1: '100', hrgjual1: '12400' });
   expect(roundPrices(stored, settings(1, 3, 1, 100))).toMatchObject({ hrgmargin1: 5, hrgjual1: '12400' });
   expect(roundPrices(stored, settings(1, 1, 1, 0))).toBe(stored);
+  // two batches of one item have one price
+  const dearer = { ...stored, hrgpp: '12500', hrgjual1: 12625 };
+  expect(toVerify([stored, dearer, { ...stored, sodid: 2 }], settings(1, 1, 2, 100)).map(({ hrgjual1 }) => hrgjual1)).toEqual([
+    '12700',
+    '12700',
+    '12400',
+  ]);
 });

@@ -112,28 +112,43 @@ export function setSellPrice(line: PurchaseLine, field: SellField, level: Level,
   return { ...line, [`hrgmargin${level}`]: plain(margin), [`hrgjual${level}`]: plain(price) };
 }
 
+const ofSameUnit = (one: PurchaseLine, other: PurchaseLine) => String(one.sodid) === String(other.sodid);
+
 /**
- * The same for one of several batches. An item has one selling price in each unit: what is typed counts for all that came, and is no loss
- * on the dearest where the outlet allows none.
+ * An item has one selling price in each unit, however many batches of it came: the highest, which is no loss on the dearest. Their costs
+ * may have given them different ones.
  */
+const withOnePrice = (cart: readonly PurchaseLine[], settings: Settings): PurchaseLine[] =>
+  cart.map((line) =>
+    levels.reduce((next, level) => {
+      const priceOf = (one: PurchaseLine) => readAmount(one[`hrgjual${level}`]);
+      const highest = Math.max(...cart.filter((one) => ofSameUnit(one, line)).map(priceOf));
+      return highest > priceOf(line) ? setSellPrice(next, 'hrgjual', level, highest, settings) : next;
+    }, line),
+  );
+
+/** What a verifier types for one of several batches counts for all of them. */
 export function setSellPrices(
-  cart: PurchaseLine[],
+  cart: readonly PurchaseLine[],
   index: number,
   field: SellField,
   level: Level,
   typed: number,
   settings: Settings,
 ): PurchaseLine[] {
-  const { obatid, sodid } = cart[index]!;
-  const isSame = (line: PurchaseLine) => String(line.obatid) === String(obatid) && String(line.sodid) === String(sodid);
-  const set = (name: SellField, amount: number) =>
-    cart.map((line) => (isSame(line) ? setSellPrice(line, name, level, amount, settings) : line));
-  if (field === 'hrgdiskon') return set(field, typed);
-  const priceOf = (line: PurchaseLine) => readAmount(line[`hrgjual${level}`]);
   const entered = setSellPrice(cart[index]!, field, level, typed, settings);
-  const price = Math.max(...set('hrgjual', priceOf(entered)).filter(isSame).map(priceOf));
-  return set('hrgjual', price).map((line, at) => (at === index && price === priceOf(entered) ? entered : line));
+  const shared = field === 'hrgdiskon' ? field : 'hrgjual';
+  const follow = (line: PurchaseLine) => setSellPrice(line, shared, level, readAmount(entered[`${shared}${level}`]), settings);
+  const next = cart.map((line, at) => (at === index ? entered : ofSameUnit(line, entered) ? follow(line) : line));
+  return field === 'hrgdiskon' ? next : withOnePrice(next, settings);
 }
+
+/** A stored purchase as a verifier sees it. */
+export const toVerify = (cart: readonly PurchaseLine[], settings: Settings): PurchaseLine[] =>
+  withOnePrice(
+    cart.map((line) => roundPrices(line, settings)),
+    settings,
+  );
 
 export type LineField = 'jumlah' | 'hrgbeli' | 'diskon' | 'nominaldiskon';
 

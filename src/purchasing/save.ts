@@ -25,7 +25,7 @@ import {
   type SaveRecord,
   type Stored,
 } from './api';
-import { roundPrices } from './arithmetic';
+import { toVerify } from './arithmetic';
 import { cartLine, type LineRecord, lineRecord } from './lines';
 import { type deeds, getLogv2 } from './log';
 import { levels, type PemVar, type PurchaseContext, type PurchaseHeader, type PurchaseState, type Sent } from './purchase';
@@ -166,14 +166,11 @@ const contentOf = ({ pemHeader, cart }: Sent, { setting_transaksi }: PurchaseCon
   const { pemofaktur, supid, gudid, akid, pemojenis, pemotanggal, pemodeadline, pemototal, pemograndtotal } = pemHeader;
   const days = [pemotanggal, pemojenis === 'HUTANG' && pemodeadline].map((day) => tglPendek(day || ''));
   const money = (amount: Numeric) => readAmount(amount).toFixed(2);
-  const lines = cart
-    // a verifier sees rounded prices
-    .map((line) => roundPrices(line, setting_transaksi))
-    .map((line) => {
-      const { sodid, pemdonobatch, pemdoexpired, pemdobonusjumlah, pemdobonussoid, batch_bonus, exp_bonus } = line;
-      const bonus = readAmount(pemdobonusjumlah) > 0 && [money(pemdobonusjumlah), pemdobonussoid, batch_bonus, tglPendek(exp_bonus)];
-      return [sodid, pemdonobatch, tglPendek(pemdoexpired), ...amounts.map((name) => money(line[name])), bonus].join();
-    });
+  const lines = toVerify(cart, setting_transaksi).map((line) => {
+    const { sodid, pemdonobatch, pemdoexpired, pemdobonusjumlah, pemdobonussoid, batch_bonus, exp_bonus } = line;
+    const bonus = readAmount(pemdobonusjumlah) > 0 && [money(pemdobonusjumlah), pemdobonussoid, batch_bonus, tglPendek(exp_bonus)];
+    return [sodid, pemdonobatch, tglPendek(pemdoexpired), ...amounts.map((name) => money(line[name])), bonus].join();
+  });
   return [pemofaktur?.trim(), supid, gudid, akid, pemojenis, ...days, money(pemototal), money(pemograndtotal), ...lines.sort()].join('\n');
 };
 

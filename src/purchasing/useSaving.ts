@@ -9,7 +9,8 @@ import { usePurchaseAction } from './api';
 import { lacksBatch, lacksBonusBatch } from './lines';
 import type { PurchaseLine } from './purchase';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
-import { startPurchase } from './state';
+import { setPurchase, startPurchase } from './state';
+import { pricesNow } from './verification/pricesNow';
 
 /** What a line lacks to be saved. */
 const notes = {
@@ -45,6 +46,16 @@ const questions: Record<CartKind, Record<Act, Question>> = {
 
 export const yesNo = { confirmText: 'YA', cancelText: 'TIDAK' };
 
+const differ = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Harga mana yang dipakai?';
+const whichPrices = {
+  title: 'Harga Jual Berbeda',
+  messageAlign: 'left',
+  confirmText: 'HARGA SEKARANG',
+  cancelText: 'HARGA FAKTUR',
+  // a tap beside it would choose one unread
+  setCanceledOnTouchOutside: false,
+} as const;
+
 /** Asked before what is picked from a list takes the place of the cart. */
 export const replacing = (list: 'PO' | 'Pending') => ({
   title: 'Sudah ada item di keranjang',
@@ -61,7 +72,16 @@ export function useSaving(
 ): [press: (act: Act) => void, saving: boolean] {
   const store = useStore<RootState>();
   const dispatch = useAppDispatch();
-  const [save, saving] = usePurchaseAction(async (act: Act) => {
+  const [save, saving] = usePurchaseAction(async (act: Act, pricesHold = kind === 'entry' || act !== 'SIMPAN') => {
+    if (!pricesHold) {
+      const { cart, changes } = await pricesNow(store.getState().pembelianReducer);
+      const goOn = () => void save(act, true);
+      const useNow = () => {
+        dispatch(setPurchase('cart', cart));
+        goOn();
+      };
+      if (changes.length) return ask({ ...whichPrices, message: [differ, ...changes].join('\n\n') }, useNow, goOn);
+    }
     const outcome = await dispatch(onProsesSimpanPembelian(kind, act));
     if (!outcome) return;
     // the cart stays until another purchase takes its place

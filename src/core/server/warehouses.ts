@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { cachedLookup, uploadJSONS3 } from '#/core/cloud/jsonCache';
+import { cachedLookup } from '#/core/cloud/jsonCache';
 import type { Id, Numeric } from '#/core/server/answer';
 import { waitFor } from '#/core/server/graphClient';
 import { graphql } from '#/core/server/graphql';
@@ -21,24 +21,29 @@ type Tenant = { affid: string; reg: string };
 
 type Rows = { gudid: number | null; gudnama: string | null; guddefault: number | null } | null;
 
-const name = 'ListGudang';
-
 async function askWarehouses(client: ApolloClient, input: Tenant): Promise<Rows[] | null | undefined> {
   // the till waits for it
   const { data } = await client.query({ query: qGudang, variables: { input }, context: waitFor(20_000), fetchPolicy: 'no-cache' });
   return data?.UtilStokOpnameLoadGudang;
 }
 
+type Options = {
+  ask?: (input: Tenant) => Promise<Rows[] | null | undefined>;
+  /** Warehouses that are there: a cache without them is old. */
+  known?: Pick<Warehouse, 'gudid'>[];
+};
+
 /** The warehouses of any tenant, from its cache, else from the server. Rejects when they can't be had. */
 export async function loadWarehouses(
   client: ApolloClient,
   tenant: Tenant,
-  ask = (input: Tenant) => askWarehouses(client, input),
+  { ask = (input) => askWarehouses(client, input), known = [] }: Options = {},
 ): Promise<Warehouse[]> {
   const { UtilStokOpnameLoadGudang: rows } = await cachedLookup<{ UtilStokOpnameLoadGudang: Warehouse[] }>({
     tenant: tenant.affid,
-    name,
-    usable: (file) => Boolean(file.UtilStokOpnameLoadGudang?.length),
+    name: 'ListGudang',
+    usable: ({ UtilStokOpnameLoadGudang: listed }) =>
+      Boolean(listed?.length) && known.every(({ gudid }) => listed.some((one) => String(one.gudid) === String(gudid))),
     fetch: async () => {
       const found = await ask(tenant);
       if (!found) throw new Error('no warehouses in the answer');
@@ -46,12 +51,6 @@ export async function loadWarehouses(
     },
   });
   return rows;
-}
-
-/** A warehouse may have come: till, counts and reports read the list from the cache. */
-export async function renewWarehouses(client: ApolloClient, tenant: Tenant): Promise<void> {
-  const UtilStokOpnameLoadGudang = await askWarehouses(client, tenant);
-  if (UtilStokOpnameLoadGudang?.length) await uploadJSONS3({ affid: tenant.affid, name, data: { UtilStokOpnameLoadGudang } });
 }
 
 /** The one that the tenant has marked, else the first. */

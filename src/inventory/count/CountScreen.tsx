@@ -52,7 +52,7 @@ const WithWarehouses = (props: Props & { who: Who }) => {
   const [tries, setTries] = useState(1);
   const ask = async (input: { affid: string; reg: string }) =>
     (await client.query({ query: loadGudang, variables: { input }, fetchPolicy: 'no-cache' })).data?.stokOpnameloadgudangbatch;
-  const warehouses = useLoaded(tries, () => loadWarehouses(client, { affid, reg }, ask).catch(() => []));
+  const warehouses = useLoaded(tries, () => loadWarehouses(client, { affid, reg }, { ask }).catch(() => []));
   if (!warehouses) return <FullLoading />;
   if (!warehouses.length) return <Failed title=" Something was wrong " onAgain={() => setTries(tries + 1)} />;
   return <ItemCount {...props} warehouses={warehouses} />;

@@ -40,7 +40,8 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
   const who = useSession('appid', 'reg', 'uid');
   const [cari, setCari] = useState('');
   const [search, setSearch] = useState<Search>({ obatnama: '', activeFilter: 0, reload: 0 });
-  const apply = (obatnama: string) => {
+  const apply = (typed: string) => {
+    const obatnama = typed.trim();
     setCari(obatnama);
     setSearch((now) => ({ ...now, obatnama, reload: now.reload + 1 }));
   };

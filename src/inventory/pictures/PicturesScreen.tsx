@@ -25,7 +25,8 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
   const who = useSession('appid', 'reg', 'kl_id');
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState(() => searchFor(''));
-  const apply = (cari: string) => {
+  const apply = (text: string) => {
+    const cari = text.trim();
     setTyped(cari);
     setSearch((now) => (now.cari === cari ? now : searchFor(cari)));
   };

@@ -1,9 +1,12 @@
+import { useApolloClient } from '@apollo/client/react';
 import { use, useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Covered } from '#/core/navigation/Area';
 import type { ScreenProps } from '#/core/navigation/types';
 import type { Id } from '#/core/server/answer';
+import { loadWarehouses } from '#/core/server/warehouses';
+import { readSession } from '#/core/session/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { SearchField } from '#/core/ui/form/SearchField';
@@ -40,7 +43,8 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
     if (missing) void loadMissing();
   }, [missing]);
 
-  const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(search.toLowerCase()));
+  const wanted = search.trim().toLowerCase();
+  const shown = choices?.filter(({ id, name }) => String(id) !== String(chosen) && name.toLowerCase().includes(wanted));
   return (
     <View style={fullPage}>
       <HeaderCustom
@@ -95,14 +99,24 @@ export const SupplierScreen = ({ navigation }: ScreenProps) => {
 
 export const WarehouseScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
+  const client = useApolloClient();
   const { pemHeader, pemDetail } = useAppSelector((state) => state.pembelianReducer);
+  const { data_gudang } = pemDetail;
+  useEffect(() => {
+    // till, counts and reports have a list of their own: what can be bought into has to be on it
+    const share = async () => {
+      const { appid: affid, reg } = await readSession('appid', 'reg');
+      await loadWarehouses(client, { affid, reg }, { known: data_gudang });
+    };
+    if (data_gudang) share().catch(() => undefined);
+  }, [client, data_gudang]);
   return (
     <ChoiceScreen
       navigation={navigation}
       hint="Ketik Nama Gudang"
       none="Gudang Tidak Tersedia"
       add="Tambah Gudang"
-      choices={pemDetail.data_gudang?.map(({ gudid, gudnama }) => ({ id: gudid, name: gudnama ?? '' }))}
+      choices={data_gudang?.map(({ gudid, gudnama }) => ({ id: gudid, name: gudnama ?? '' }))}
       chosen={pemHeader.gudid}
       onChoose={({ id, name }) => {
         dispatch(setHeader({ gudid: id, gudnama: name }));

@@ -20,7 +20,12 @@ type Find<R> = { paged: Paged<R[], R>; search: Search; submit: (part?: Partial<S
 /** A search of purchases, orders or items: by a text, and by days where the list has them. At first those of today, or since another day. */
 export function useFind<R>(ask: (search: Search) => Promise<R[]>, carimobile = '', since = ''): Find<R> {
   const today = tglPendek(new Date());
-  const [search, setSearch] = useState<Search>({ ...firstPage, carimobile, tanggalawal: since || today, tanggalakhir: today });
+  const [search, setSearch] = useState<Search>({
+    ...firstPage,
+    carimobile: carimobile.trim(),
+    tanggalawal: since || today,
+    tanggalakhir: today,
+  });
   const paged = usePages({ ask, variables: search, rows: (rows) => rows, next: nextPage });
   const submit = (part: Partial<Search> = {}) => {
     if (Object.entries(part).every(([name, value]) => search[name as keyof Search] === value)) paged.refresh();
@@ -58,6 +63,8 @@ export function FindPage<R>({
   children,
 }: Props<R>) {
   const { paged, search, submit } = find;
+  // keyboards put a blank behind a word
+  const send = (period?: Partial<Period>) => submit({ carimobile: text.trim(), ...period });
   const day = (label: string, name: keyof Period) => (
     <Select
       label={label}
@@ -66,9 +73,7 @@ export function FindPage<R>({
       wrap
       style={styles.day}
       onPress={() =>
-        void pickDate({ value: readDay(search[name]) ?? new Date() }).then(
-          (picked) => picked && submit({ carimobile: text, [name]: tglPendek(picked) }),
-        )
+        void pickDate({ value: readDay(search[name]) ?? new Date() }).then((picked) => picked && send({ [name]: tglPendek(picked) }))
       }
     />
   );
@@ -81,8 +86,8 @@ export function FindPage<R>({
           autoFocus={autoFocus}
           style={styles.search}
           onChangeText={onType}
-          onSubmitEditing={() => submit({ carimobile: text })}
-          onPressIcon={() => submit({ carimobile: text })}
+          onSubmitEditing={() => send()}
+          onPressIcon={() => send()}
         />
       </HeaderCustom>
       {period && (

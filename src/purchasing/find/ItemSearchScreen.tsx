@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback } from 'react';
 
 import { toCurrency } from '#/core/format/money';
@@ -5,6 +6,7 @@ import { readAmount } from '#/core/format/numbers';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { types } from '#/core/store/types';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { apiComboSatuanObat, apiPencarian, usePurchaseAction } from '#/purchasing/api';
 import { plain } from '#/purchasing/arithmetic';
@@ -27,6 +29,11 @@ export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
     [gudid, pemojenis],
   );
   const find = useFind(ask, cariItem);
+  // what is scanned over the editor is for the cart, which opens next
+  useScannedCodes((code) => {
+    dispatch(setPurchase('cariItem', code));
+    find.submit({ carimobile: code });
+  }, useIsFocused());
   const [ubahObat, opening] = usePurchaseAction(async (item: FoundItem) => {
     const data = { ...newLine(item, pemHeader, pemDetail, plain), satuan: await apiComboSatuanObat(item.obatid) };
     dispatch(pemMultiFunc({ value: { index: 0, screen: 'menuPembelianCari', data } }, types.pemSetUbahItemType));
@@ -55,6 +62,7 @@ export const ItemSearchScreen = ({ navigation }: ScreenProps) => {
       )}
     >
       <ProgressDialog visible={opening} message="Loading..." />
+      <ReadyForCodes />
     </FindPage>
   );
 };

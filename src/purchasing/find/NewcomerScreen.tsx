@@ -1,4 +1,3 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from 'react-redux';
@@ -6,8 +5,6 @@ import { useStore } from 'react-redux';
 import { systemAlert } from '#/core/device/alert';
 import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import type { ScreenProps } from '#/core/navigation/types';
-import { renewWarehouses } from '#/core/server/warehouses';
-import { readSession } from '#/core/session/session';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -63,7 +60,6 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const { word, inQuestion, fields, create, names, forget } = kinds[kind];
   const [code, name] = [fields[0]!.name, fields[1]!.name];
   const dispatch = useAppDispatch();
-  const client = useApolloClient();
   const store = useStore<RootState>();
   const { warn, ask, alerts } = useAlerts();
   const [values, setValues] = useState<Record<string, string>>(() => Object.fromEntries(fields.map((field) => [field.name, ''])));
@@ -85,7 +81,9 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
   const createOnce = useCreate();
   const [save, saving] = usePurchaseAction(async () => {
     // a second one without a code would be refused
-    const entry = { ...values, [code]: values[code] || (await apiGetKode(kind).catch(() => '')) };
+    const coded = { ...values, [code]: values[code] || (await apiGetKode(kind).catch(() => '')) };
+    // keyboards put a blank behind a word, and "PT A " would be another name
+    const entry = Object.fromEntries(Object.entries(coded).map(([field, value]) => [field, value.trim()]));
     setValues(entry);
     const count = (known: PurchaseContext, wanted: string) => (names(known) ?? []).filter((one) => one === wanted).length;
     // what was told of an earlier try isn't followed by a word that seems to be about this one
@@ -103,10 +101,6 @@ const NewcomerScreen = ({ navigation, kind }: ScreenProps & { kind: Newcomer }) 
       make: () => create(entry),
     });
     if (answer.kind === 'refused') return warn(answer.message, { title: `${word} gagal ditambah` });
-    if (kind === 'gudang') {
-      const { appid: affid, reg } = await readSession('appid', 'reg');
-      void renewWarehouses(client, { affid, reg }).catch(() => undefined);
-    }
     // the old list would look whole
     const forgetList = () => dispatch(setPurchase('pemDetail', { ...context(), ...forget }));
     if (answer.kind === 'failed') {

@@ -11,7 +11,7 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { apiPemCariPending, apiPemPilihPending, type Stored, type StoredRow, usePurchaseAction } from '#/purchasing/api';
-import { roundPrices } from '#/purchasing/arithmetic';
+import { toVerify } from '#/purchasing/arithmetic';
 import { removePending } from '#/purchasing/entryCart';
 import { cartLine } from '#/purchasing/lines';
 import type { PurchaseContext, PurchaseLine } from '#/purchasing/purchase';
@@ -106,8 +106,8 @@ export const PendingScreen = ({ navigation }: ScreenProps) => (
 );
 
 const waiting = (search: Search) => apiPemCariPending({ ...search, pemostatus: 4 });
-const toVerify: Props['linesOf'] = ({ detail_pembelian }, { setting_transaksi }) =>
-  detail_pembelian.map((line) => roundPrices(cartLine(line), setting_transaksi));
+const toBook: Props['linesOf'] = ({ detail_pembelian }, { setting_transaksi }) =>
+  toVerify(detail_pembelian.map(cartLine), setting_transaksi);
 
 /** Those that wait for their verification. */
-export const WaitingScreen = ({ navigation }: ScreenProps) => <StoredScreen navigation={navigation} ask={waiting} linesOf={toVerify} />;
+export const WaitingScreen = ({ navigation }: ScreenProps) => <StoredScreen navigation={navigation} ask={waiting} linesOf={toBook} />;

@@ -22,7 +22,8 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
   const pick = () => navigation.navigate('menuVerifikasiPembelianCari');
   const [press, saving] = useSaving('verification', { warn, ask, pick });
   const [cariItem, setCariItem] = useState('');
-  const fits = ({ obatnama, obatkode }: PurchaseLine) => obatnama.toLowerCase().includes(cariItem.toLowerCase()) || obatkode === cariItem;
+  const wanted = cariItem.trim();
+  const fits = ({ obatnama, obatkode }: PurchaseLine) => obatnama.toLowerCase().includes(wanted.toLowerCase()) || obatkode === wanted;
   const [fullReset, resetting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   return (
     <CartPage

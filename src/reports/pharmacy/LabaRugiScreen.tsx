@@ -65,17 +65,11 @@ export const LabaRugiScreen = ({ navigation, route }: ScreenProps<{ affid?: stri
   /** "YYYY-MM" and "YYYY" */
   const [month, setMonth] = useState(() => dayjs().format('YYYY-MM'));
   const [year, setYear] = useState(() => dayjs().format('YYYY'));
-  const [picked, setPicked] = useState({ month: 1, year: 2000 });
   const sheet = useRef<ModalWrapperHandle>(null);
-  const openSheet = () => {
-    const [of = '', number] = month.split('-');
-    setPicked({ month: Number(number), year: Number(kind === 1 ? of : year) });
-    sheet.current?.show();
-  };
-  const apply = () => {
-    if (kind === 1) setMonth(`${picked.year}-${String(picked.month).padStart(2, '0')}`);
-    else setYear(String(picked.year));
-    sheet.current?.hide();
+  const close = () => sheet.current?.hide();
+  const apply = (period: string) => {
+    (kind === 1 ? setMonth : setYear)(period);
+    close();
   };
   const input = tenant && {
     affid: tenant.affid || (route.params?.affid ?? ''),
@@ -106,44 +100,49 @@ export const LabaRugiScreen = ({ navigation, route }: ScreenProps<{ affid?: stri
         dateYear={year}
         showDateTimePickerStart={() => void pickPeriod('start', filters)}
         showDateTimePickerEnd={() => void pickPeriod('end', filters, 'each other', { maximumDate: new Date() })}
-        showDatePickerCenter={openSheet}
+        showDatePickerCenter={() => sheet.current?.show()}
       />
       <ModalWrapper
         onRef={sheet}
         label={kind === 1 ? 'Pilih Bulan' : 'Pilih Tahun'}
-        content={() => (
-          <View style={styles.sheet}>
-            <Text role="heading" style={styles.title}>
-              {kind === 1 ? 'Pilih Bulan' : 'Pilih Tahun'}
-            </Text>
-            <View style={styles.wheels}>
-              {kind === 1 && (
-                <>
-                  <Wheel
-                    label="Bulan"
-                    entries={monthList}
-                    value={picked.month}
-                    onChange={(value) => setPicked((now) => ({ ...now, month: value }))}
-                  />
-                  <View style={styles.rule} />
-                </>
-              )}
-              <Wheel
-                label="Tahun"
-                entries={years().reverse()}
-                value={picked.year}
-                onChange={(value) => setPicked((now) => ({ ...now, year: value }))}
-              />
-            </View>
-            <View style={styles.buttons}>
-              <Button kind="quiet" text="Cancel" onPress={() => sheet.current?.hide()} />
-              <Button kind="quiet" text="Ok" onPress={apply} />
-            </View>
-          </View>
-        )}
+        content={() => <PeriodSheet applied={kind === 1 ? month : year} onCancel={close} onOk={apply} />}
       />
       <Statement>{instead ?? (answer && <Result {...answer} />)}</Statement>
     </ReportPage>
+  );
+};
+
+type SheetProps = {
+  /** The period that the report is of. */
+  applied: string;
+  onCancel: () => void;
+  onOk: (period: string) => void;
+};
+
+/** Asks for another month ("2025-05") or year ("2025"). While its wheels turn, the report below isn't drawn anew. */
+const PeriodSheet = ({ applied, onCancel, onOk }: SheetProps) => {
+  const [of = '', number] = applied.split('-');
+  const [year, setYear] = useState(Number(of));
+  const [month, setMonth] = useState(number === undefined ? undefined : Number(number));
+  return (
+    <View style={styles.sheet}>
+      <Text role="heading" style={styles.title}>
+        {month ? 'Pilih Bulan' : 'Pilih Tahun'}
+      </Text>
+      <View style={styles.wheels}>
+        {month && (
+          <>
+            <Wheel label="Bulan" entries={monthList} value={month} onChange={setMonth} />
+            <View style={styles.rule} />
+          </>
+        )}
+        <Wheel label="Tahun" entries={years().reverse()} value={year} onChange={setYear} />
+      </View>
+      <View style={styles.buttons}>
+        <Button kind="quiet" text="Cancel" onPress={onCancel} />
+        <Button kind="quiet" text="Ok" onPress={() => onOk(month ? `${year}-${String(month).padStart(2, '0')}` : String(year))} />
+      </View>
+    </View>
   );
 };
 

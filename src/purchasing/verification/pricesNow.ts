@@ -1,0 +1,56 @@
+import { toCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
+import type { Id } from '#/core/server/answer';
+import { apiUbahSatuanObat, Refused } from '#/purchasing/api';
+import { countHrgPpnMargin, toVerify } from '#/purchasing/arithmetic';
+import { levels, type PemVar, type PurchaseLine, type PurchaseState } from '#/purchasing/purchase';
+
+const pricesOf = (sodid: Id): Promise<Partial<PurchaseLine>> =>
+  apiUbahSatuanObat(sodid).catch((error) => {
+    // no longer sold in that unit
+    if (error instanceof Refused) return {};
+    throw error;
+  });
+
+/** The lines with the selling prices that they would have if the invoice were entered now. */
+async function enteredNow({ cart, pemHeader, pemDetail }: PurchaseState): Promise<PurchaseLine[]> {
+  const units = [...new Set(cart.map(({ sodid }) => String(sodid)))];
+  const found = new Map(await Promise.all(units.map(async (sodid) => [sodid, await pricesOf(sodid)] as const)));
+  const lines = cart.map((line) => {
+    const now = found.get(String(line.sodid))!;
+    const fields = levels.flatMap((level) => [`hrgjual${level}`, `hrgmargin${level}`, `hrgdiskon${level}`] as const);
+    const prices = Object.fromEntries(fields.map((name) => [name, now[name] ?? line[name]]));
+    const { hrgpp, hrghnappn } = line;
+    return { ...countHrgPpnMargin({ ...line, ...prices }, pemHeader, pemDetail.setting_transaksi), hrgpp, hrghnappn };
+  });
+  return toVerify(lines, pemDetail.setting_transaksi);
+}
+
+const names = { hrgjual: 'Harga Jual', hrgdiskon: 'Diskon Harga Jual' };
+
+/**
+ * Who enters an invoice can't change selling prices: where those of its lines aren't those of now, and the verifier hasn't typed them,
+ * somebody has changed them since. Gives the cart with those of now, and tells in words which they are, once for all batches of an item.
+ */
+export async function pricesNow(purchase: PurchaseState): Promise<{ cart: PurchaseLine[]; changes: string[] }> {
+  const loaded = purchase.pemLogBefore ? (JSON.parse(purchase.pemLogBefore) as PemVar).cart : [];
+  const now = await enteredNow(purchase);
+  const changes = new Set<string>();
+  const cart = purchase.cart.map((line, at) => {
+    const next = { ...line };
+    const told = levels.flatMap((level) => {
+      const fields = [`hrgjual${level}`, `hrgdiskon${level}`] as const;
+      if (fields.some((name) => line[name] !== loaded[at]?.[name])) return [];
+      for (const name of [...fields, `hrgmargin${level}`] as const) next[name] = now[at]![name];
+      return (['hrgjual', 'hrgdiskon'] as const).flatMap((name) => {
+        const [before, after] = [line, next].map((one) => readAmount(one[`${name}${level}`])) as [number, number];
+        // the server keeps two decimals
+        if (Math.abs(before - after) <= 0.01) return [];
+        return `- ${names[name]} ${level} : ${toCurrency(before, 2)}, sekarang ${toCurrency(after, 2)}`;
+      });
+    });
+    if (told.length) changes.add([`${line.obatnama} (${line.sonama})`, ...told].join('\n'));
+    return next;
+  });
+  return { cart, changes: [...changes] };
+}
