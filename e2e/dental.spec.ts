@@ -8,7 +8,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { rina, waiting } from './dental';
-import { button, expect, nextCode, open, scan, screen, signedIn, tablet, test } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn, tablet, tapTwice, test } from './office';
 
 const index = 'menuRekamMedisGigiIndex';
 const editor = 'menuRekamMedisGigiPasien';
@@ -220,6 +220,13 @@ test('what was drawn on one tooth never turns up on another', async ({ page, off
   expect(clean).not.toEqual(drawn);
   await button(page, 'Warna seluruh gigi').click();
   await button(page, 'Warna seluruh gigi').click();
+  expect(await figure(12)).toEqual(clean);
+  // nor does the second tap on a condition draw what lies below its window
+  const below = (await button(page, 'Arsir atas').boundingBox())!;
+  await button(page, 'Pilih Kondisi Gigi').click();
+  await page.getByRole('button', { name: ' - ' }).first().click({ trial: true });
+  await tapTwice(page, below.x + 20, below.y + 20);
+  await button(page, /^Hapus /).click();
   expect(await figure(12)).toEqual(clean);
   // closed with the next tap, it is saved all the same
   const places = [tooth(page, 12).getByRole('button', { name: 'Simpan' }), button(page, 'TUTUP')];

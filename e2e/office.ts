@@ -86,6 +86,13 @@ export async function signedIn(page: Page, office: Office, ...usernames: string[
   await page.goto('/');
 }
 
+/** A double tap as people do it: the second one presses what lies there a moment later. */
+export async function tapTwice(page: Page, x: number, y: number) {
+  await page.mouse.click(x, y);
+  await page.waitForTimeout(250);
+  await page.mouse.click(x, y);
+}
+
 /** Types into the field that has the focus, as a scanner does, and sends it off. */
 export async function scan(page: Page, ...texts: string[]) {
   // a browser selects what stands in a field a moment after the focus; no scanner is that fast

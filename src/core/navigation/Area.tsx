@@ -1,21 +1,16 @@
-import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
+import { createContext, type ReactNode, use, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { look } from '#/core/ui/look';
+
+import { noteTap, TapShield } from './TapShield';
 
 /** Whether another screen lies over this one. */
 export const Covered = createContext(false);
 
 /** What the phone's own bars and buttons cover of the whole display. A window reaches under them, where a screen doesn't. */
 export const PhoneEdges = createContext<EdgeInsets | null>(null);
-
-const reach = 40;
-/**
- * Where the finger last was. A screen that has just opened takes no tap there: the second one of a double tap was meant for the
- * screen before, and would press what lies there now, unread.
- */
-let tapped = { pageX: 0, pageY: 0, at: -Infinity };
 
 type Props = {
   name: string;
@@ -33,18 +28,6 @@ export const Area = ({ name, covered = false, buried = false, children }: Props)
   const insets = use(SafeAreaInsetsContext);
   const edges = use(PhoneEdges) ?? insets;
   const inside = useMemo(() => insets && { ...insets, left: 0, right: 0, bottom: 0 }, [insets]);
-  const [settled, settle] = useState(false);
-  useEffect(() => {
-    if (covered) return;
-    // after a while it is no double tap: whoever scans goes on where he was once the code has been looked up
-    const timer = setTimeout(() => settle(true), performance.now() - tapped.at < 1000 ? 400 : 0);
-    return () => {
-      clearTimeout(timer);
-      settle(false);
-    };
-  }, [covered]);
-  // what lies here is placed from within the border
-  const shield = { left: tapped.pageX - reach - (edges?.left ?? 0), top: tapped.pageY - reach };
   const edge = { borderLeftWidth: insets?.left, borderRightWidth: insets?.right, borderBottomWidth: insets?.bottom };
   return (
     <View
@@ -55,22 +38,17 @@ export const Area = ({ name, covered = false, buried = false, children }: Props)
       aria-hidden={covered}
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
       pointerEvents={covered ? 'none' : 'auto'}
-      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
-        tapped = { pageX, pageY, at: performance.now() };
-        return false;
-      }}
+      onStartShouldSetResponderCapture={noteTap}
     >
       <SafeAreaInsetsContext value={inside}>
         <PhoneEdges value={edges}>
           <Covered value={covered}>{children}</Covered>
-          {!settled && !covered && <View collapsable={false} style={[styles.shield, shield]} />}
+          {/* what lies here is placed from within the border */}
+          {!covered && <TapShield opening left={edges?.left} />}
         </PhoneEdges>
       </SafeAreaInsetsContext>
     </View>
   );
 };
 
-const styles = StyleSheet.create({
-  place: { ...StyleSheet.absoluteFill, borderColor: look.white },
-  shield: { position: 'absolute', width: 2 * reach, height: 2 * reach },
-});
+const styles = StyleSheet.create({ place: { ...StyleSheet.absoluteFill, borderColor: look.white } });

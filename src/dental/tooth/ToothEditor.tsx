@@ -65,6 +65,7 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
   const changed = edited !== undefined || drawing !== untouched;
   const [window, setWindow] = useState<'conditions' | 'colours'>();
   const frame = useRef<View>(null);
+  const content = useRef<ScrollView>(null);
 
   const save = async () => {
     if (!findings) return;
@@ -75,7 +76,7 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }, saving && styles.still]}>
       <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClose} />
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <ScrollView ref={content} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <View style={styles.head}>
           <View style={styles.preview}>
             {stored && !changed ? (
@@ -168,8 +169,11 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
         nameOf={({ modtsingkatan, modtarti }) => `${modtsingkatan} - ${modtarti}`}
         headingOf={({ heading }) => heading}
         onPick={({ id, modtsingkatan, modtarti }) => {
-          edit([...(findings ?? []), { id: String(id), code: modtsingkatan ?? '', meaning: modtarti ?? '' }]);
+          const found = { id: String(id), code: modtsingkatan ?? '', meaning: modtarti ?? '' };
+          // on a small phone those that were chosen before are out of sight
+          if (!findings?.some((one) => one.id === found.id)) edit([...(findings ?? []), found]);
           setWindow(undefined);
+          content.current?.scrollToEnd();
         }}
         onClose={() => setWindow(undefined)}
       />

@@ -5,6 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { nativeDriver } from '#/core/device/animation';
 import { useBackHandler } from '#/core/device/backButton';
 import { PhoneEdges } from '#/core/navigation/Area';
+import { noteTap, TapShield, windowGone } from '#/core/navigation/TapShield';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
@@ -57,6 +58,8 @@ const Shown = ({
     const timer = setTimeout(() => setTouchable(true), 250);
     return () => clearTimeout(timer);
   }, []);
+  const [opened] = useState(() => performance.now());
+  useEffect(() => () => windowGone(opened), [opened]);
   // a phone that was busy gives the screen what was pressed before the window stood
   useBackHandler(() => true);
   // a browser gives the focus to a button of the window below: a scanner's Enter would close that one unread
@@ -89,13 +92,13 @@ const Shown = ({
       {/* before the content: a field there that wants the focus gets it */}
       {codes}
       <SafeAreaInsetsContext value={edges}>
-        <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]}>
+        <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]} onStartShouldSetResponderCapture={noteTap}>
           <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
         </KeyboardAvoidingView>
         <ToastHost />
       </SafeAreaInsetsContext>
       {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
-      {!touchable && <View collapsable={false} style={StyleSheet.absoluteFill} />}
+      {touchable ? <TapShield /> : <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </Modal>
   );
 };
