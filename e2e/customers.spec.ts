@@ -68,13 +68,15 @@ test('a new customer is registered from the sale, also when the first answer nev
   await expect(form.getByLabel('No. RM')).toHaveValue('000055');
   await form.getByLabel('Nama', { exact: true }).fill('Ratna Dewi');
   // what is scanned meanwhile is sold to her: it doesn't become part of a text, nor the whole of one
-  for (const [label, text] of [
-    ['Nama', 'Ratna Dewi'],
-    ['Alamat', ''],
+  for (const [label, typed, pause, text] of [
+    ['Nama', '', 600, 'Ratna Dewi'],
+    ['Alamat', '', 0, ''],
+    ['Kota', 'Solo ', 0, 'Solo '],
   ] as const) {
     const field = form.getByLabel(label, { exact: true });
     await field.focus();
-    await page.waitForTimeout(600);
+    await page.keyboard.type(typed);
+    await page.waitForTimeout(pause);
     await scan(page, '8991234000002');
     await expect(field).toHaveValue(text);
   }
@@ -93,7 +95,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('Ratna Dewi')).toBeVisible();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('2');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('3');
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
   expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });

@@ -64,6 +64,7 @@ export const BatchTables = ({ item, table: { datamsh, dataGroupobat }, edit, war
                 ))}
                 <Field
                   placeholder="Keterangan ..."
+                  autoCapitalize="sentences"
                   aria-label={`Keterangan ${mshnobatch}`}
                   containerStyle={styles.field}
                   value={ket}

@@ -34,24 +34,24 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 }
 
 /**
- * The same for a text, which may be a long number itself: what came behind it faster than anybody types was scanned, and no code belongs
- * among `words`. `giveOn` hands what stood there to `keep`.
+ * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
+ * scanned. Among `words` any long number was that came so fast. `giveOn` hands what stood there to `keep`.
  */
 export function useCodesInText(value = '', words = false) {
-  const typed = useRef({ before: '', from: 0, at: 0, keys: 0 });
+  const typed = useRef({ before: '', keys: [] as number[] });
   return {
     onKey: () => {
       const now = Date.now();
-      const { at, keys } = typed.current;
-      typed.current =
-        Math.abs(now - at) < 500 ? { ...typed.current, at: now, keys: keys + 1 } : { before: value, from: now, at: now, keys: 1 };
+      const { before, keys } = typed.current;
+      typed.current = Math.abs(now - keys.at(-1)!) < 500 ? { before, keys: [...keys.slice(-7), now] } : { before: value, keys: [now] };
     },
     giveOn: (text: string, keep: (before: string) => void): boolean => {
-      const { before, from, at, keys } = typed.current;
-      const isBehind = before !== '' && text.startsWith(before);
-      const code = isBehind ? text.slice(before.length) : text;
-      if (!takers.length || !(isBehind || words) || !isBarcode(code) || keys < 8 || at - from > 100 * keys) return false;
-      keep(before);
+      const { before, keys } = typed.current;
+      const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
+      const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
+      if (!takers.length || !isBarcode(code) || keys.length < 8 || keys.at(-1)! - keys[0]! > 800) return false;
+      // a selected text was replaced
+      keep(text === code ? before : text.slice(0, -code.length));
       finishTyping();
       // what takes it may be drawn only now: a mixture that has its name
       setTimeout(() => giveCode(code));

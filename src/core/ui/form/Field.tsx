@@ -107,7 +107,7 @@ export const Field = ({
   ...input
 }: FieldProps) => {
   const { multiline, autoCapitalize, keyboardType, inputMode } = input;
-  const words = multiline || (autoCapitalize === 'words' && !keyboardType && !inputMode);
+  const words = multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
   const codes = useCodesInText(input.value, words);
   // an amount knows a code by its size
   const isCode = (text: string) => !amount && codes.giveOn(text, (before) => onChangeText?.(before));
