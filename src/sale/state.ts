@@ -37,7 +37,7 @@ export const penjualanSetSearch = (payload: string) => ({ type: types.penjualans
 export const penjualanOpenSearch = (payload: 0 | 1) => ({ type: types.penjualanopensearch, payload });
 export const penjualanSetDirect = (payload: object) => ({ type: types.penjualansetdirect, payload });
 
-/** The invoice of a new sale; its due date counts from now. */
+/** The invoice of a new sale. */
 export const intialfakturdetail = (): Invoice => ({
   pjjenis: 'tunai',
   pjdiskon: '0.00',
@@ -49,7 +49,6 @@ export const intialfakturdetail = (): Invoice => ({
   pjfakturpajak: '',
   pjtunai: '0',
   pjdp: '0.00',
-  pjdeadline: new Date(),
   durasihari: '0',
   jmltunai: '0.00',
   pjkartu: '0.00',
