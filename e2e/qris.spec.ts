@@ -123,6 +123,8 @@ test("a code that is paid late doesn't end the payment that is being saved", asy
   await expect(screen(page, receipt)).toContainText('Kembalian');
   // whoever looks at the one still reads the other
   await button(page, 'Lihat Struk').click();
+  await expect(page.getByText(/sudah tersimpan sebagai QRIS. Pembayaran lain untuk penjualan ini mungkin juga tersimpan/)).toBeVisible();
+  await button(page, 'OK').click();
   await expect(screen(page, receipt)).toContainText('QRIS');
   await screen(page, receipt).getByRole('button', { name: 'Batal' }).dblclick({ delay: 100 });
   await page.waitForTimeout(500);

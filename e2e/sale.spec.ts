@@ -84,9 +84,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await fillCart(page, office, { PCT500: 1 });
   await scan(page, '0000000000001');
   await expect(page.getByText('0000000000001: Tidak ada Data')).toBeVisible();
+  office.trouble({ match: 'BarcodeKode', does: 'late', ms: 2000 });
   await scan(page, amoxicillin);
   await button(page, 'OK').click();
-  await total(page, 'Bayar 13.800, 2 Item');
+  await nextCode(page);
+  await scan(page, amoxicillin);
+  await total(page, 'Bayar 22.700, 2 Item');
+  await fillCart(page, office, { PCT500: 1, AMX500: 1 });
   // the quantity that is tapped right after a scan keeps the focus; what is scanned into it is no quantity
   const quantity = page.getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' });
   await quantity.click();

@@ -134,12 +134,14 @@ test('the editor changes a line in its unit, at its price, and only when it is s
   await editor.getByRole('button', { name: 'Kembali' }).last().click();
   await expect(page.getByText('Apakah anda yakin tidak menyimpan perubahan?')).toBeVisible();
   await button(page, 'Tidak').click();
-  // a code that is scanned into a fee is none: its item is in the cart after the way back
+  // a code that is scanned here, also into a fee, is none of the line's: its item is in the cart after the way back
+  await nextCode(page);
+  await scan(page, '8991234000002');
   await editor.getByRole('textbox', { name: 'Tuslah' }).click();
   await scan(page, '8991234000002');
   await editor.getByRole('button', { name: 'Simpan 96.000' }).click();
   await button(page, 'Ya').click();
-  await expect(pay(page)).toHaveAccessibleName('Bayar 104.900, 2 Item');
+  await expect(pay(page)).toHaveAccessibleName('Bayar 113.800, 2 Item');
   await expect(button(page, `Satuan ${name}: Box`)).toBeVisible();
 });
 

@@ -39,8 +39,10 @@ type Customer = {
   told?: 'open' | 'failed';
   /** Whose till must not sell it: another user's has it. */
   notBy?: string;
-  /** Was told that what has changed in the cart isn't paid, or that what has changed of the payment isn't saved. */
-  changed?: 'cart' | 'payment';
+  /** Was told that what has changed in the cart isn't paid, that what has changed of the payment isn't saved, or that both may be. */
+  changed?: 'cart' | 'payment' | 'twice';
+  /** The cashier has said that she hasn't paid the code, which she may still have in her app. */
+  unpaid?: boolean;
   /** How she pays, and to whom, as it was last confirmed. */
   way?: keyof typeof methods;
   by?: string;
@@ -113,14 +115,14 @@ careless('a cashier', {
       note(`the cart is worth ${total}`);
       store.dispatch({ type: 'PJ_SET_STATE', payload: { cart: goodsFor(total) } });
     };
-    /** Whoever looks at a code may pay it at any moment. */
-    const scan = () => {
+    /** Whoever looks at a code may pay it at any moment, or has it in her app and pays it `late`. */
+    const scan = (late = false) => {
       const codes = Object.entries((realtime(office).get('tra_penjualan/101') ?? {}) as Record<string, { status: string; pjid: number }>);
       const [ReferenceId, node] = codes.findLast(([, { status }]) => status.startsWith('Belum')) ?? [];
       const total = node && books.papers.get(Number(node.pjid))!.total;
       const of = total && whose(total);
       // nobody pays an old bill once another one may be saved
-      if (now.told === 'open' && total !== now.totals.at(-1)) return;
+      if (!late && now.told === 'open' && total !== now.totals.at(-1)) return;
       if (of !== now || now.is !== 'here' || now.saved || now.gave === 'scan') return;
       try {
         office.do('pay-qris', { ReferenceId });
@@ -194,6 +196,7 @@ careless('a cashier', {
       // at the worst moment: the sale has just been told
       if (/^Struk/.test(name) && luck.chance(0.05)) phone.close();
       if (codeShown && luck.chance(0.05)) scan();
+      if (now.unpaid && luck.chance(0.5)) scan(true);
       if (luck.chance(0.004)) {
         note("the phone's clock is moved");
         moveClock(luck.pick([0, hour, -hour, -luck.upTo(5000), -24 * hour]));
@@ -206,9 +209,11 @@ careless('a cashier', {
 
     /** What stands there of saved sales, held against the server's. */
     const readSaved = (text: string) => {
-      const [, changed] = /Perubahan (keranjang|pembayaran)/.exec(text) ?? [];
+      const [, changed] = /(Perubahan keranjang|Perubahan pembayaran|Pembayaran lain)/.exec(text) ?? [];
       const partly = changed && whose(amountIn(text));
-      if (partly) partly.changed = changed === 'keranjang' ? 'cart' : 'payment';
+      if (partly) partly.changed = changed === 'Pembayaran lain' ? 'twice' : changed === 'Perubahan keranjang' ? 'cart' : 'payment';
+      // she looks in the report, and keeps one of them
+      if (partly && partly.changed === 'twice') partly.deleted ??= [];
       const number = phone.reads('Terbilang') ? /PJ\d+/ : /(?<=disimpan: |^Penjualan )PJ\d+/m;
       const no = number.exec(text)?.[0];
       const total = sales().find((sale) => sale.no === no)?.total ?? 0;
@@ -216,12 +221,13 @@ careless('a cashier', {
       if (printed && Number(printed.replaceAll(',', '')) !== total) wrong('misreported', `the receipt of ${no} says ${printed}`);
       const of = no && whose(total);
       if (!no || (of && of.saved === no)) return;
+      if (of && of.saved && of.unpaid) return;
       if (!of || of.saved) return wrong(of ? 'doubled' : 'lost', `told ${no} as saved`);
       of.saved = no;
-      if (worth && of === cart && of.typed === 1 && (worth !== total) !== (of.changed === 'cart'))
+      if (worth && of === cart && of.typed === 1 && of.changed !== 'twice' && (worth !== total) !== (of.changed === 'cart'))
         wrong('misreported', `${no} of ${total}: the cart was worth ${worth}, told ${of.changed ? 'as changed' : 'nothing'}`);
       const paidBy = sales().find((sale) => sale.no === no)!.more!.till!.model.pjjenis;
-      if (worth && of === cart && of.typed === 1 && of.way && methods[of.way] !== paidBy && !of.changed)
+      if (worth && of === cart && of.typed === 1 && of.way && methods[of.way] !== paidBy && !of.changed && !of.unpaid)
         of.doubt = `${no} is paid by ${paidBy}, and ${of.way} was confirmed last`;
       if (of.is === 'gone' && (of.declined || of.told !== 'open')) wrong('misreported', `${no} is saved, which was told as not saved`);
     };
@@ -238,7 +244,8 @@ careless('a cashier', {
         of.way = undefined;
         const named = amountIn(text);
         const stored = salesTo(of).find(({ total }) => !named || total === named);
-        if (stored && !of.saved) wrong('misreported', `${stored.no} is told as not saved`);
+        // the phone can't know yet that a code is paid which the cashier has called unpaid
+        if (stored && !of.saved && !of.unpaid) wrong('misreported', `${stored.no} is told as not saved`);
       }
       if (!(await phone.press('Lihat Struk'))) await phone.press('OK');
       // an outage isn't over at once
@@ -253,8 +260,8 @@ careless('a cashier', {
       // what a customer has taken along she sells first
       if (network.troubled && is !== 'served' && luck.chance(0.05)) return goHome();
       if (network.troubled && cart === now && is === 'here') {
-        if (told === 'open' && luck.chance(0.4)) return leave(luck.chance(0.5) ? 'served' : 'gone');
-        if (told === 'failed' && luck.chance(0.1)) return leave('gone');
+        if (told === 'open' && luck.chance(0.4)) return leave(gave === 'scan' || luck.chance(0.5) ? 'served' : 'gone');
+        if (told === 'failed' && gave !== 'scan' && luck.chance(0.1)) return leave('gone');
         if (luck.chance(told ? 0.3 : 0.1)) {
           fill(true);
           worth = now.totals.at(-1);
@@ -316,7 +323,11 @@ careless('a cashier', {
       if (phone.reads('Terbilang')) return phone.press('Batal');
       if (phone.reads('Ya, lain')) return phone.press(whose(amountIn(text)) === cart ? 'Tidak, sama' : 'Ya, lain');
       if (phone.reads('Jadi beli?')) return cart?.is === 'gone' ? decline() : phone.press('Jadi beli');
-      if (phone.reads('Periksa pembayaran QRIS')) return phone.press(cart?.gave === 'scan' ? 'Batal' : 'Ya');
+      if (phone.reads('Periksa pembayaran QRIS')) {
+        if (cart?.gave === 'scan') return phone.press('Batal');
+        if (cart) cart.unpaid = true;
+        return phone.press('Ya');
+      }
       if (
         phone.reads('Belum selesai di akun lain') &&
         now.is === 'here' &&

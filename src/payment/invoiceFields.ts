@@ -1,5 +1,7 @@
+import dayjs from 'dayjs';
+
 import { toCurrencyv2 } from '#/core/format/money';
-import { pembulatan, readNumber } from '#/core/format/numbers';
+import { pembulatan, readAmount, readNumber } from '#/core/format/numbers';
 import { withoutThousands } from '#/core/format/typedNumber';
 import type { Invoice } from '#/sale/types';
 
@@ -48,3 +50,10 @@ export function typeAmount(
       return typed;
   }
 }
+
+/** When the invoice of a sale is due. Credit may be given before midnight, and the sale be saved after it. */
+export const dueOn = ({ pjdeadline, durasihari }: Invoice, sold: Date): Date =>
+  pjdeadline ??
+  dayjs(sold)
+    .add(Math.min(readAmount(durasihari), 99_999), 'day')
+    .toDate();

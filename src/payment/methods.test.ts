@@ -1,6 +1,7 @@
 import { intialfakturdetail } from '#/sale/state';
 import type { Invoice } from '#/sale/types';
 
+import { dueOn } from './invoiceFields';
 import { type Method, methods } from './methods';
 
 jest.useFakeTimers({ now: new Date(2026, 11, 20, 21, 10) });
@@ -36,5 +37,5 @@ test('another method takes over nothing of the one before', () => {
   });
   const onCredit = { ...intialfakturdetail(), ...chosen('kredit'), durasihari: '30', pjdeadline: new Date('2027-01-31') };
   const dueAgain = { ...onCredit, ...chosen('tunai'), ...chosen('kredit') };
-  expect([dueAgain.durasihari, dueAgain.pjdeadline.toDateString()]).toEqual(['0', 'Sun Dec 20 2026']);
+  expect([dueAgain.durasihari, dueOn(dueAgain, new Date()).toDateString()]).toEqual(['0', 'Sun Dec 20 2026']);
 });

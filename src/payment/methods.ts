@@ -30,7 +30,7 @@ type Way = {
 };
 
 const none = '0.00';
-const dueNow = () => ({ pjdeadline: new Date(), durasihari: '0' });
+const dueNow = { pjdeadline: undefined, durasihari: '0' };
 const short = { title: '', message: 'Total pembayaran kurang!' };
 
 /** The ways to pay, in the order of their buttons. `MethodFields` has the fields of each. */
@@ -38,7 +38,7 @@ export const methods: Record<Method, Way> = {
   tunai: {
     name: 'TUNAI',
     paidBy: 'Tunai',
-    choose: () => ({ pjkartu: none, jmltunai: none, pjdp: none, bankid: '', ...dueNow() }),
+    choose: () => ({ pjkartu: none, jmltunai: none, pjdp: none, bankid: '', ...dueNow }),
     trouble: ({ pjtunai }, total) => (total > readAmount(pjtunai) ? short : undefined),
     handed: ['pjtunai'],
     rows: ({ pjtunai }, change) => [
@@ -49,7 +49,7 @@ export const methods: Record<Method, Way> = {
   kartu: {
     name: 'KARTU',
     paidBy: 'Kartu',
-    choose: (total) => ({ pjtunai: none, pjdp: none, ...dueNow(), pjkartu: String(total) }),
+    choose: (total) => ({ pjtunai: none, pjdp: none, ...dueNow, pjkartu: String(total) }),
     trouble: ({ pjkartu, jmltunai, bankid }, total) => {
       const card = readAmount(pjkartu);
       if (card <= 0) return { title: '', message: 'Jumlah kartu tidak boleh kurang dari 1 Rupiah' };

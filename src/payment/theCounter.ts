@@ -50,12 +50,14 @@ export const hideSaved = () => {
 
 function say(news: News): void {
   if ((news.kind === 'saved' || news.kind === 'paid') && news.payment && news.changed) {
-    const missing = {
+    const rest = {
       cart: 'Perubahan keranjang, pembayaran atau pelanggan sesudahnya tidak tersimpan: jual atau retur selisihnya.',
       payment: 'Perubahan pembayaran atau pelanggan sesudahnya tidak tersimpan.',
+      twice:
+        'Pembayaran lain untuk penjualan ini mungkin juga tersimpan: periksa Laporan Penjualan Obat, hapus yang berlebih di Ravika versi Web, dan kembalikan uangnya.',
     };
     const { name } = methods[news.payment.fakturdetail.pjjenis];
-    systemAlert('', `${called(news.payment)} sudah tersimpan sebagai ${name}. ${missing[news.changed]}`);
+    systemAlert('', `${called(news.payment)} sudah tersimpan sebagai ${name}. ${rest[news.changed]}`);
   }
   if (news.kind === 'elsewhere') {
     const left = news.payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`);

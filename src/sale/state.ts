@@ -48,7 +48,7 @@ export const penjualanOpenSearch = (payload: 0 | 1) => ({ type: types.penjualano
 /** @unused */
 export const penjualanSetDirect = (payload: object) => ({ type: types.penjualansetdirect, payload });
 
-/** The invoice of a new sale; its due date counts from now. */
+/** The invoice of a new sale. */
 export const intialfakturdetail = (): Invoice => ({
   pjjenis: 'tunai',
   pjdiskon: '0.00',
@@ -60,7 +60,6 @@ export const intialfakturdetail = (): Invoice => ({
   pjfakturpajak: '',
   pjtunai: '0',
   pjdp: '0.00',
-  pjdeadline: new Date(),
   durasihari: '0',
   jmltunai: '0.00',
   pjkartu: '0.00',

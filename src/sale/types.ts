@@ -155,8 +155,8 @@ export type Invoice = {
   pjfakturpajak: string;
   pjtunai: string;
   pjdp: string;
-  /** Due date of a credit sale. */
-  pjdeadline: Date;
+  /** When a credit sale is due, if that day was chosen; else so many days after it is sold. */
+  pjdeadline?: Date;
   durasihari: string;
   jmltunai: string;
   pjkartu: string;

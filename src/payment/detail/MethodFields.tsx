@@ -5,16 +5,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { dateDurasi, tglSpasi } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
-import { readAmount } from '#/core/format/numbers';
 import { Chips } from '#/core/ui/form/Chip';
 import { Field, Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 import { AmountField } from '#/payment/AmountField';
 import { CashButtons } from '#/payment/CashButtons';
+import { dueOn } from '#/payment/invoiceFields';
 import type { Method } from '#/payment/methods';
 import type { useInvoice } from '#/payment/useInvoice';
 import type { BankAccount } from '#/sale/settings';
-import type { Invoice } from '#/sale/types';
 
 type Props = Pick<ReturnType<typeof useInvoice>, 'field' | 'fakturdetail' | 'change' | 'leaveField' | 'totals'> & {
   listBank: BankAccount[];
@@ -63,18 +62,14 @@ const CardFields = (props: Props) => {
   );
 };
 
-/** Credit is given from the day on which the sale is paid. */
-function dueOn(date: Date): Pick<Invoice, 'pjdeadline' | 'durasihari'> {
-  const [start, end] = [dayjs().startOf('day'), dayjs(date).startOf('day')];
-  return { pjdeadline: date, durasihari: String(dateDurasi({ start, end })) };
-}
+const daysUntil = (date: Date) => dateDurasi({ start: dayjs().startOf('day'), end: dayjs(date).startOf('day') });
 
 const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
-  const { pjdeadline, durasihari } = fakturdetail;
+  const due = dueOn(fakturdetail, new Date());
   const choose = async () => {
     leaveField();
-    const date = await pickDate({ value: pjdeadline, minimumDate: new Date(), display: 'spinner' });
-    if (date) change(dueOn(date));
+    const date = await pickDate({ value: due, minimumDate: new Date(), display: 'spinner' });
+    if (date) change({ pjdeadline: date, durasihari: String(daysUntil(date)) });
   };
   return (
     <>
@@ -82,7 +77,7 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
         <AmountField label="Uang Muka" {...field('pjdp')} />
       </View>
       <View style={styles.row}>
-        <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(pjdeadline)} style={styles.due} onPress={() => void choose()} />
+        <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(due)} style={styles.due} onPress={() => void choose()} />
         <Field
           title="Hari"
           numberOnly
@@ -90,15 +85,8 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
           // room for a scanned code
           maxLength={25}
           containerStyle={styles.days}
-          value={durasihari}
-          onChangeText={(days) =>
-            change({
-              durasihari: days,
-              pjdeadline: dayjs()
-                .add(Math.min(readAmount(days), 99_999), 'day')
-                .toDate(),
-            })
-          }
+          value={fakturdetail.durasihari}
+          onChangeText={(days) => change({ durasihari: days, pjdeadline: undefined })}
           onFocus={leaveField}
         />
       </View>

@@ -115,7 +115,10 @@ export function qrisCodes(world: CodeWorld) {
       // what is no clear yes counts once nobody can pay the code any more
       if (status !== 0 && status !== 1 && ReferenceId && (await world.codeStatus(ReferenceId)) === 'ACTIVE') return { kind: 'unknown' };
       cancelling.delete(pjid);
-      if (status === 0) return { kind: 'refused', message: answer.data.message ?? '' };
+      if (status === 0) {
+        const paid = ReferenceId !== undefined && (await isMarked(ReferenceId).catch(() => false));
+        return { kind: 'refused', message: answer.data.message ?? '', paid };
+      }
       if (ReferenceId) {
         end(ReferenceId);
         remove(appid, ReferenceId);

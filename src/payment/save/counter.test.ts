@@ -318,6 +318,57 @@ test('a code that is paid while cash is taken for the same sale says that the ca
   expect([posts, till.told]).toMatchObject([[], [{ kind: 'paid', changed: 'payment' }]]);
 });
 
+describe('a code is paid after all, though cash was taken for the same sale', () => {
+  const cash = paying(1, '02');
+  const opened = (replies: Reply[]) => {
+    const made = phone({ 1: [waiting] }, { replies, cancelled: { kind: 'unknown' } });
+    const till = made.open('1', 1, waiting.payment.sale.cart);
+    till.isUnpaid.mockResolvedValue(true);
+    return { ...made, till };
+  };
+
+  test('which got no answer: it is never sent again, and the cashier hears that both may be saved', async () => {
+    const { till, open, posts, lists } = opened([{ status: 1 }]);
+    await till.counter.pay('sale', cash);
+    const sent = posts.length;
+    // the app closes before she can read it
+    till.hear.mockRejectedValueOnce(new Error('the app closes'));
+    await expect(till.counter.paid(code)).rejects.toThrow();
+    const after = open('1', 100, []);
+    await after.counter.goOn();
+    await after.counter.paid(code);
+    expect([posts.length, after.told, lists[1]]).toMatchObject([sent, [{ kind: 'paid', changed: 'twice' }], []]);
+  });
+
+  test('while the app was closed: the cash is not asked for again', async () => {
+    const paid = { kind: 'refused' as const, message: 'Sudah dibayar', paid: true };
+    const { open, posts } = phone(
+      {
+        1: [
+          { ...waiting, unwanted: true },
+          { kind: 'sale', payment: cash, request: request(cash) },
+        ],
+      },
+      { replies: [{ status: 1, pjid: 78, faktur: 'PJ-0078' }], cancelled: paid },
+    );
+    await open('1', 100, []).counter.goOn();
+    expect(posts).toEqual([]);
+  });
+
+  test.each(['before', 'after'])('which is saved %s that: she hears that both are', async (when) => {
+    const { till, world: made } = opened([{ status: 1, pjid: 78, faktur: 'PJ-0078' }]);
+    const { post } = made;
+    made.post = async (sent) => {
+      if (when === 'after') await till.counter.paid(code);
+      return post(sent);
+    };
+    await till.counter.pay('sale', cash);
+    if (when === 'before') await till.counter.paid(code);
+    const told = [{ kind: 'paid', changed: 'twice' }, { kind: 'saved' }];
+    expect(till.told).toMatchObject(when === 'after' ? told : told.reverse());
+  });
+});
+
 test("cash isn't taken for a sale whose code turns out to be paid, whatever the cashier has answered", async () => {
   const { open, posts } = phone({ 1: [waiting] }, { cancelled: { kind: 'refused', message: 'Sudah dibayar', paid: true } });
   const till = open('1', 1, waiting.payment.sale.cart);
@@ -456,6 +507,15 @@ describe('once the code of a sale is paid, its cart stays away', () => {
     };
     await till.counter.pay('sale', cash);
     expect([till.told.map(({ kind }) => kind), till.screen.cart]).toEqual([['paid'], []]);
+  });
+
+  test('when that turns out while the cart is about to return after a restart', async () => {
+    const paid = { kind: 'refused' as const, message: 'Sudah dibayar', paid: true };
+    const { open } = phone({ 1: [coded, { kind: 'sale', payment: cash, back: 'Stok habis' }] }, { cancelled: paid });
+    const till = open('1', 100, []);
+    await till.counter.goOn();
+    await till.counter.bringBack();
+    expect([till.told, till.screen.cart]).toEqual([[], []]);
   });
 
   test('when it was about to return', async () => {

@@ -89,6 +89,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
   const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
+    if (changed === 'twice') return changed;
     const next = (taken?.start === payment.start && taken.last) || kept.next;
     const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
     const isOther = (priced: boolean) => Boolean(now?.length) && goods(now!, priced) !== goods(payment.sale.cart, priced);
@@ -113,12 +114,15 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const { payment } = one;
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => after.salePaid(all, payment, paid));
-    const changed = changedSince(one);
-    const paid = news(changed);
-    lastPaid = paid;
+    let changed = changedSince(one);
+    lastPaid = news(changed);
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
-    const left = await change((now) => [{ ...now, next: undefined, changed, emptied: true }]);
+    const left = await change((now) => {
+      if (now.changed === 'twice') changed = 'twice';
+      return [{ ...now, next: undefined, changed, emptied: true }];
+    });
+    const paid = (lastPaid = news(changed));
     const others = left.filter((other) => other.unwanted && other.saved && isBeside(payment, other));
     others.forEach((other) => void cancelAgain(other));
     await till.tell(paid.kind === 'paid' ? { ...paid, others: others.flatMap(({ code }) => code ?? []) } : paid);
@@ -126,10 +130,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /** Tells the end of a payment, unless its sale was paid meanwhile by another. */
-  async function end({ payment: { ts } }: Kept, outcome: SaleOutcome | QrisOutcome, earlier: boolean): Promise<void> {
+  async function end({ payment: confirmed }: Kept, outcome: SaleOutcome | QrisOutcome, earlier: boolean): Promise<void> {
     if (!till.here()) return;
-    const one = (await kept()).find(({ payment }) => payment.ts === ts);
-    if (!one) return;
+    const one = (await kept()).find(({ payment }) => payment.ts === confirmed.ts);
+    if (!one) {
+      // a code of the same sale was paid while this was on its way: that both may be saved was told with it
+      if (outcome.kind === 'saved' && paidSales.has(confirmed.start)) await till.tell({ ...outcome, payment: confirmed, earlier });
+      return;
+    }
     const { payment, next } = one;
     if (outcome.kind === 'saved') return tellPaid(one, (changed) => ({ ...outcome, payment, earlier, changed }));
     if (outcome.kind === 'waiting') {
@@ -159,7 +167,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
 
   const cancelAgain = async (one: Kept) => {
     try {
-      await cancel(one);
+      const cancelled = await cancel(one);
+      // its receipt opens as soon as the gateway tells
+      if (cancelled.kind === 'refused' && cancelled.paid) paidSales.add(one.payment.start);
       if (one.code) await codes.watchPayment(one.code);
     } catch (error) {
       console.log('code not cancelled:', (error as Error).message);
@@ -241,10 +251,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const now = start === confirmed?.payment.start;
     const another = now ? undefined : confirmed;
     const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
-    // nobody waits for the codes of other sales
-    if (now) await cancelled;
-    else cancelling = Promise.all([cancelling, cancelled]);
+    cancelling = Promise.all([cancelling, cancelled]);
     let one = all.find(({ unwanted }) => !unwanted);
+    // nobody waits for the codes of other sales; but once one of them is paid, what was tried instead must not be saved as well
+    if (now || one?.request) await cancelled;
+    if (paidSales.has(start)) return !now;
     const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
     // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
     const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
@@ -349,7 +360,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       all = await kept();
     }
     const one = all.find(({ back }) => back !== undefined);
-    if (one && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
+    if (!one) return;
+    // one of its codes may turn out to be paid
+    if (all.some((other) => other.unwanted && isBeside(one.payment, other))) await cancelling;
+    if (till.isFree() && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
   }
 
   return {

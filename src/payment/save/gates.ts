@@ -63,13 +63,14 @@ export async function logSelling(payment: Payment, world: World, exit: WayOut, d
   if (Number(status) !== 1) throw new NotSaved(notLogged('L00'));
 }
 
-/**
- * Writes down how far a payment has come. It ends here when its sale was paid meanwhile, by a code that was shown before, or given up;
- * `surely` also when the phone has no room.
- */
+/** Ends a payment here that the phone no longer keeps: its sale was paid meanwhile, by a code that was shown before, or given up. */
+export async function goesOn({ identitas, ts }: Payment, world: World, all = world.kept(identitas)): Promise<void> {
+  if (!(await all).some(({ payment }) => payment.ts === ts)) throw new GivenUp();
+}
+
+/** Writes down how far a payment has come, if it goes on. It ends with `surely` also when the phone has no room. */
 export async function putDown(one: Kept, world: World, surely = true): Promise<void> {
   const { identitas, ts } = one.payment;
   const change = (all: Kept[]) => all.map((other) => (other.payment.ts === ts ? { ...other, ...one } : other));
-  const all = await world.kept(identitas, change, surely);
-  if (!all.some(({ payment }) => payment.ts === ts)) throw new GivenUp();
+  await goesOn(one.payment, world, world.kept(identitas, change, surely));
 }

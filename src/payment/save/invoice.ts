@@ -1,5 +1,6 @@
 import { tglSpasi } from '#/core/format/dates';
 import { pembulatan, readAmount } from '#/core/format/numbers';
+import { dueOn } from '#/payment/invoiceFields';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { intialfakturdetail } from '#/sale/state';
 
@@ -38,7 +39,7 @@ export function invoiceModel(payment: Payment, date: Date) {
   const totals = paymentTotals(payment);
   const percent = wholePercents ? whole : readAmount;
   const pjtanggal = tglSpasi(date);
-  const pjdeadline = tglSpasi(invoice.pjdeadline);
+  const pjdeadline = tglSpasi(dueOn(invoice, date));
   return {
     ...empty,
     ...(invoice.pjjenis === 'qris' ? {} : sale.stgmembership),

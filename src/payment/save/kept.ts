@@ -45,9 +45,15 @@ export function confirmed(all: Kept[], { kind, payment }: Confirmed, newStamp: (
 export const confirmedAgain = (all: Kept[], next: Confirmed): Kept[] =>
   all.map((one) => (one.kind === 'sale' && one.payment.start === next.payment.start && one.back === undefined ? { ...one, next } : one));
 
+/** Whether the server may have a payment of this sale that nobody can take back, beside this one. */
+const mayBeTwice = (all: Kept[], { start, ts }: { start: number; ts?: string }) =>
+  all.some(({ kind, payment, request }) => kind === 'sale' && request && payment.start === start && payment.ts !== ts);
+
 /** She says that the sale that began at `start`, and is paid by `next`, is an earlier one, typed again. */
 export const typedAgain = (all: Kept[], earlier: Payment, start: number, next: Confirmed): Kept[] =>
-  salePaid(all, { start }).map((one) => (one.payment.ts === earlier.ts ? { ...one, next } : one));
+  salePaid(all, { start }).map((one) =>
+    one.payment.ts === earlier.ts ? { ...one, next, ...(mayBeTwice(all, { start }) && { changed: 'twice' }) } : one,
+  );
 
 /** She has emptied the till. What may be on the server stays. */
 export const tillEmptied = (all: Kept[], start: number): Kept[] =>
@@ -58,15 +64,15 @@ export const tillEmptied = (all: Kept[], start: number): Kept[] =>
   });
 
 /**
- * A sale is paid: what else was tried for it goes, unless the server may have it. An unpaid code is then to be cancelled, and no
- * cart of the sale is wanted back. `paid` says what stays of the payment `ts`.
+ * A sale is paid: what else was tried for it goes, and no cart of it is wanted back. Only its unpaid codes stay, to be cancelled: asked
+ * for again, cash that the server doesn't have would be saved now. `paid` says what stays of the payment `ts`.
  */
 export const salePaid = (all: Kept[], { start, ts }: { start: number; ts?: string }, paid: (one: Kept) => Kept[] = () => []): Kept[] =>
   all.flatMap((one): Kept[] => {
     if (one.payment.start !== start) return [one];
-    if (one.payment.ts === ts) return paid(one);
-    if (!mayExist(one)) return [];
-    return [{ ...one, next: undefined, back: undefined, emptied: true, ...(one.kind === 'qris' && { unwanted: true }) }];
+    if (one.payment.ts === ts) return paid(mayBeTwice(all, one.payment) ? { ...one, changed: 'twice' } : one);
+    if (one.kind === 'sale' || !mayExist(one)) return [];
+    return [{ ...one, next: undefined, back: undefined, emptied: true, unwanted: true, changed: 'twice' }];
   });
 
 // what comes in the place of one payment

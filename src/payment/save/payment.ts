@@ -30,8 +30,11 @@ export const paymentTotals = ({ sale, fakturdetail, promotion, step }: Pick<Paym
 /** A form for the sales server. */
 export type Request = { path: string; fields: object };
 
-/** What was changed after a payment, and isn't saved: the goods, or how they are paid and by whom. */
-export type Changed = 'cart' | 'payment';
+/**
+ * What was changed after a payment, and isn't saved: the goods, or how they are paid and by whom. Or it may be saved as well: `twice`, as
+ * when cash was taken for a code that is paid after all.
+ */
+export type Changed = 'cart' | 'payment' | 'twice';
 
 /** A payment that the cashier has confirmed. */
 export type Confirmed = { kind: 'sale' | 'qris'; payment: Payment };

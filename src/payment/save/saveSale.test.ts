@@ -122,6 +122,14 @@ test('the invoice says what was charged, in the form of its screen', async () =>
   expect(logs[0]).toBe('Melakukan Penjualan Obat Tanggal Faktur : 21 Dec 2026, Gudang : Gudang Utama, No. Resep R-7, Jenis : TUNAI');
 });
 
+test('credit for 30 days counts from the day on which the sale is saved; a day that was chosen stays', async () => {
+  const credit = { ...payment().fakturdetail, pjjenis: 'kredit' as const, durasihari: '30' };
+  const { world: phone, posts } = world([saved], { now: () => new Date(2026, 11, 22, 0, 1) });
+  for (const pjdeadline of [undefined, new Date(2027, 0, 20, 23, 59)])
+    await saveSale(payment({ fakturdetail: { ...credit, pjdeadline } }), phone);
+  expect(posts.map((sent) => modelOf(sent).pjdeadline)).toEqual(['21 Jan 2027', '20 Jan 2027']);
+});
+
 test('a QRIS sale that is saved is never saved again: only the step that failed is repeated, and nothing of another method is in it', async () => {
   const qris = { external_id: 'qr-1', qr_string: '000201' };
   const { world: phone, posts } = world([lost, saved, lost, unreadable, restarting, { status: 1, qris }]);

@@ -5,7 +5,7 @@ import { prepareCart } from '#/sale/cart/prepareCart';
 import type { Id } from '#/sale/types';
 
 import { soldEntry } from './activity';
-import { askFeatures, GivenUp, logSelling, NotSaved, putDown, type WayOut, wayOut } from './gates';
+import { askFeatures, GivenUp, goesOn, logSelling, NotSaved, putDown, type WayOut, wayOut } from './gates';
 import { envelope, invoiceModel } from './invoice';
 import type { Payment, Request, World } from './payment';
 import { asking } from './send';
@@ -40,7 +40,7 @@ export async function saveSale(payment: Payment, world: World, request?: Request
   const exit = wayOut(world);
   const { ask, state } = asking<SaleReply>({ world, complete: ({ pjid }) => !empty(pjid), unheard: request !== undefined, patience });
   /** Before the next try: the cashier may have said that nobody buys it. */
-  const again = (ms: number) => exit.again(ms).then(() => putDown({ kind: 'sale', payment }, world, false));
+  const again = (ms: number) => exit.again(ms).then(() => goesOn(payment, world));
   const attempts = async (): Promise<SaleOutcome> => {
     for (let ready = request; ; ready = undefined) {
       ready ??= await prepare(payment, world, exit);

@@ -7,6 +7,7 @@ import { isTablet } from '#/core/device/screen';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch } from '#/core/store/hooks';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { fullPage, look } from '#/core/ui/look';
@@ -71,6 +72,8 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
       {!typing && (
         <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />
       )}
+      {/* what is scanned here waits for the way back */}
+      <ReadyForCodes />
       {alerts}
     </View>
   );

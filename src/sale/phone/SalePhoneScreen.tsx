@@ -104,8 +104,11 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   useScannedCodes(lookUp, !embedded);
   /** After a scanned code the field is ready for the next one. */
   const goBack = () => {
+    const stop = navigation.addListener('focus', () => {
+      stop();
+      focusIfFree(search.current);
+    });
     navigation.goBack();
-    focusIfFree(search.current);
   };
 
   return (

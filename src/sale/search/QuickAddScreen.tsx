@@ -9,7 +9,7 @@ import { useTurns } from '#/core/hooks/useTurns';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
-import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { betweenCodes, isBarcode, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look, shadow } from '#/core/ui/look';
@@ -35,12 +35,12 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
       if (!isOpen()) return undefined;
       dispatch(setState({ cari: code }));
       const outcome = await dispatch(addByCode(client));
+      // the next code may be half typed: neither a message nor the end of this screen is to cut it
+      await betweenCodes();
       if (!isOpen()) return undefined;
       if (outcome.kind === 'failed') snackWarning(outcome.message);
       if (outcome.kind === 'refused') await warnAndWait(warn, outcome.message, outcome.title);
       if (outcome.kind === 'unknown') {
-        // the next code may be half typed
-        await betweenCodes();
         // the search would swallow what is scanned after a code that nobody knows
         if (isLast() && !isBarcode(code)) {
           Keyboard.dismiss();
@@ -60,6 +60,8 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
     <View style={styles.cover}>
       {/* not a dialog: that would take the focus from the till's search field */}
       {busy && <ActivityIndicator size="large" color={look.brand} style={styles.spinner} aria-label="Memuat" />}
+      {/* a message leaves nothing with the focus */}
+      <ReadyForCodes />
       {alerts}
     </View>
   );
