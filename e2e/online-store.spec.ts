@@ -6,7 +6,7 @@ import type { Office } from '@backoffice/server/office';
 import { stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
-import { expect, open, press, screen, signedIn, test } from './office';
+import { button, expect, open, press, screen, signedIn, test } from './office';
 import { statusOf } from './online-store';
 
 test('a parcel shows where it has been; what no courier knows yet and a lost answer are told apart', async ({ page, office }) => {
@@ -211,6 +211,22 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   await press(page, 'Cari Data Order');
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
   expect(office.bodies('loadLapTransV2')).toHaveLength(1);
+});
+
+test('what a user was asked is not the next one’s to answer', async ({ page, office }) => {
+  office.do('incoming-order', { a: '101', key: 'PSR-1', quiet: true });
+  for (const step of ['accept', 'ready to be delivered']) office.do('order-step', { a: '101', key: 'PSR-1', step });
+  await signedIn(page, office, 'budi', 'siti');
+  await open(page, 'Home', { screen: 'menuAntar' });
+  await screen(page, 'menuAntarList')
+    .getByRole('button', { name: /^PSR-1/ })
+    .click();
+  await press(page, 'Sedang Diantar');
+  await expect(button(page, 'Iya')).toBeVisible();
+  office.do('disable-user', { username: 'budi' });
+  await press(page, 'Keluar');
+  await expect(screen(page, 'screenDashboard')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a list of orders that stays open overnight has those of the night', async ({ page, office }) => {

@@ -1,4 +1,5 @@
 import { shared } from '#/core/hooks/shared';
+import { onSessionChanged } from '#/core/session/session';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -8,6 +9,9 @@ type Alert = { id: number; title: string; message?: string; buttons: AlertButton
 
 const alerts = shared<Alert[]>([]);
 let count = 0;
+
+// a question that somebody was asked isn't the next user's to answer: nothing goes on in his name
+onSessionChanged((sameUser) => sameUser || alerts.set(alerts.get().filter(({ buttons }) => buttons.length < 2)));
 
 /** A title, a text and up to three buttons, from wherever it is called. Several wait for each other. Gives the way to take it back. */
 export function systemAlert(title: string, message?: string, buttons?: AlertButton[], { cancelable = false } = {}): () => void {

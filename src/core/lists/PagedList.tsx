@@ -20,6 +20,8 @@ export const fullWindow = { initialDrawBatchSize: 12 };
 
 /** A list keeps the rows in sight where they are when others come above them. At its top those would never be seen. */
 const movesOn = { disabled: true };
+/** As far as that a finger moves it unawares. */
+const top = 40;
 
 type Props<R> = {
   paged: Paged<unknown, R>;
@@ -61,8 +63,9 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   const scroll = useRef<FlashListRef<R>>(null);
   const [far, setFar] = useState(false);
   const [atTop, setAtTop] = useState(true);
-  // further down somebody is reading
-  useComeback(() => atTop && renew());
+  // whoever reads further down would lose his place
+  const near = useRef(true);
+  useComeback(() => near.current && renew());
 
   const notice =
     state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : typeof message === 'string' ? <Empty title={message} /> : message;
@@ -89,9 +92,13 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
         ListHeaderComponent={head}
         keyboardShouldPersistTaps="handled"
         // also one that takes the place of a list that was scrolled
-        onLoad={() => setAtTop(true)}
+        onLoad={() => {
+          near.current = true;
+          setAtTop(true);
+        }}
         onScroll={({ nativeEvent: { contentOffset } }) => {
-          setAtTop(contentOffset.y <= 0);
+          near.current = contentOffset.y < height;
+          setAtTop(contentOffset.y <= top);
           if (head) setFar(contentOffset.y > height);
         }}
         renderItem={draw}

@@ -98,7 +98,7 @@ const Shown = ({
         <ToastHost />
       </SafeAreaInsetsContext>
       {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
-      {touchable ? <TapShield /> : <View collapsable={false} style={StyleSheet.absoluteFill} />}
+      {touchable ? <TapShield opening /> : <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </Modal>
   );
 };
