@@ -46,5 +46,7 @@ export function pickDate({ value, mode = 'date', minimumDate, maximumDate }: Dat
     dialog.onkeyup = (event) => {
       if (event.key === 'Escape') close();
     };
+    // a browser doesn't let itself be kept from it twice
+    dialog.onclose = () => close();
   });
 }
