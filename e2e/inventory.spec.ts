@@ -265,6 +265,10 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await pick.getByRole('button', { name: 'PILIH PARACETAMOL 500 MG', exact: true }).click();
   const form = screen(page, 'menuMatchingPilihItemConnected');
   const least = form.getByLabel('Masukkan Minimal Pembelian');
+  await least.focus();
+  await scan(page, paracetamol);
+  await button(page, 'HUBUNGKAN').click();
+  await expect(page.getByText(`${paracetamol} adalah barcode, bukan minimal pembelian`)).toBeVisible();
   await least.fill('0');
   await button(page, 'HUBUNGKAN').click();
   await expect(page.getByText('Minimal Pembelian tidak boleh 0')).toBeVisible();
@@ -312,7 +316,12 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   };
   office.trouble({ match: 'mMatchingAjukanBaru', does: 'answer-lost' });
   await propose(/Mungkin sudah tersimpan/);
-  await screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian').fill('5');
+  const proposed = screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian');
+  await proposed.fill(paracetamol);
+  await screen(page, 'menuMatchingAjukanItem').getByRole('button', { name: 'AJUKAN ITEM' }).click();
+  await expect(page.getByText(`${paracetamol} adalah barcode, bukan minimal pembelian`)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await proposed.fill('5');
   await propose(/Item sudah diajukan\. Minimal pembelian yang tersimpan mungkin berbeda/);
   expect(link()).toBe('pengajuan');
   await expect(search).toHaveValue('');
