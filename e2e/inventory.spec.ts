@@ -117,7 +117,9 @@ test('three batches are counted, the first to expire first; one that has changed
   await expect(found('DEKAT', 'Tablet')).toBeFocused();
 
   // another warehouse has batches of its own
-  await chooseWarehouse(page, 'Gudang Utama');
+  await page.getByRole('button', { name: /^Gudang/ }).click();
+  await page.getByRole('dialog').getByText('Gudang Utama').click();
+  await button(page, 'Ya').click();
   await expect(fields.first()).toBeVisible();
   await expect(found('BARU', 'Tablet')).toHaveCount(0);
 
@@ -212,6 +214,59 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
   await expect(page.getByText(/^Gagal mengambil data Stok obat. Mungkin sudah tersimpan/)).toBeVisible();
 });
 
+test('the next code opens its item, in the warehouse that is being chosen; what was typed is never given up unasked', async ({
+  page,
+  office,
+}) => {
+  const amoxicillin = '8991234000002';
+  shelve(office, 1, { P1: [9, '2098-03-01'] });
+  shelve(office, 2, { A1: [8, '2098-03-01'] });
+  await openCount(page, office);
+  const [tablets, capsules] = [page.getByLabel('Stok Nyata P1 Tablet'), page.getByLabel('Stok Nyata A1 Kapsul')];
+  const answer = async (text: string | RegExp, choice: string) => {
+    await expect(page.getByRole('dialog').getByText(text)).toBeVisible();
+    await button(page, choice).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  };
+  await chooseWarehouse(page, 'Gudang Utama');
+  await page.getByRole('button', { name: /^Gudang/ }).click();
+  const list = page.getByRole('dialog', { name: 'Pilih Gudang' });
+  await nextCode(page);
+  await scan(page, paracetamol);
+  await page.waitForTimeout(500);
+  await list.getByText('Lemari Baru').click();
+  await expect(tablets).toBeVisible();
+  await nextCode(page);
+  await scan(page, amoxicillin);
+  await expect(capsules).toBeVisible();
+
+  await capsules.fill('0');
+  await page.getByText('DATA DETAIL OBAT').click();
+  await nextCode(page);
+  await scan(page, paracetamol);
+  await answer(/^Stok nyata Amoxicillin 500 mg belum diproses/, 'OK');
+  const lost = 'Perubahan yang belum disimpan akan hilang. Lanjutkan?';
+  for (const way of ['Beranda', 'Menu']) {
+    await button(page, way).click();
+    await answer(lost, 'Tidak');
+  }
+  // the first press leads to the search, the second one out
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel('Ketik Barcode / Nama Obat')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await answer(lost, 'Tidak');
+  await nextCode(page);
+  await scan(page, paracetamol);
+  await answer(lost, 'Tidak');
+  await expect(capsules).toHaveValue('0.00');
+  await find(page, 'paracetamol');
+  await button(page, 'Pilih Paracetamol 500 mg').click();
+  await answer(lost, 'Ya');
+  await expect(tablets).toHaveValue('');
+  await button(page, 'Beranda').click();
+  await expect(page.getByTestId('screen stokOpnamebatchScreen')).toHaveCount(0);
+});
+
 test('consigned goods are found by name and counted by themselves; the others are told', async ({ page, office }) => {
   shelve(office, 7, { K1: [50, '2028-03-01'] });
   await openCount(page, office, 'menuStokOpnamekonsinyasibatch');
@@ -265,6 +320,10 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   await pick.getByRole('button', { name: 'PILIH PARACETAMOL 500 MG', exact: true }).click();
   const form = screen(page, 'menuMatchingPilihItemConnected');
   const least = form.getByLabel('Masukkan Minimal Pembelian');
+  await least.focus();
+  await scan(page, paracetamol);
+  await button(page, 'HUBUNGKAN').click();
+  await expect(page.getByText(`${paracetamol} adalah barcode, bukan minimal pembelian`)).toBeVisible();
   await least.fill('0');
   await button(page, 'HUBUNGKAN').click();
   await expect(page.getByText('Minimal Pembelian tidak boleh 0')).toBeVisible();
@@ -312,7 +371,12 @@ test('an item is linked to its catalogue entry, unlinked, proposed and withdrawn
   };
   office.trouble({ match: 'mMatchingAjukanBaru', does: 'answer-lost' });
   await propose(/Mungkin sudah tersimpan/);
-  await screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian').fill('5');
+  const proposed = screen(page, 'menuMatchingAjukanItem').getByLabel('Masukkan Minimal Pembelian');
+  await proposed.fill(paracetamol);
+  await screen(page, 'menuMatchingAjukanItem').getByRole('button', { name: 'AJUKAN ITEM' }).click();
+  await expect(page.getByText(`${paracetamol} adalah barcode, bukan minimal pembelian`)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await proposed.fill('5');
   await propose(/Item sudah diajukan\. Minimal pembelian yang tersimpan mungkin berbeda/);
   expect(link()).toBe('pengajuan');
   await expect(search).toHaveValue('');

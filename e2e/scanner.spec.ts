@@ -1,5 +1,5 @@
 import { filmOf } from './film';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, nextCode, open, scan, screen, signedIn, test } from './office';
 
 const paracetamol = '8991234000001';
 
@@ -37,7 +37,7 @@ test('a scanner that stays open reads the next code when the search is left', as
 test.describe('without a camera', () => {
   test.use({ permissions: [] });
 
-  test('the scanner says what to do, and takes a typed code', async ({ page, office }) => {
+  test('the scanner says what to do, and takes a typed code, or one of a hand scanner', async ({ page, office }) => {
     await signedIn(page, office, 'budi');
     await open(page, 'Home', { screen: 'menuSearchObat' });
     await page.getByRole('button', { name: 'Pindai barcode' }).click();
@@ -46,5 +46,11 @@ test.describe('without a camera', () => {
     await scanner.getByRole('textbox', { name: 'Ketik atau pindai kode' }).fill(paracetamol);
     await page.keyboard.press('Enter');
     await expect(screen(page, 'menuSearchObat').getByText('Paracetamol 500 mg')).toBeVisible();
+    await page.getByRole('button', { name: 'Pindai barcode' }).click();
+    await expect(scanner.getByRole('alert')).toBeVisible();
+    await nextCode(page);
+    await scan(page, '8991234000002');
+    await expect(screen(page, 'menuSearchObat').getByText('Amoxicillin 500 mg')).toBeVisible();
+    await expect(scanner).toHaveCount(0);
   });
 });

@@ -8,6 +8,7 @@ import { vibrate } from '#/core/device/vibration';
 import type { ScreenProps } from '#/core/navigation/types';
 import { themeobject } from '#/core/stage/theme';
 import { useAppDispatch } from '#/core/store/hooks';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
@@ -36,6 +37,7 @@ const Scanner = ({ navigation, route }: ScreenProps<ScannerParams>) => {
     setFlashIsOn(false);
     setCode((first) => first || text.trim());
   };
+  useScannedCodes(onBarCodeRead);
   const handOver = useEffectEvent(() => {
     vibrate();
     if (route.name.startsWith('BarcodePenjualanbatch')) dispatch(setScanBarcode(code));
@@ -77,6 +79,7 @@ const Scanner = ({ navigation, route }: ScreenProps<ScannerParams>) => {
           onPress={back}
         />
       )}
+      <ReadyForCodes />
     </View>
   );
 };

@@ -23,6 +23,8 @@ type Props = {
   backButtonOnpress?: () => void;
   /** Opens the account tab. */
   menuButton?: boolean;
+  /** Asks before the screen is given up: the one of `useLeave`. */
+  leave?: (go: () => void) => void;
   customRightButton?: () => ReactNode;
   /** White, with blue texts. */
   light?: boolean;
@@ -46,6 +48,7 @@ export const HeaderCustom = ({
   backButtonCustom,
   backButtonOnpress,
   menuButton,
+  leave = (go) => go(),
   customRightButton,
   light = false,
   backgroundColor = light ? look.white : look.brand,
@@ -69,8 +72,9 @@ export const HeaderCustom = ({
       <View style={{ height: top, backgroundColor: androidStatusBarColor }} />
       <View style={[styles.bar, { backgroundColor }, containerStyle]}>
         <View style={styles.side}>
-          {backButton && touch('Kembali', 'arrow-left', () => navigation.goBack())}
-          {backButtonSpecial && touch('Beranda', 'arrow-left', () => navigation.navigate('screenDashboard', undefined, { pop: true }))}
+          {backButton && touch('Kembali', 'arrow-left', () => leave(() => navigation.goBack()))}
+          {backButtonSpecial &&
+            touch('Beranda', 'arrow-left', () => leave(() => navigation.navigate('screenDashboard', undefined, { pop: true })))}
           {backButtonCustom && touch('Kembali', 'arrow-left', backButtonOnpress)}
         </View>
         {children ? (
@@ -85,7 +89,8 @@ export const HeaderCustom = ({
           </View>
         )}
         <View style={[styles.side, styles.right, Boolean(children) && !wide && styles.narrow]}>
-          {menuButton && touch('Menu', 'bars', () => navigation.navigate('screenDashboard', { screen: 'akunsScreen' }, { pop: true }))}
+          {menuButton &&
+            touch('Menu', 'bars', () => leave(() => navigation.navigate('screenDashboard', { screen: 'akunsScreen' }, { pop: true })))}
           {customRightButton?.()}
         </View>
       </View>

@@ -1,13 +1,15 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { loadWarehouses } from '#/core/server/warehouses';
 import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Failed } from '#/core/ui/Empty';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { fullPage } from '#/core/ui/look';
@@ -15,7 +17,7 @@ import { FullLoading } from '#/core/ui/Progress';
 import { delBarCode, getCode, openSearch, searchStatus } from '#/inventory/stockOpname';
 
 import { loadGudang } from './documents';
-import { ItemCount } from './ItemCount';
+import { ItemCount, type OnScreen } from './ItemCount';
 import { type CountKind, kinds } from './kinds';
 import type { Who } from './save';
 
@@ -32,21 +34,27 @@ const CountScreen = ({ navigation, kind }: Props) => {
   useEffect(() => {
     for (const action of [delBarCode(), getCode({}), openSearch(false), searchStatus(true)]) dispatch(action);
   }, [dispatch]);
+  const { warn, ask, alerts } = useAlerts();
+  const isChanged = useRef<() => boolean>(null);
+  const home = { goBack: () => navigation.navigate('screenDashboard', undefined, { pop: true }) };
+  const { leave, back } = useLeave({ navigation: home, ask, isChanged: () => isChanged.current?.() ?? false });
+  // is asked before that of `useLeave`
   useBackHandler(() => {
     if (opensearch) dispatch(openSearch(false));
     else if (!searchstatus) dispatch(searchStatus(true));
-    else navigation.navigate('screenDashboard', undefined, { pop: true });
+    else back();
     return true;
   });
   return (
     <View style={fullPage}>
-      <HeaderCustom navigation={navigation} title={kind.title} light backButtonSpecial menuButton />
-      {who && <WithWarehouses {...{ kind, who, navigation }} />}
+      <HeaderCustom navigation={navigation} title={kind.title} light backButtonSpecial menuButton leave={leave} />
+      {who && <WithWarehouses {...{ kind, who, navigation, warn, leave, isChanged }} />}
+      {alerts}
     </View>
   );
 };
 
-const WithWarehouses = (props: Props & { who: Who }) => {
+const WithWarehouses = (props: Props & OnScreen & { who: Who }) => {
   const client = useApolloClient();
   const { appid: affid, reg } = props.who;
   const [tries, setTries] = useState(1);

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
@@ -10,8 +10,10 @@ import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
+import { PickList } from '#/core/ui/dialog/PickList';
 import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
-import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { warnAndWait } from '#/core/ui/dialog/scanning';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { ListRow } from '#/core/ui/ListRow';
 import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
@@ -28,13 +30,19 @@ import { type Table, useBatches } from './useBatches';
 
 const recount = 'Stok obat berubah selama penghitungan, silakan hitung ulang.';
 
-type Props = { kind: CountKind; who: Who; warehouses: Warehouse[]; navigation: Navigation };
+/** What the count of an item shares with its screen. */
+export type OnScreen = Pick<Alerts, 'warn'> & {
+  /** Asks before what was typed is given up. */
+  leave: (go: () => void) => void;
+  isChanged: RefObject<(() => boolean) | null>;
+};
+
+type Props = OnScreen & { kind: CountKind; who: Who; warehouses: Warehouse[]; navigation: Navigation };
 
 /** Finds an item, shows its batches, and saves what was counted of them. */
-export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
+export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isChanged }: Props) => {
   const client = useApolloClient();
   const dispatch = useAppDispatch();
-  const { warn, alerts } = useAlerts();
   const state = useAppSelector((all) => all.stokopnameReducer);
   const { gudangselect, barcode, getcode, opensearch, searchstatus, [kind.item]: item } = state;
   const warehouse = gudangselect.gudid ? gudangselect : warehouses.filter(({ guddefault }) => Number(guddefault) === 1).at(-1);
@@ -42,6 +50,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   const showZero = state.cekBox[kind.box];
   const text = barcode[0]?.bc.trim() ?? '';
 
+  const [picking, setPicking] = useState(false);
   /** Changes with each search: the same text can be searched for again. */
   const [changebarcode, setChangebarcode] = useState(true);
   const { appid: affid, reg } = who;
@@ -57,7 +66,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   });
   const { status, errors } = paged.answer?.stokOpnameBCbatch2 ?? {};
 
-  const { table, setTable, asked, getMsh, forget, edit } = useBatches(kind, who);
+  const { table, setTable, asked, getMsh, forget, edit, isChanged: isCounting } = useBatches(kind, who);
+  useImperativeHandle(isChanged, () => isCounting);
   const count = async (found: Found, place = { gudid, showZero }) => {
     const batches = await getMsh(found, place);
     if (typeof batches !== 'object') return batches;
@@ -79,7 +89,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
   // a hit on the item that is being counted keeps its counts
   const take = useEffectEvent((exact: Found) => {
     const isCounted = typeof table === 'object' || table === 'loading';
-    if (!isCounted || exact.obatid !== asked.current?.obatid) void count(exact);
+    if (!isCounted || exact.obatid !== asked.current?.obatid) leave(() => void count(exact));
   });
   useEffect(() => {
     if (hit) take(hit);
@@ -97,8 +107,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     void search(bc);
   };
   useScannedCodes((code) => {
-    // what is being counted isn't thrown away for it
-    if (typeof table !== 'object') onScanned(code);
+    if (searchstatus || !isCounting()) onScanned(code);
+    else void warnAndWait(warn, `Stok nyata ${item.obatnama} belum diproses. Tekan Proses dulu, lalu pindai lagi.`);
   });
   const startOver = () => {
     forget();
@@ -149,7 +159,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
         <PagedList
           paged={paged}
           keyOf={({ obatid }) => String(obatid)}
-          renderItem={(found) => <FoundRow item={found} onPress={() => void selectList(found)} />}
+          renderItem={(found) => <FoundRow item={found} onPress={() => leave(() => void selectList(found))} />}
           texts={{ end: 'Sudah tidak ada data' }}
         />
       );
@@ -163,27 +173,41 @@ export const ItemCount = ({ kind, who, warehouses, navigation }: Props) => {
     <View style={styles.page}>
       {searchstatus ? (
         <SearchPanel
-          {...{ navigation, warehouses, showZero }}
+          {...{ navigation, showZero }}
           chosen={warehouse}
-          onWarehouse={(chosen) => {
-            dispatch(gudangSelect(chosen));
-            countAgain({ gudid: chosen.gudid, showZero });
-          }}
-          onShowZero={(value) => {
-            dispatch(soAdvObj({ objek: 'cekBox', key: kind.box, value }));
-            countAgain({ gudid, showZero: value });
-          }}
+          onWarehouse={() => setPicking(true)}
+          onShowZero={(value) =>
+            leave(() => {
+              dispatch(soAdvObj({ objek: 'cekBox', key: kind.box, value }));
+              countAgain({ gudid, showZero: value });
+            })
+          }
           onSearch={search}
           onScanned={onScanned}
-          onClear={startOver}
+          onClear={() => leave(startOver)}
         />
       ) : (
         <Button kind="quiet" icon="search" text="Cari obat lain" onPress={() => dispatch(searchStatus(true))} />
       )}
       <View style={styles.page}>{content()}</View>
       <ProgressDialog visible={gosubmit} message="Loading" codes="later" onHidden={() => !table && dispatch(delBarCode())} />
+      {/* stays open when the batches come, which hide the search */}
+      <PickList
+        isVisible={picking}
+        closeModal={() => setPicking(false)}
+        title="Pilih Gudang"
+        data={warehouses}
+        nameOf={(one) => one.gudnama}
+        isCurrent={(one) => String(one.gudid) === String(gudid)}
+        onPick={(chosen) => {
+          setPicking(false);
+          leave(() => {
+            dispatch(gudangSelect(chosen));
+            countAgain({ gudid: chosen.gudid, showZero });
+          });
+        }}
+      />
       <ReadyForCodes />
-      {alerts}
     </View>
   );
 };

@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import type { Navigation } from '#/core/navigation/types';
 import type { Warehouse } from '#/core/server/warehouses';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { PickList } from '#/core/ui/dialog/PickList';
 import { Select } from '#/core/ui/form/Field';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { ToggleRow } from '#/core/ui/form/Toggle';
@@ -13,9 +12,8 @@ import { getCode, openSearch } from '#/inventory/stockOpname';
 
 type Props = {
   navigation: Navigation;
-  warehouses: Warehouse[];
   chosen: Partial<Warehouse> | undefined;
-  onWarehouse: (warehouse: Warehouse) => void;
+  onWarehouse: () => void;
   showZero: boolean;
   onShowZero: (showZero: boolean) => void;
   onSearch: (text: string) => void;
@@ -24,10 +22,9 @@ type Props = {
 };
 
 /** Where to count, and what. */
-export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZero, onShowZero, onSearch, onScanned, onClear }: Props) => {
+export const SearchPanel = ({ navigation, chosen, onWarehouse, showZero, onShowZero, onSearch, onScanned, onClear }: Props) => {
   const dispatch = useAppDispatch();
   const { getcode, reset } = useAppSelector((state) => state.stokopnameReducer);
-  const [choosing, setChoosing] = useState(false);
   const field = useRef<TextInput>(null);
   const text = getcode.bc ?? '';
   useEffect(() => {
@@ -42,7 +39,7 @@ export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZ
   const leave = ({ target }: { target: unknown }) => target !== field.current && dispatch(openSearch(false));
   return (
     <View style={styles.panel} onStartShouldSetResponder={() => true} onResponderRelease={leave}>
-      <Select label="Gudang" value={chosen?.gudnama ?? ''} placeholder="Pilih Gudang" onPress={() => setChoosing(true)} />
+      <Select label="Gudang" value={chosen?.gudnama ?? ''} placeholder="Pilih Gudang" onPress={onWarehouse} />
       <ToggleRow text="Tampilkan Stok Batch 0" value={showZero} onValueChange={onShowZero} />
       <SearchField
         ref={field}
@@ -57,18 +54,6 @@ export const SearchPanel = ({ navigation, warehouses, chosen, onWarehouse, showZ
         onPressIcon={() => (field.current?.isFocused() ? field.current.blur() : field.current?.focus())}
         onClear={onClear}
         onScan={() => navigation.navigate('cameraScan', { backButton: true, getBarcode: onScanned })}
-      />
-      <PickList
-        isVisible={choosing}
-        closeModal={() => setChoosing(false)}
-        title="Pilih Gudang"
-        data={warehouses}
-        nameOf={({ gudnama }) => gudnama}
-        isCurrent={({ gudid }) => String(gudid) === String(chosen?.gudid)}
-        onPick={(warehouse) => {
-          onWarehouse(warehouse);
-          setChoosing(false);
-        }}
       />
     </View>
   );

@@ -23,6 +23,8 @@ export function useBatches(kind: CountKind, who: Who) {
   const [table, setTable] = useState<Table | 'loading' | 'none' | 'failed'>();
   /** The item that was asked for last: what comes for another one is dropped. */
   const asked = useRef<Found>(undefined);
+  /** The rows as they came, before anything was typed. */
+  const untouched = useRef<CountRow[]>([]);
 
   /** Gives what came of it; nothing when another item was asked for meanwhile. */
   const getMsh = async (item: Found, { gudid, showZero }: Place) => {
@@ -33,6 +35,7 @@ export function useBatches(kind: CountKind, who: Who) {
     if (asked.current !== mine) return undefined;
     const counted = answer.kind === 'done' && buildBatchRows(answer.data, { showZero, startZero });
     const batches = !counted ? 'failed' : counted.datamsh.length ? counted : 'none';
+    if (counted) untouched.current = counted.dataGroupobat;
     setTable(batches);
     return batches;
   };
@@ -47,7 +50,14 @@ export function useBatches(kind: CountKind, who: Who) {
         : now,
     );
   }, []);
-  return { table, setTable, asked, getMsh, forget, edit };
+  /** Whether something was counted, or noted, that isn't saved. */
+  const isChanged = () =>
+    typeof table === 'object' &&
+    table.dataGroupobat.some(({ stoknyata, ket }, at) => {
+      const before = untouched.current[at];
+      return stoknyata !== before?.stoknyata || ket !== before.ket;
+    });
+  return { table, setTable, asked, getMsh, forget, edit, isChanged };
 }
 
 /** Whether counts start at "0.00". Until that is known they start empty. */

@@ -10,7 +10,6 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { inTime } from '#/core/server/inTime';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
-import { Field } from '#/core/ui/form/Field';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -18,7 +17,7 @@ import { snackError } from '#/core/ui/toast';
 
 import { type Candidate, mHubungkanObat, mPutusHubunganObat, type OwnItem } from './documents';
 import { findAgain } from './find';
-import { MatchingPage, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem, type Who } from './parts';
+import { isScanned, MatchingPage, MinPembelian, reloadIndex, useObatRavika, useSatuanTerkecil, VerifObatItem, type Who } from './parts';
 
 export type LinkParams = { obatRavika: Candidate; obatApotek: OwnItem };
 
@@ -58,6 +57,7 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
     return navigation.navigate('menuDataMatchingObat', { successMatch: true }, { pop: true });
   });
   const handleHubungkanObat = () => {
+    if (isScanned(minPembelian)) return;
     const minorder = parseInt(minPembelian || '1', 10);
     if (minorder > 0) void link(minorder);
     const wrong = minorder === 0 ? 'Minimal Pembelian tidak boleh 0' : 'Minimal Pembelian hanya boleh di isi oleh angka';
@@ -81,14 +81,7 @@ export const MatchingPilihItemConnected = ({ navigation, route: { params } }: Sc
       <VerifObatItem heading="Obat dari Apotek" item={obatApotek} />
       <Icon name="arrows-alt-v" size={28} style={styles.between} />
       {card}
-      <Field
-        placeholder="Masukkan Minimal Pembelian"
-        keyboardType="number-pad"
-        unit={satuan}
-        error={errMinPembelian}
-        value={minPembelian}
-        onChangeText={setMinPembelian}
-      />
+      <MinPembelian unit={satuan} error={errMinPembelian} value={minPembelian} onChangeText={setMinPembelian} />
       <Text style={font.small}>
         Minimal pembelian digunakan untuk menentukan jumlah minimal pembelian ketika dijual online di semua aplikasi marketplace kesehatan
         yang terhubung dengan Ravika

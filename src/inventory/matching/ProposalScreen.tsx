@@ -10,12 +10,11 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
-import { Field } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
 
 import { mMatchingAjukanBaru, mMatchingAjukanBatal, type OwnItem } from './documents';
 import { findAgain } from './find';
-import { MatchingPage, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';
+import { isScanned, MatchingPage, MinPembelian, reloadIndex, useSatuanTerkecil, VerifObatItem } from './parts';
 
 const proposal = {
   explanation: 'Klik "AJUKAN ITEM" Jika Anda tidak menemukan data yang cocok di Data Ravika',
@@ -77,21 +76,14 @@ export const MatchingAjukanItem = ({ navigation, route: { params: item } }: Scre
             kind={waiting ? 'danger' : 'go'}
             place="foot"
             style={styles.button}
-            onPress={() => ask({ message: texts.question }, () => void submit())}
+            onPress={() => isScanned(minPembelian) || ask({ message: texts.question }, () => void submit())}
           />
         }
       >
         <VerifObatItem heading="Obat dari Apotek" item={item} />
         {!waiting && (
           <>
-            <Field
-              placeholder="Masukkan Minimal Pembelian"
-              keyboardType="number-pad"
-              selectTextOnFocus
-              unit={satuan}
-              value={minPembelian}
-              onChangeText={setMinPembelian}
-            />
+            <MinPembelian unit={satuan} value={minPembelian} onChangeText={setMinPembelian} />
             <Text style={font.small}>Minimal pembelian digunakan untuk menentukan jumlah minimal ketika penjualan online</Text>
           </>
         )}

@@ -6,13 +6,17 @@ import { useAnswer } from '#/core/lists/useAnswer';
 import type { Navigation } from '#/core/navigation/types';
 import type { VariablesOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
+import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Failed } from '#/core/ui/Empty';
+import { Field, type FieldProps } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
+import { useOnceDrawn } from '#/core/ui/form/useOnceDrawn';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { ListRow } from '#/core/ui/ListRow';
 import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import { ProgressDialog, SmallLoading } from '#/core/ui/Progress';
+import { snackWarning } from '#/core/ui/toast';
 
 import { type Candidate, type OwnItem, qGetObatRavika, qGetSatuan } from './documents';
 
@@ -69,6 +73,23 @@ export function useSatuanTerkecil(who: Who | undefined, item: OwnItem | undefine
   const found = answer?.qGetSatuan;
   return state === 'loading' ? '' : (found?.status === 1 && found.data?.sonama) || '-';
 }
+
+/** Whether a scanner has typed the minimum, which the user is told. */
+export function isScanned(minimum: string): boolean {
+  if (isBarcode(minimum)) snackWarning(`${minimum} adalah barcode, bukan minimal pembelian`);
+  return isBarcode(minimum);
+}
+
+/** The least that is sold of an item online. */
+export const MinPembelian = (field: FieldProps & { value: string }) => (
+  <Field
+    placeholder="Masukkan Minimal Pembelian"
+    keyboardType="number-pad"
+    selectTextOnFocus
+    {...field}
+    onBlur={useOnceDrawn(() => void isScanned(field.value))}
+  />
+);
 
 /** What the catalogue says of an item, by its key there; the screens that compare say more about whose it is. */
 export const useObatRavika = (input: VariablesOf<typeof qGetObatRavika>['inputTransaksi'] | undefined) => {

@@ -4,9 +4,9 @@ import { SearchListModal, type SearchListProps } from './SearchListModal';
 
 type Props<T> = Omit<SearchListProps<T>, 'filterArgument' | 'renderItem'> & {
   nameOf: (entry: T) => string;
-  /** The choice so far: it is marked and can't be tapped. */
+  /** The choice so far: it is marked, and a tap on it only closes the list. */
   isCurrent: (entry: T) => boolean;
-  /** The list doesn't close by itself. */
+  /** Another choice; the list doesn't close by itself. */
   onPick: (entry: T) => void;
 };
 
@@ -18,7 +18,7 @@ export function PickList<T>({ nameOf, isCurrent, onPick, ...list }: Props<T>) {
       filterArgument={(entry, _, search) => nameOf(entry).toLowerCase().includes(search.trim().toLowerCase())}
       renderItem={(entry) => {
         const current = isCurrent(entry);
-        return <ListRow name={nameOf(entry)} chosen={current} disabled={current} onPress={() => onPick(entry)} />;
+        return <ListRow name={nameOf(entry)} chosen={current} onPress={() => (current ? list.closeModal() : onPick(entry))} />;
       }}
     />
   );

@@ -10,6 +10,7 @@ import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
 import { Popup } from './Popup';
+import { CodesMeanwhile } from './ScannedCodes';
 import { useShownDialog } from './useDialog';
 
 export type SearchListProps<T> = {
@@ -30,11 +31,20 @@ export type SearchListProps<T> = {
 
 const onTablet = isTablet();
 
-/** A list to search and choose from, in a window of its own. */
+/** A list to search and choose from, in a window of its own. What is scanned meanwhile may depend on the choice: it waits. */
 export function SearchListModal<T>(props: SearchListProps<T>) {
-  const { phase } = useShownDialog(props.isVisible, 200);
+  const [typing, setTyping] = useState(false);
+  const { phase } = useShownDialog(props.isVisible || typing, 200);
   return (
-    <Popup phase={phase} label={props.title} fadeIn={200} fadeOut={200} onPressOutside={props.closeModal} onBack={props.closeModal}>
+    <Popup
+      phase={phase}
+      label={props.title}
+      fadeIn={200}
+      fadeOut={200}
+      onPressOutside={props.closeModal}
+      onBack={props.closeModal}
+      codes={<CodesMeanwhile open={phase === 'open'} atOnce={false} onTyping={setTyping} />}
+    >
       <Card {...props} />
     </Popup>
   );

@@ -107,10 +107,11 @@ test('a picker shows the item of its value, opens in place and tells the choice 
 test('a list to pick from is searched by plain text, marks the choice so far and forgets the search', () => {
   jest.useFakeTimers();
   const onPick = jest.fn();
+  const closeModal = jest.fn();
   const list = (isVisible: boolean) => (
     <PickList
       isVisible={isVisible}
-      closeModal={() => {}}
+      closeModal={closeModal}
       title="Data Kota"
       data={['Bogor', null, 'Tegal (Jawa Tengah)']}
       nameOf={(city) => city}
@@ -121,6 +122,7 @@ test('a list to pick from is searched by plain text, marks the choice so far and
   render(list(true));
   fireEvent.press(screen.getByText('Bogor'));
   expect(onPick).not.toHaveBeenCalled();
+  expect(closeModal).toHaveBeenCalledTimes(1);
   fireEvent.changeText(screen.getByPlaceholderText(/^Cari/), '(jawa');
   expect(screen.queryByText('Bogor')).toBeNull();
   fireEvent.press(screen.getByText('Tegal (Jawa Tengah)'));
