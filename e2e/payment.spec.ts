@@ -40,10 +40,15 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
 
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
-  // a phone held sideways: the keypad covers no total
+  // the keypad covers no total where another app shares the display, nor on a phone held sideways
   const upright = page.viewportSize()!;
-  await page.setViewportSize({ width: 740, height: 360 });
-  await expect(payment.getByRole('button', { name: 'Total 47.500' })).toBeInViewport({ ratio: 1 });
+  for (const [width, height] of [
+    [360, 440],
+    [740, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect(payment.getByRole('button', { name: 'Total 47.500' })).toBeInViewport({ ratio: 1 });
+  }
   await page.setViewportSize(upright);
   const books = booksOf(office);
   const sirup = { before: stockOf(books, 3, 1), name: books.items.get(3)!.obatnama };

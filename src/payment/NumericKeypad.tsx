@@ -23,7 +23,9 @@ const rows: KeypadKey[][] = [
 
 /** The payment's fields with the keypad below them; beside them on a phone held sideways, where it would cover the total. */
 export const WithKeypad = ({ children, ...keypad }: Props & { children: ReactNode }) => {
-  const beside = useWindowDimensions().height < 480;
+  const { width, height } = useWindowDimensions();
+  // an upright window is as low when it shares the display with another app
+  const beside = height < 480 && width >= 560;
   return (
     <View style={[styles.fields, beside && styles.sideways]}>
       <View style={styles.fields}>{children}</View>

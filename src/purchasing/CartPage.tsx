@@ -74,7 +74,7 @@ export const CartPage = (props: Props) => {
   const typing = useKeyboardVisible();
   // a phone held sideways has little height to give away
   const { width, height } = useWindowDimensions();
-  const beside = width >= 600 && height < 480;
+  const beside = width >= 560 && height < 480;
   const [start, starting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   const begin = useEffectEvent(start);
   useEffect(() => void begin(), []);

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation, RouteName } from '#/core/navigation/types';
@@ -72,7 +72,8 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking,
         </View>
       </View>
       {open && (
-        <View style={[StyleSheet.absoluteFill, styles.menu]}>
+        // a phone held sideways is lower than the list
+        <ScrollView style={StyleSheet.absoluteFill} contentContainerStyle={styles.menu}>
           <Pressable
             role="button"
             aria-label="Tutup menu"
@@ -88,7 +89,7 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking,
             </Pressable>
           ))}
           <Start colour={look.white} onPress={() => setOpen(false)} />
-        </View>
+        </ScrollView>
       )}
     </>
   );
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
     backgroundColor: look.soft,
   },
   row: { marginLeft: 'auto', flexDirection: 'row', gap: 10 },
-  menu: { justifyContent: 'flex-end', alignItems: 'flex-end', gap: 10, paddingHorizontal: 20, paddingVertical: 8 },
+  menu: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'flex-end', gap: 10, paddingHorizontal: 20, paddingVertical: 8 },
   round: { ...shadow, width: 55, height: 55, alignItems: 'center', justifyContent: 'center', borderRadius: look.round },
   white: { backgroundColor: look.white },
   start: { width: 35, height: 35 },

@@ -25,7 +25,7 @@ type Props = {
 /** Who sells from where to whom, and the way to the items. */
 export const Header = ({ navigation, till, searchRef, onSearch }: Props) => {
   // a phone held sideways has little height to give away
-  const wide = useWindowDimensions().width >= 600;
+  const wide = useWindowDimensions().width >= 560;
   const name = useIdentitas()?.nama_lengkap ?? '';
   const { shfkode, gudnama, sales, selling, detail } = useSaleHead();
   return (
