@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { formatIfHasDecimal, toCurrency } from '#/core/format/money';
@@ -37,15 +37,20 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
     else if (await saleConfirmed(invoice)) await pay({ fakturdetail, promotion, step });
   });
   // where not everything fits above the keypad: from the total to the change
+  const { height } = useWindowDimensions();
   const scroll = useRef<ScrollView>(null);
-  const placed = useRef(false);
-  const showTotal = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (!placed.current) scroll.current?.scrollTo({ y: nativeEvent.layout.y + 8, animated: false });
-    placed.current = true;
+  const top = useRef<number>(undefined);
+  const showTotal = () => scroll.current?.scrollTo({ y: top.current ?? 0, animated: false });
+  const place = ({ nativeEvent }: LayoutChangeEvent) => {
+    const isFirst = top.current === undefined;
+    top.current = nativeEvent.layout.y + 8;
+    if (isFirst) showTotal();
   };
+  // also once the phone is turned
+  useEffect(showTotal, [height]);
   const total = toCurrency(totals.total);
   // on a small phone they share a row, so that the change stays in sight above the keypad
-  const shared = useWindowDimensions().height < 700 && total.length < 10 && !(totals.selisihPembulatan > 0);
+  const shared = height < 700 && total.length < 10 && !(totals.selisihPembulatan > 0);
 
   return (
     <View style={fullPage}>
@@ -54,7 +59,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
         <FormScroll ref={scroll} contentContainerStyle={styles.content}>
           <View style={styles.part}>
             <DiscountAndTax {...invoice} promotion={promotion} memberLabel="Nominal Diskon (Membership)" />
-            <View style={shared ? styles.row : styles.rows} onLayout={showTotal}>
+            <View style={shared ? styles.row : styles.rows} onLayout={place}>
               <View style={[styles.row, shared && styles.share]}>
                 <AmountField editable={false} label="Total" value={total} textStyle={font.total} />
                 {totals.selisihPembulatan > 0 && (
