@@ -245,10 +245,24 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await expect(page.getByText('Obat tidak ditemukan')).toBeVisible();
   await scan(page, '8991234000001');
   await say(page, 'OK');
-  await expect(screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg')).toHaveValue('1,00');
+  const quantity = screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg');
+  await expect(quantity).toHaveValue('1,00');
+  // nor after a tap on what nobody can type into, or behind the words of the search before
+  await quantity.click({ force: true });
+  await nextCode(page);
+  const search = screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat');
+  await search.fill('PCT500');
+  await search.press('Enter');
+  await expect(quantity).toHaveValue('2,00');
+  await search.press('End');
+  await scan(page, '8991234000001');
+  await expect(quantity).toHaveValue('3,00');
+  for (const left of ['2,00', '1,00']) {
+    await button(page, 'Kurangi Paracetamol 500 mg').click();
+    await expect(quantity).toHaveValue(left);
+  }
 
   // nor does one during a question, here or on a screen above: it waits for the answer
-  const quantity = screen(page, cart).getByLabel('Jumlah Paracetamol 500 mg');
   await screen(page, cart).getByRole('button', { name: 'Kembali' }).click();
   await scan(page, '8991234000001');
   await expect(quantity).toHaveValue('1,00');

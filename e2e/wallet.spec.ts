@@ -8,13 +8,13 @@ import { post } from '@backoffice/world/writer';
 
 import { expect, open, press, screen, signedIn, test } from './office';
 
-const wallet = 21;
+const [wallet, coins] = [21, 22];
 
-/** 200.000 more come into the wallet. */
-function earn(office: Office) {
+/** 200.000 more come into the wallet, or come back as coins. */
+function earn(office: Office, akid = wallet, account = 'Bonus') {
   const { now } = office.world;
-  const paper = { kind: 'income', state: 'booked', no: 'TOPUP-1', at: now, uid: 1, lines: [], total: 200_000, account: 'Bonus' } as const;
-  post(booksAt(office.world, '101'), paper, [{ akid: wallet, amount: 200_000, method: 'transfer' }]);
+  const paper = { kind: 'income', state: 'booked', no: 'TOPUP-1', at: now, uid: 1, lines: [], total: 200_000, account } as const;
+  post(booksAt(office.world, '101'), paper, [{ akid, amount: 200_000, method: 'transfer' }]);
 }
 
 const code =
@@ -101,6 +101,12 @@ test('a payout is made once, though codes are mistyped and its answer gets lost;
   await expect(ledger.getByText('- 55.000,00')).toHaveCount(1);
   await ledger.getByRole('button', { name: 'Penarikan' }).click();
   await expect(page.getByText('Anda telah melakukan penarikan!')).toBeVisible();
+  await press(page, 'OK');
+
+  earn(office, coins, 'Pengembalian Biaya Trainer');
+  await open(page, 'Home', { screen: 'menuTikroRiwayat' });
+  await screen(page, 'menuTikroRiwayat').getByRole('radio', { name: 'Pengembalian' }).click();
+  await expect(screen(page, 'menuTikroRiwayat').getByText('+ 200.000,00')).toBeVisible();
 });
 
 /** From the ledger to where the code is typed. */

@@ -13,6 +13,8 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
   value: unknown;
   /** Also takes a minus. */
   minus?: boolean;
+  /** Emptied, it keeps what it held. */
+  needed?: boolean;
   onEnter?: (amount: number) => void;
 };
 
@@ -20,11 +22,11 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
 const isCode = (text: string) => /^\d{12,}$/.test(text);
 
 /** An amount that counts once its field is left, or the keyboard goes away. */
-export const AmountInput = ({ label, value, minus = false, onEnter, ...field }: Props) => {
+export const AmountInput = ({ label, value, minus = false, needed = false, onEnter, ...field }: Props) => {
   const signOf = (text: string) => (minus && text.startsWith('-') ? '-' : '');
   const { typed, type, finish } = useTyped(({ text }) => {
     if (isCode(text)) snackWarning(`${text} adalah barcode, bukan angka`);
-    else onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
+    else if (!needed || /\d/.test(text)) onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
     return !isCode(text);
   });
   useEffect(() => {

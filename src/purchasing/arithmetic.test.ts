@@ -44,6 +44,12 @@ test.each<[string, Settings, Partial<PurchaseLine>, Partial<PurchaseLine>]>([
     { hrgjual1: '112.11', hrgmargin1: '1.00' },
   ],
   ['prices follow margins', settings(2, 1), { hrgmargin1: '25' }, { hrgjual1: '118.63', hrgmargin1: '25.00' }],
+  [
+    'but what came for nothing is not sold for nothing',
+    settings(2, 1),
+    { diskon: '100', hrgjual1: '50', hrgmargin1: '25' },
+    { hrgpp: '0.00', hrgjual1: '50.00', hrgmargin1: '25.00' },
+  ],
   ['on the price with tax', settings(2, 2), { hrgmargin1: '25' }, { hrgjual1: '138.75' }],
   [
     'unknown settings leave them as they are',
@@ -141,14 +147,14 @@ test.each<[Parameters<typeof setSellPrice>[1], number, Settings, Partial<Purchas
 test('stored selling prices are rounded up once, their margins are those before it', () => {
   const stored = line({ hrgpp: '10000', hrghnappn: '0', hrgjual1: 12345, hrgmargin1: 5 });
   expect(roundPrices(stored, settings(1, 1, 1, 100))).toMatchObject({ hrgmargin1: '23.45', hrgjual1: '12400' });
-  expect(roundPrices(stored, settings(1, 2, 1, 100))).toMatchObject({ hrgmargin1: '100', hrgjual1: '12400' });
+  expect(roundPrices(stored, settings(1, 2, 1, 100))).toMatchObject({ hrgmargin1: 5, hrgjual1: '12400' });
   expect(roundPrices(stored, settings(1, 3, 1, 100))).toMatchObject({ hrgmargin1: 5, hrgjual1: '12400' });
   expect(roundPrices(stored, settings(1, 1, 1, 0))).toBe(stored);
-  // two batches of one item have one price
-  const dearer = { ...stored, hrgpp: '12500', hrgjual1: 12625 };
-  expect(toVerify([stored, dearer, { ...stored, sodid: 2 }], settings(1, 1, 2, 100)).map(({ hrgjual1 }) => hrgjual1)).toEqual([
-    '12700',
-    '12700',
-    '12400',
-  ]);
+  // two batches of one item have one price, and so has what came with them for nothing
+  const [dearer, free] = [
+    { ...stored, hrgpp: '12500', hrgjual1: 12625 },
+    { ...stored, hrgpp: '0', hrgjual1: 14000 },
+  ];
+  const verified = toVerify([stored, dearer, free, { ...stored, sodid: 2 }], settings(1, 1, 2, 100));
+  expect(verified.map(({ hrgjual1 }) => hrgjual1)).toEqual(['12700', '12700', '12700', '12400']);
 });

@@ -54,7 +54,7 @@ const hasPrice = ({ hrgbeli }: Pick<PurchaseLine, 'hrgbeli'>) => !Number.isNaN(r
 
 /**
  * Costs and selling prices of a line: prices follow their margins, or margins their prices, as the outlet has set it. Both stay
- * while nobody knows what the goods cost.
+ * while nobody knows what the goods cost. What cost nothing says nothing about a price: that stays, too.
  */
 export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Header, settings: Settings, write: Write = plain): L {
   const costs = getHitungHppHnaPpn(line, header);
@@ -65,7 +65,7 @@ export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Heade
   for (const level of levels) {
     const name = `hrgjual${level}` as const;
     let [price, margin] = [readAmount(line.raised?.[name] ?? line[name]), readAmount(line[`hrgmargin${level}`])];
-    if (base !== undefined && is(settings.jual_atau_margin, 2)) price = priceFor(base, margin);
+    if (base && is(settings.jual_atau_margin, 2)) price = priceFor(base, margin);
     if (base !== undefined && is(settings.jual_atau_margin, 1)) {
       const tooCheap = price <= base && !is(settings.margin_minus_atau_tidak, 1);
       if (tooCheap) raised[name] = price;
@@ -83,11 +83,11 @@ const rounded = (price: number, { stgpbfbulat }: Settings) =>
 /** A stored line's selling prices, rounded; the margins are those before it. */
 export function roundPrices(line: PurchaseLine, settings: Settings): PurchaseLine {
   if (!(readAmount(settings.stgpbfbulat) > 0)) return line;
-  const base = is(settings.hpp_atau_hnaPpn, 1) ? line.hrgpp : is(settings.hpp_atau_hnaPpn, 2) ? line.hrghnappn : undefined;
+  const base = readAmount(is(settings.hpp_atau_hnaPpn, 1) ? line.hrgpp : is(settings.hpp_atau_hnaPpn, 2) ? line.hrghnappn : 0);
   const next = { ...line };
   for (const level of levels) {
     const price = readAmount(line[`hrgjual${level}`]);
-    if (base !== undefined) next[`hrgmargin${level}`] = plain(marginOn(readAmount(base), price));
+    if (base) next[`hrgmargin${level}`] = plain(marginOn(base, price));
     next[`hrgjual${level}`] = plain(rounded(price, settings));
   }
   return next;
@@ -95,10 +95,23 @@ export function roundPrices(line: PurchaseLine, settings: Settings): PurchaseLin
 
 export type SellField = 'hrgmargin' | 'hrgjual' | 'hrgdiskon';
 
-/** What a verifier types for one of the selling prices. A margin stays as typed; that of a price belongs to the rounded one. */
-export function setSellPrice(line: PurchaseLine, field: SellField, level: Level, typed: number, settings: Settings): PurchaseLine {
+/** What a verifier reckons margins on. */
+const baseOf = (line: PurchaseLine, settings: Settings) => readAmount(is(settings.hpp_atau_hnaPpn, 1) ? line.hrgpp : line.hrghnappn);
+
+/**
+ * What a verifier types for one of the selling prices. A margin stays as typed; that of a price belongs to the rounded one. Without a cost
+ * to reckon on neither changes the other.
+ */
+export function setSellPrice(
+  line: PurchaseLine,
+  field: SellField,
+  level: Level,
+  typed: number,
+  settings: Settings,
+  base = baseOf(line, settings),
+): PurchaseLine {
   if (field === 'hrgdiskon') return { ...line, [`hrgdiskon${level}`]: plain(between(0, typed, 100)) };
-  const base = readAmount(is(settings.hpp_atau_hnaPpn, 1) ? line.hrgpp : line.hrghnappn);
+  if (!base) return field === 'hrgmargin' ? line : { ...line, [`hrgjual${level}`]: plain(rounded(typed, settings)) };
   const noLoss = is(settings.margin_minus_atau_tidak, 2);
   let [margin, price] = [typed, typed];
   if (field === 'hrgmargin') {
@@ -114,18 +127,26 @@ export function setSellPrice(line: PurchaseLine, field: SellField, level: Level,
 
 const ofSameUnit = (one: PurchaseLine, other: PurchaseLine) => String(one.sodid) === String(other.sodid);
 
+/** The batches of a line's item that were paid for: what came for nothing goes by them. */
+const paidFor = (cart: readonly PurchaseLine[], line: PurchaseLine, settings: Settings) =>
+  cart.filter((one) => ofSameUnit(one, line) && baseOf(one, settings));
+const baseIn = (cart: readonly PurchaseLine[], line: PurchaseLine, settings: Settings) =>
+  baseOf(line, settings) || Math.max(0, ...paidFor(cart, line, settings).map((one) => baseOf(one, settings)));
+
 /**
  * An item has one selling price in each unit, however many batches of it came: the highest, which is no loss on the dearest. Their costs
  * may have given them different ones.
  */
 const withOnePrice = (cart: readonly PurchaseLine[], settings: Settings): PurchaseLine[] =>
-  cart.map((line) =>
-    levels.reduce((next, level) => {
+  cart.map((line) => {
+    const paid = paidFor(cart, line, settings);
+    if (!paid.length) return line;
+    return levels.reduce((next, level) => {
       const priceOf = (one: PurchaseLine) => readAmount(one[`hrgjual${level}`]);
-      const highest = Math.max(...cart.filter((one) => ofSameUnit(one, line)).map(priceOf));
-      return highest > priceOf(line) ? setSellPrice(next, 'hrgjual', level, highest, settings) : next;
-    }, line),
-  );
+      const highest = Math.max(...paid.map(priceOf));
+      return highest === priceOf(line) ? next : setSellPrice(next, 'hrgjual', level, highest, settings, baseIn(cart, line, settings));
+    }, line);
+  });
 
 /** What a verifier types for one of several batches counts for all of them. */
 export function setSellPrices(
@@ -136,9 +157,11 @@ export function setSellPrices(
   typed: number,
   settings: Settings,
 ): PurchaseLine[] {
-  const entered = setSellPrice(cart[index]!, field, level, typed, settings);
+  const enter = (line: PurchaseLine, name: SellField, value: number) =>
+    setSellPrice(line, name, level, value, settings, baseIn(cart, line, settings));
+  const entered = enter(cart[index]!, field, typed);
   const shared = field === 'hrgdiskon' ? field : 'hrgjual';
-  const follow = (line: PurchaseLine) => setSellPrice(line, shared, level, readAmount(entered[`${shared}${level}`]), settings);
+  const follow = (line: PurchaseLine) => enter(line, shared, readAmount(entered[`${shared}${level}`]));
   const next = cart.map((line, at) => (at === index ? entered : ofSameUnit(line, entered) ? follow(line) : line));
   return field === 'hrgdiskon' ? next : withOnePrice(next, settings);
 }

@@ -94,18 +94,18 @@ const pictures: Record<number, string> = { 2: 'hand-holding-usd', 3: 'qrcode', 4
 
 type RowProps = { kind: number | null; date: string; no: string | null; note: string | null; debit: number | null; credit: number | null };
 
-/** Kind 3 came in, all others went out. */
+/** Kinds 2 and 4 went out. Of all others the debit side came in: what came back, too. */
 export const LedgerRow = ({ kind, date, no, note, debit, credit }: RowProps) => {
   const picture = pictures[Number(kind)];
-  const amount = kind === 2 || kind === 4 ? credit : debit;
+  const out = kind === 2 || kind === 4 || !debit;
   return (
     <ListRow
       name={date}
       facts={[no ?? '', note ?? '']}
       before={<View style={styles.picture}>{picture !== undefined && <Icon name={picture} size={30} />}</View>}
     >
-      <Text style={[styles.amount, { color: kind === 3 ? look.go : look.danger }]}>
-        {kind === 3 ? '+' : '-'} {toCurrency(amount, 2)}
+      <Text style={[styles.amount, { color: out ? look.danger : look.go }]}>
+        {out ? '-' : '+'} {toCurrency(out ? credit : debit, 2)}
       </Text>
     </ListRow>
   );

@@ -61,6 +61,7 @@ const SellPrices = ({ line, index }: Props) => {
         label={label}
         value={line[`${name}${level}`]}
         minus={name === 'hrgmargin'}
+        needed={name === 'hrgjual'}
         onEnter={(typed) => dispatch(enterSellPrice(index, name, level, typed))}
       />
     );

@@ -28,6 +28,11 @@ test('a price counts that is still being typed when its panel is closed', () => 
   fireEvent.changeText(price, '200');
   fireEvent.press(panel);
   expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '200', hrgmargin1: '100' });
+  // who empties it and goes on sells nothing for nothing
+  fireEvent.press(panel);
+  fireEvent.changeText(screen.getByLabelText('Harga Jual 1'), '');
+  fireEvent.press(panel);
+  expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '200', hrgmargin1: '100' });
 
   // 33.3333 % shows as 33,33: who only looks at it changes no price
   act(
@@ -67,6 +72,18 @@ test('the price typed for one batch of an item is that of the others, not of its
   ]);
   dispatch(enterSellPrice(0, 'hrgmargin', 1, 20));
   expect(getState().pembelianReducer.cart.map(({ hrgjual1 }) => hrgjual1)).toEqual(['4040', '4040', '30000']);
+});
+
+test('a margin on free goods is one on those that were paid for; without such it makes no price', () => {
+  const { dispatch, getState } = makeStore();
+  const line = (sodid: number, hrghnappn: string) => ({ obatid: 5, sodid, hrghnappn, hrgjual1: '8900' }) as PurchaseLine;
+  dispatch(setPurchase('cart', [line(51, '6000'), line(51, '0'), line(52, '0')]));
+  for (const index of [1, 2]) dispatch(enterSellPrice(index, 'hrgmargin', 1, 40));
+  expect(getState().pembelianReducer.cart).toMatchObject([
+    { hrgjual1: '8400', hrgmargin1: '40' },
+    { hrgjual1: '8400', hrgmargin1: '40' },
+    { hrgjual1: '8900' },
+  ]);
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {

@@ -45,7 +45,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const toReport = (status?: number | string) =>
     navigation.popTo('menuLapOrderTrainer', status === undefined ? undefined : { ordstatus: status });
   useBackHandler(() => {
-    toReport(ordstatus);
+    toReport(order?.ordstatus ?? ordstatus);
     return true;
   });
 

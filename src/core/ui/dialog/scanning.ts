@@ -19,10 +19,13 @@ export function typeOn(before: Typed | undefined, text: string): Typed {
 }
 
 let sent = '';
-/** What Enter sends off. While a phone is behind, the code before still stands in the field, in front of the new one. */
+/**
+ * What Enter sends off. In front of a new code may still stand what was sent off before: another code while a phone is behind, or words that
+ * a tap into the field has left there. The first digits of a code aren't words.
+ */
 export function sentText({ nativeEvent: { text } }: { nativeEvent: { text: string } }): string {
   const added = text.startsWith(sent) ? text.slice(sent.length) : '';
-  const isNext = isBarcode(sent) && isBarcode(added);
+  const isNext = isBarcode(added) && !/^\d{1,7}$/.test(sent);
   sent = text;
   return isNext ? added : text;
 }

@@ -34,7 +34,7 @@ export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onL
       selectTextOnFocus
       allowFontScaling={false}
       {...input}
-      style={[styles.box, { fontSize: sizeOf(input.value) }]}
+      style={[styles.box, { fontSize: sizeOf(input.value) }, (input.readOnly || input.editable === false) && styles.fixed]}
     />
     <Step icon="plus" label={`Tambah ${name}`} disabled={stepsOff} onPress={() => onStep(1)} onLongPress={onLongPress} />
   </View>
@@ -80,4 +80,6 @@ const styles = StyleSheet.create({
     backgroundColor: look.white,
     textAlign: 'center',
   },
+  // in a browser it would take the focus, and the next code with it
+  fixed: { pointerEvents: 'none' },
 });
