@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { careStatus } from '#/core/format/orderStatus';
+import { useMinute } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
@@ -145,6 +146,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
     });
   const answerCancelling = (yes: boolean) =>
     ask({ message: `Apakah anda yakin akan ${yes ? 'menerima' : 'menolak'} Pembatalan?` }, () => void does.answerCancelling(yes));
+  useMinute();
   const action = order && careAction(order.pjstatus, order.obat?.[0]?.pjdtanggalmulai, getSekarang());
   const foot = {
     answer: (
