@@ -68,6 +68,7 @@ test('an order goes from the question to the customer: each step once, though it
   await press(page, 'Iya');
   // nobody answered, but the server has done it
   await expect(detail.getByText('Pesanan Siap Diantar')).toBeVisible();
+  expect(await page.getByText('Telah terjadi kesalahan. Silakan dicoba kembali.', { exact: true }).count()).toBe(0);
   // it is done, but how the order stands now can't be read: whoever brings it still has the address
   office.trouble({ match: 'loadLapTransDetail', does: 'lost', times: 2 });
   await press(page, 'Sedang Diantar');

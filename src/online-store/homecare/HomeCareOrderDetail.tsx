@@ -20,7 +20,7 @@ import { font } from '#/core/ui/look';
 import type { OrderChanged } from '#/online-store/orders/OrderList';
 import { StatusHead } from '#/online-store/orders/parts';
 import { needsReason, useReason } from '#/online-store/useReason';
-import { useSteps } from '#/online-store/useSteps';
+import { type OrderRead, useSteps } from '#/online-store/useSteps';
 
 import { careAction, hoursBetween } from './care';
 
@@ -117,7 +117,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   const { askReason, reasonDialog } = useReason();
   const { progress, ...does } = useCareSteps(
     { a: session?.appid ?? '', reg: session?.reg ?? '', pjid: String(pjid ?? ''), pjnofaktur },
-    read.refresh,
+    read,
     order,
   );
 
@@ -247,9 +247,9 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
 type Named = { a: string; reg: string; pjid: string; pjnofaktur: string | null };
 
 /** What the server is asked for, each step in the words that it knows. */
-function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void, order: CareOrder | undefined) {
+function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, read: OrderRead, order: CareOrder | undefined) {
   const client = useApolloClient();
-  const { take, progress } = useSteps(reload, order);
+  const { take, progress } = useSteps(read, order);
   const named = () => ({ pjid, pin: a, reg, tgl: getSekarang() });
   const told = { done: 'Berhasil', tells: [] };
   return {
