@@ -67,12 +67,16 @@ test('two sides write at once, one loses its network: each message once and in o
   await expect.poll(() => shown(page, 'Satu', 'Dua', '38,2')).toEqual(['38,2', 'Satu', 'Dua']);
 });
 
-test('a lost answer, a request that never arrived, a refusal', async ({ page, office }) => {
+test('a lost answer, a request that never arrived, a refusal', async ({ page, office, another }) => {
   await talk(page, office);
-  // it is there: the next look at the server says so
+  const colleague = await another('budi');
+  await openTalk(colleague);
+  await expect(colleague.getByText('Pagi, Kak. Batuknya sudah berkurang')).toBeVisible();
+  // it is there: the next look at the server says so, and who has the conversation open hears of it
   office.trouble({ match: 'insertChat', does: 'answer-lost' });
   await say(page, 'Sudah sampai');
   await expect(page.getByLabel('Terkirim')).toHaveCount(1);
+  await expect(colleague.getByText('Sudah sampai')).toBeVisible();
   // nobody knows: only the user sends it again
   office.trouble({ match: 'insertChat', does: 'lost' });
   await say(page, 'Tidak sampai');

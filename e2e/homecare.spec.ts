@@ -30,6 +30,37 @@ test('a home-care visit is accepted and begun; another one is given up because t
   await expect(detail.getByText('Pesanan Dibatalkan')).toBeVisible();
 });
 
+test("a visit can be begun from its start on, also on a screen that was open before, but not by a tap on what hasn't come yet", async ({
+  page,
+  office,
+}) => {
+  office.reset(() => '2027-01-04 08:59:00');
+  await page.clock.install({ time: new Date('2027-01-04T08:59:00+07:00') });
+  const slots = [['2027-01-04 09:00:00', '2027-01-04 10:00:00']];
+  office.do('incoming-order', { a: '102', key: 'HC-1', homecare: true, items: { [services(office)]: 1 }, quiet: true, slots });
+  office.do('order-step', { a: '102', key: 'HC-1', step: 'accept' });
+  await signedIn(page, office, 'rina');
+  await open(page, 'Home', { screen: 'menuTransPas' });
+  const row = screen(page, 'menuTransPasien').getByRole('button', { name: /^HC-1/ });
+  await row.click();
+  await expect(page.getByRole('button', { name: 'Ajukan Pembatalan' })).toBeVisible();
+  await page.clock.fastForward('01:00');
+  const begin = page.getByRole('button', { name: 'Mulai', exact: true });
+  const { x, y } = (await begin.boundingBox())!;
+  await press(page, 'Kembali');
+
+  office.trouble({ match: 'homecareLapDetail', does: 'late', ms: 1500 });
+  await row.click();
+  await page.waitForTimeout(200);
+  await page.mouse.click(x + 20, y + 20);
+  await begin.waitFor();
+  await page.mouse.click(x + 20, y + 20);
+  await page.waitForTimeout(500);
+  expect(office.bodies('homecareKonfirmasiSelesai')).toEqual([]);
+  await begin.click();
+  await expect(screen(page, 'menuDetailHomeCare').getByText('Layanan Sedang Berjalan')).toBeVisible();
+});
+
 test("a doctor's times: those that touch are refused, a lost answer makes none twice, a refused switch changes nothing", async ({
   page,
   office,

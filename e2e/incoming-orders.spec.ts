@@ -102,6 +102,8 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   await popup(page).getByRole('button', { name: 'Terima' }).click();
   await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeVisible();
   office.do('answered-order', { a: '101', key: 'PSR-2' });
+  await expect(page.getByText(/^Order PSR-2 sudah ditangani/)).toBeVisible();
+  await press(page, 'OK');
   await expect(page.getByRole('button', { name: 'SAYA SETUJU' })).toBeHidden();
   await expect(popup(page)).toBeHidden();
 
@@ -176,4 +178,8 @@ test('who has no shift is told so, who may not answer puts the order away: a col
   await popup(page).getByRole('button', { name: 'Tutup' }).click();
   await expect(popup(page)).toBeHidden();
   expect([statusOf(office), realtime(office).get('tra_penjualan_pasro/101/PSR-1')]).toEqual([6, expect.anything()]);
+  const sign = screen(page, 'screenDashboard').getByText('Order Online');
+  await expect(sign).toBeVisible();
+  office.do('answered-order', { a: '101', key: 'PSR-1' });
+  await expect(sign).toBeHidden();
 });

@@ -68,6 +68,7 @@ test('an order goes from the question to the customer: each step once, though it
   await press(page, 'Iya');
   // nobody answered, but the server has done it
   await expect(detail.getByText('Pesanan Siap Diantar')).toBeVisible();
+  expect(await page.getByText('Telah terjadi kesalahan. Silakan dicoba kembali.', { exact: true }).count()).toBe(0);
   // it is done, but how the order stands now can't be read: whoever brings it still has the address
   office.trouble({ match: 'loadLapTransDetail', does: 'lost', times: 2 });
   await press(page, 'Sedang Diantar');
@@ -229,7 +230,7 @@ test('what a user was asked is not the next one’s to answer', async ({ page, o
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a list of orders that stays open overnight has those of the night', async ({ page, office }) => {
+test('a list of orders that stays open has those of the night, and one that was accepted over it', async ({ page, office }) => {
   let now = '2026-12-21 20:00:00';
   office.reset(() => now);
   await page.clock.install({ time: new Date('2026-12-21T20:00:00+07:00') });
@@ -242,6 +243,10 @@ test('a list of orders that stays open overnight has those of the night', async 
   await page.clock.setSystemTime(new Date('2026-12-22T07:00:00+07:00'));
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(list.getByRole('button', { name: /^PSR-1/ })).toBeVisible();
+  office.do('incoming-order', { a: '101', key: 'PSR-2' });
+  await page.getByRole('dialog', { name: 'Order Online' }).getByRole('button', { name: 'Terima' }).click();
+  await press(page, 'SAYA SETUJU');
+  await expect(list.getByRole('button', { name: /^PSR-2/ })).toContainText('Pesanan Sedang Diproses');
 });
 
 test('one complaint is accepted, and its goods come back; another one is refused with a reason', async ({ page, office }) => {

@@ -75,6 +75,28 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   await expect(news).toHaveCount(0);
 });
 
+test('an order is found by its medicine, and was delivered when that was confirmed, not when the question came', async ({
+  page,
+  office,
+}) => {
+  office.reset(() => '2026-12-21 23:45:00');
+  await page.clock.install({ time: new Date('2026-12-21T23:45:00+07:00') });
+  office.do('wholesale-order', { a: '101', no: 'PO-1', status: 10, items: { 1: 7 } });
+  office.do('order-becomes', { no: 'PO-1', status: 6 });
+  await signedIn(page, office, 'hendra');
+  await open(page, 'Home', { screen: 'menuAntarPBF' });
+  const list = screen(page, 'menuAntarListPBF');
+  await list.getByPlaceholder(/Nama Obat$/).fill('paracetamol');
+  await page.keyboard.press('Enter');
+  await list.getByRole('button', { name: /^PO-1/ }).click();
+  await press(page, 'Pesanan Sudah Dikirim');
+  await expect(page.getByRole('button', { name: 'Iya' })).toBeVisible();
+  await page.clock.fastForward('30:00');
+  await press(page, 'Iya');
+  await expect(page.getByText('Berhasil mengubah Status.')).toBeVisible();
+  expect([...booksAt(office.world, '103').papers.values()].find(({ no }) => no === 'PO-1')!.at).toMatch(/^2026-12-22 00:15/);
+});
+
 test("both sides open an order's chat at the same moment and write: nothing is lost, and the ticks follow", async ({
   page,
   another,

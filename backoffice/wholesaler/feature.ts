@@ -8,7 +8,20 @@ import { ownTenant } from '@backoffice/world/people';
 import { pageOf, spanOf } from '@backoffice/world/report';
 
 import { confirming } from './codes';
-import { batchesOf, buyerOf, detailsOf, goodsValue, goOn, type NewOrder, orderOf, ordersOf, placeOrder, sellerIn } from './orders';
+import {
+  batchesOf,
+  buyerOf,
+  detailsOf,
+  goodsValue,
+  goOn,
+  type NewOrder,
+  offeredAt,
+  orderOf,
+  ordersOf,
+  placeOrder,
+  promotion,
+  sellerIn,
+} from './orders';
 
 /** The record that a query takes as JSON. */
 function recordOf(input: string, fields: Parameters<typeof need>[1]) {
@@ -25,6 +38,7 @@ const shippingOf = (paper: Readonly<Paper>) => paper.total - goodsValue(paper);
 
 function rowOf(world: World, paper: Readonly<Paper>) {
   const seller = sellerIn(world);
+  const { items } = booksAt(world, seller.affid);
   const { appid, pasnama, pasalamat, pastelp } = buyerOf(world, paper);
   const [street, city] = pasalamat.split(', ');
   return {
@@ -32,6 +46,7 @@ function rowOf(world: World, paper: Readonly<Paper>) {
     ...{ appid_pbf: seller.affid, pbf_nama: seller.name, pbf_logo: 'outlet.png' },
     ...{ appid_pel: appid, pel_nama: pasnama, pel_logo: null, pel_alamat: street, pel_kota: city, pel_tlp: pastelp },
     ...{ nama_lengkap: pasnama, kl_logo: null },
+    goods: paper.lines.map(({ obatid }) => items.get(obatid)!.obatnama).join(),
   };
 }
 
@@ -60,15 +75,12 @@ function detailOf(world: World, paper: Readonly<Paper>) {
   };
 }
 
-/** What outlets save on an item at the moment, in per cent. */
-const promotion = ({ obatid, obatjenis }: Readonly<Item>) => (obatjenis === 'JASA' || obatid % 7 ? 0 : 5 * (1 + (obatid % 5)));
-
 function offerOf(world: World, item: Readonly<Item>) {
   const { affid, name } = sellerIn(world);
   const { obatid, obatnama, obatstatus, obatkandungan, sold } = item;
   const percent = promotion(item);
   const [before] = sold.hrgjual;
-  const price = Math.round(before * (1 - percent / 100));
+  const price = offeredAt(item);
   return {
     ...{ obatid, _id: `${affid}-${obatid}`, obatidravika: String(obatid), obatnama, obatstatus, obatkandungan, obatharga: price },
     ...{ appid: affid, namapbf: name, kl_nama: name, kl_kota: 'Bandung', obattampil: 1, obattampilharga: 1, stgpbfcari: 1, kotaid: 1 },
@@ -86,11 +98,10 @@ export default {
         ...{ offset: 'number', dummy: 'number', limit: 'number' },
       });
       ownTenant(user, { affid: asked.appid, reg: asked.reg });
-      const items = booksAt(world, sellerIn(world).affid).items;
       const span = spanOf(asked);
       const rows = ordersOf(world, asked.appid)
         .filter((paper) => within(paper, span) && asked.listStatus.includes(paper.status))
-        .map((paper) => ({ ...rowOf(world, paper), goods: paper.lines.map(({ obatid }) => items.get(obatid)!.obatnama).join() }));
+        .map((paper) => rowOf(world, paper));
       const { all, page } = pageOf(rows, asked, ['popno', 'goods', asked.appid === sellerIn(world).affid ? 'pel_nama' : 'pbf_nama']);
       return all.length ? json({ list: page }) : nothing;
     },
@@ -128,7 +139,7 @@ export default {
           const address = { nama_apotek: pel_nama, alamat: `${pel_alamat}, ${pel_kota}`, notelp: pel_tlp, logo: '' };
           return { ...row, ...address, popongkir: shippingOf(paper) };
         });
-      const { all, page } = pageOf(rows, input, ['popno', 'nama_apotek']);
+      const { all, page } = pageOf(rows, input, ['popno', 'nama_apotek', 'goods']);
       return { status: all.length ? 1 : 2, message: '', data: page };
     },
     getLogStatusPBF: ({ id }, { world, user }) => ({

@@ -2,7 +2,7 @@ import { BadRequest } from '@backoffice/server/contract';
 import type { World } from '@backoffice/server/world';
 import type { Books, Line, Paper } from '@backoffice/world/books';
 import { always, cameAt, movesFor, papersOf, plus, sumOf } from '@backoffice/world/facts';
-import { itemOf } from '@backoffice/world/items';
+import { type Item, itemOf } from '@backoffice/world/items';
 import { booksAt } from '@backoffice/world/outlets';
 import { tenants } from '@backoffice/world/people';
 import { mark, orRefusal, post } from '@backoffice/world/writer';
@@ -112,6 +112,10 @@ function receive(world: World, sale: Readonly<Paper>): void {
   post(books, { ...paper, lines, total, due }, due ? [] : [{ akid: bankOf(books), method: 'transfer', amount: total }]);
 }
 
+/** What outlets save on an item at the moment, in per cent. */
+export const promotion = ({ obatid, obatjenis }: Readonly<Item>) => (obatjenis === 'JASA' || obatid % 7 ? 0 : 5 * (1 + (obatid % 5)));
+export const offeredAt = (item: Readonly<Item>) => Math.round(item.sold.hrgjual[0] * (1 - promotion(item) / 100));
+
 export type NewOrder = Partial<WholesaleOrder> & {
   /** Who orders. */
   a: string;
@@ -129,8 +133,10 @@ export function placeOrder(world: World, { a, no, status = 11, items = { 1: 10, 
   const books = sellersBooks(world);
   const party = [...books.customers.values()].find(({ affid }) => affid === a)!.pasid;
   const lines = Object.entries(items).map(([obatid, qty]) => {
-    const { sodid, sodhasilkonversi, hrgjual } = itemOf(books, obatid).sold;
-    return { obatid: Number(obatid), sodid, qty, base: qty * sodhasilkonversi, price: hrgjual[0], total: qty * hrgjual[0] };
+    const item = itemOf(books, obatid);
+    const { sodid, sodhasilkonversi } = item.sold;
+    const price = offeredAt(item);
+    return { obatid: Number(obatid), sodid, qty, base: qty * sodhasilkonversi, price, total: qty * price };
   });
   const paper = {
     kind: 'sale',

@@ -79,10 +79,11 @@ export const ComplaintReview = ({ navigation, route: { params } }: ScreenProps<C
   useEffect(() => {
     if (isNews) tell();
   }, [isNews]);
-  const { take, progress } = useSteps(() => {
+  const both = () => {
     refresh?.();
     read.refresh();
-  });
+  };
+  const { take, progress } = useSteps({ ...read, refresh: both }, rows[0]);
   const { askReason, reasonDialog } = useReason();
   const named = async () => ({ pjnofaktur, appid, uid: parseInt((await readSession('uid')).uid, 10) });
   const accept = async () => {

@@ -19,7 +19,6 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { useAppDispatch } from '#/core/store/hooks';
-import { sistemCheckNotif } from '#/core/store/systemChecks';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -75,7 +74,6 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
   const [answer, answering] = useAction(async (what: 'terima' | 'tolak', request: () => Promise<Answer<object>>) => {
     const reply = await orders.answer(item, request);
     release();
-    dispatch(sistemCheckNotif());
     const wrong = `Telah terjadi kesalahan saat ${what} order! `;
     if (reply.kind === 'refused' && Number(reply.status) === 2) snackWarning(reply.message);
     else if (reply.kind === 'refused') systemAlert('', reply.message || wrong);

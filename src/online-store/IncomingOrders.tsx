@@ -12,9 +12,11 @@ import { joinUrl, postForm } from '#/core/server/post';
 import { rightsOf } from '#/core/session/rights';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
-import { useAppSelector } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
+import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { betweenCodes } from '#/core/ui/dialog/scanning';
+import { snackWarning } from '#/core/ui/toast';
 
 import { readAlerts } from './alertSwitches';
 import { IncomingOrderPopup } from './IncomingOrderPopup';
@@ -55,6 +57,7 @@ type Watch = { user: Session; orders: ReturnType<typeof watchOrders> };
 /** Watches the tenant's incoming orders as long as the home is open and the account signed in. */
 function useOrders(): Watch | undefined {
   const store = useStore<RootState>();
+  const dispatch = useAppDispatch();
   const [watch, setWatch] = useState<Watch>();
   useEffect(() => {
     const asked = sessionCount();
@@ -73,7 +76,7 @@ function useOrders(): Watch | undefined {
           return () => clearTimeout(timer);
         },
         queue: () => store.getState().transaksiPasro,
-        dispatch: store.dispatch,
+        dispatch,
         listen: (added, removed) => {
           const node = getRefKORA(`tra_penjualan_pasro/${a}`);
           const stops = [
@@ -98,6 +101,10 @@ function useOrders(): Watch | undefined {
           ),
         concerns: (data) => concerns(user, data),
         ring: () => ring(user.uid),
+        gone: ({ key }, isNews) => {
+          dispatch(sistemCheckNotif());
+          if (isNews) snackWarning(`Order ${key} sudah ditangani. Lihat hasilnya di daftar Order Online.`);
+        },
       });
       lookAgain = orders.lookAgain;
       ends.push(orders.end, onSessionChanged(end));
@@ -108,7 +115,7 @@ function useOrders(): Watch | undefined {
       open = false;
       end();
     };
-  }, [store]);
+  }, [store, dispatch]);
   return watch;
 }
 

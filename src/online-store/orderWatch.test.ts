@@ -12,6 +12,7 @@ function phone() {
   const store = makeStore();
   const statuses: Record<string, number> = {};
   const removed: string[] = [];
+  const news: string[] = [];
   let rings = 0;
   let asked = 0;
   let tell: { added: (order: IncomingOrder) => void; gone: (order: { key: string }) => void };
@@ -38,12 +39,15 @@ function phone() {
       rings += 1;
       return () => void (rings -= 1);
     },
+    gone: ({ key }, isNews) => void (isNews && news.push(key)),
   });
   return {
     orders,
     statuses,
     removed,
+    news,
     store,
+    leave: (key: string) => tell.gone({ key }),
     arrive: (key: string, status = 1) => {
       statuses[key] = status;
       tell.added({ key, a: '101' });
@@ -152,6 +156,32 @@ test('a newer order comes to the front, but not while the user answers the older
   expect(shown()?.key).toBe('old');
   store.dispatch(releaseFaktur('old'));
   expect(shown()?.key).toBe('new');
+});
+
+test('who was about to answer an order that goes hears of it, and who got no reply; nobody hears of his own answer', async () => {
+  const { arrive, leave, wait, shown, news, store, orders } = phone();
+  const answer = async (key: string, reply: Answer<object>, goes = false) => {
+    arrive(key);
+    await wait();
+    store.dispatch(holdFaktur(key));
+    await orders.answer(shown()!, async () => {
+      if (goes) leave(key);
+      return reply;
+    });
+    store.dispatch(releaseFaktur(key));
+  };
+  const taken: Answer<object> = { kind: 'done', data: {} };
+  await answer('own', taken);
+  await answer('own, told of before the reply', taken, true);
+  await answer('lost, told of before', lost, true);
+  await answer('lost', lost);
+  leave('lost');
+  for (const key of ['not looked at', 'asked about']) arrive(key);
+  await wait();
+  store.dispatch(holdFaktur('asked about'));
+  leave('not looked at');
+  leave('asked about');
+  expect(news).toEqual(['lost, told of before', 'lost', 'asked about']);
 });
 
 test("an order that was answered elsewhere goes by itself; a node that can't be removed asks for nothing more", async () => {

@@ -23,6 +23,8 @@ type OrderWorld = {
   concerns: (data: object) => boolean;
   /** Calls the user. Gives the end of it. */
   ring: () => () => void;
+  /** An order has gone. It is news for a user who was about to answer it, or doesn't know what came of his own answer. */
+  gone: (order: { key: string }, isNews: boolean) => void;
 };
 
 /** Between two questions about orders that were asked about before. */
@@ -40,6 +42,8 @@ const colleagues = 5 * 60_000;
 export function watchOrders(world: OrderWorld) {
   /** When the server was last asked about each order, or answered. It outlives the order: a node that can't be removed comes back. */
   const asked = new Map<string, number>();
+  /** This user's answers without a reply. */
+  const replies = new Map<string, 'awaited' | 'lost'>();
   /** The server didn't take this user's answer to them. If they still wait they are a colleague's. */
   const refused = new Set<string>();
   /** How often the server said that there is nothing to answer. A lost answer counts a fifth: such an order is asked about more often. */
@@ -53,6 +57,7 @@ export function watchOrders(world: OrderWorld) {
 
   const lastAsked = ({ key }: { key: string }) => asked.get(key) ?? 0;
   const timesInVain = ({ key }: { key: string }) => inVain.get(key) ?? 0;
+  const isThere = (order: { key: string }) => world.queue().dataFaktur.some(({ key }) => key === order.key);
 
   function change(action: UnknownAction): void {
     if (ended) return;
@@ -123,6 +128,15 @@ export function watchOrders(world: OrderWorld) {
     change(changeFaktur(forUser ? { key, order: { ...data, apistatus } } : { key, closed: true }));
   }
 
+  /** Once for each order, whoever has answered it. */
+  function gone(order: { key: string }): void {
+    if (ended || !isThere(order)) return;
+    const reply = replies.get(order.key);
+    const isNews = reply ? reply === 'lost' : world.queue().held === order.key;
+    change(removedFaktur(order));
+    world.gone(order, isNews);
+  }
+
   /** By now he may have opened his shift, and nobody else has answered. */
   function comeBack({ key }: IncomingOrder): void {
     refused.delete(key);
@@ -134,13 +148,10 @@ export function watchOrders(world: OrderWorld) {
   function done(order: IncomingOrder): void {
     world.removeNode(order).catch((error: Error) => console.log('order node not removed:', error.message));
     // nobody reports a node that was gone before
-    change(removedFaktur(order));
+    gone(order);
   }
 
-  const stopListening = world.listen(
-    (order) => change(setDataFaktur(order)),
-    (order) => change(removedFaktur(order)),
-  );
+  const stopListening = world.listen((order) => change(setDataFaktur(order)), gone);
 
   return {
     /**
@@ -148,6 +159,7 @@ export function watchOrders(world: OrderWorld) {
      * without a reply, the server is asked how the order stands.
      */
     async answer<T>(order: IncomingOrder, send: () => Promise<Answer<T>>): Promise<Answer<T>> {
+      replies.set(order.key, 'awaited');
       const reply = await send();
       const refusal = reply.kind === 'refused' && Number(reply.status) === 0;
       if (refusal) {
@@ -156,13 +168,18 @@ export function watchOrders(world: OrderWorld) {
       }
       if (refusal || reply.kind === 'failed') asked.delete(order.key);
       else done(order);
+      if (reply.kind === 'failed') {
+        replies.set(order.key, 'lost');
+        // it went while the reply was awaited
+        if (!ended && !isThere(order)) world.gone(order, true);
+      } else replies.delete(order.key);
       goOn();
       return reply;
     },
     /** The user has read that there is nothing to answer. */
     async acknowledge(order: IncomingOrder): Promise<void> {
       await world.removeNode(order);
-      change(removedFaktur(order));
+      gone(order);
     },
     /** The user puts away an order that he may not answer. */
     close: ({ key }: IncomingOrder) => change(changeFaktur({ key, closed: true })),

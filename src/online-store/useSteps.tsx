@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { useAction } from '#/core/hooks/useAction';
 import type { Answer } from '#/core/server/answer';
@@ -16,20 +16,34 @@ type Texts = {
   failed?: string;
 };
 
+/** How an order is read. */
+export type OrderRead = { refreshing: boolean; refresh: () => void };
+type Standing = { pjstatus?: number | string | null };
+
 /**
  * Takes an order on, one step at a time, and says what came of it. The order is read again in any case: without an answer
- * it may have moved all the same. An `order` that a step has changed takes no other one before it was read again. Put `progress` at
- * the end of the layout.
+ * it may have moved all the same, and only if it hasn't, or nobody can tell, the step has failed. An `order` that a step has changed
+ * takes no other one before it was read again. Put `progress` at the end of the layout.
  */
-export function useSteps(reload: () => void, order?: object) {
+export function useSteps({ refreshing, refresh }: OrderRead, order: Standing | undefined) {
   const dispatch = useAppDispatch();
   /** The order as it was before the last step that was taken. */
-  const before = useRef<object>(undefined);
+  const before = useRef<Standing>(undefined);
+  /** Where the order stood before a step without an answer, and what is said if it still stands there. */
+  const unanswered = useRef<Standing & { failed: string }>(undefined);
+  useEffect(() => {
+    if (!unanswered.current || refreshing) return;
+    const { pjstatus, failed } = unanswered.current;
+    unanswered.current = undefined;
+    if (order?.pjstatus === pjstatus) snackWarning(failed);
+  });
+  // who leaves before the order was read is told at once
+  useEffect(() => () => void (unanswered.current && snackWarning(unanswered.current.failed)), []);
   const [take, taking] = useAction(
     async (send: () => Promise<Answer<{ message?: string | null }>>, texts: Texts = {}): Promise<boolean> => {
       const { done, tells = [2], refused = wentWrong, failed = wentWrong } = texts;
       if (order && order === before.current) {
-        reload();
+        refresh();
         return false;
       }
       const answer = await send();
@@ -39,8 +53,8 @@ export function useSteps(reload: () => void, order?: object) {
         const { status, message } = answer;
         snackWarning((tells.includes(Number(status)) && message) || [refused, message].filter(Boolean).join('\n'));
       }
-      if (answer.kind === 'failed') snackWarning(failed);
-      reload();
+      if (answer.kind === 'failed') unanswered.current = { pjstatus: order?.pjstatus, failed };
+      refresh();
       dispatch(sistemCheckNotif());
       return answer.kind === 'done';
     },

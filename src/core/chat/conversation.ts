@@ -30,6 +30,8 @@ export type Transport = {
   compose: (written: Written) => Message;
   /** Says by itself why something was refused. */
   send: (message: Own) => Promise<Sent>;
+  /** One that went out without an answer is there after all: the other side may not have heard of it. */
+  found?: (message: Message) => void;
 };
 
 const patience = 5_000;
@@ -51,6 +53,9 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
   let looking = false;
   /** An answer was lost: before anything else goes out, the newest page tells what is there. */
   let doubtful = false;
+  /** Those that went out without an answer. */
+  const untold = new Set<string>();
+  const tellFound = () => chat.kept.forEach((message) => untold.delete(message.id) && transport.found?.(message));
   let resting = false;
   let ended = false;
 
@@ -65,6 +70,7 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
     if (page) {
       doubtful = false;
       tell({ is: 'newest', ...page });
+      tellFound();
       sendOn();
       if (wanted) void older();
     } else {
@@ -99,6 +105,7 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
 
   async function send(message: Own): Promise<void> {
     const { id } = message;
+    untold.delete(id);
     tell({ is: 'own', id, state: 'sending' });
     const newest = chat.kept[0];
     const sent = await transport.send(message).catch((): Sent => ({ kind: 'unknown' }));
@@ -113,6 +120,7 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
       if (crossed) return look();
     } else if (sent.kind === 'refused') tell({ is: 'refused', id });
     else {
+      untold.add(id);
       tell({ is: 'own', id, state: 'unanswered' });
       doubtful = true;
       return look();
@@ -135,6 +143,7 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
     if (!page) return rest();
     const shown = chat.kept.length;
     tell({ is: 'older', after, ...page });
+    tellFound();
     if (chat.kept.length > shown || chat.ended) return sendOn();
     // all of it is known: some newer ones are missing
     tell({ is: 'gap' });

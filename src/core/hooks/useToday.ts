@@ -6,21 +6,33 @@ import { AppState } from 'react-native';
 import { getSekarang } from '#/core/format/dates';
 
 const today = () => getSekarang(undefined, true);
+const thisMinute = () => getSekarang().slice(0, 16);
 
-/** Today as 2024-01-05. An app stays open for days: who comes back to it, or to the screen, finds the new day, and so does who never left. */
-export function useToday(): string {
+/** An app stays open for days: who comes back to it, or to the screen, finds the new time, and so does who never left. */
+function useClock(unit: 'day' | 'minute', read: () => string): string {
   const navigation = useContext(NavigationContext);
-  const [seen, setSeen] = useState(today);
+  const [, setSeen] = useState(read);
   useEffect(() => {
-    const look = () => setSeen(today());
-    const midnight = setTimeout(look, dayjs().endOf('day').diff() + 1);
-    const watch = AppState.addEventListener('change', look);
-    const end = navigation?.addListener('focus', look);
-    return () => {
-      clearTimeout(midnight);
-      watch.remove();
-      end?.();
+    let end: ReturnType<typeof setTimeout>;
+    const look = () => {
+      setSeen(read());
+      clearTimeout(end);
+      end = setTimeout(look, dayjs().endOf(unit).diff() + 1);
     };
-  }, [navigation, seen]);
-  return today();
+    look();
+    const watch = AppState.addEventListener('change', look);
+    const stop = navigation?.addListener('focus', look);
+    return () => {
+      clearTimeout(end);
+      watch.remove();
+      stop?.();
+    };
+  }, [navigation, unit, read]);
+  return read();
 }
+
+/** Today as 2024-01-05, also after midnight. */
+export const useToday = (): string => useClock('day', today);
+
+/** For what depends on the time of day: draws it again with each minute. */
+export const useMinute = (): string => useClock('minute', thisMinute);

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, useCallback, useRef, useState } from 'react';
+import { type ReactElement, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { useComeback } from '#/core/hooks/useComeback';
@@ -33,6 +33,8 @@ type Props<R> = {
   message?: string | ReactElement;
   texts?: Partial<typeof listTexts>;
   refreshControl?: boolean;
+  /** What the rows depend on besides: when it changes they are read again, unless somebody reads further down. */
+  news?: unknown;
   /** On a tablet the rows are as wide as the screen, not as one column: for tables and grids. */
   wide?: boolean;
   /** Stands above the rows and scrolls with them, also while there are none. The way back to it is offered from afar. */
@@ -53,7 +55,18 @@ function distinct(keys: string[]): string[] {
 }
 
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
-export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refreshControl = false, wide = false, head, ...list }: Props<R>) {
+export function PagedList<R>({
+  paged,
+  renderItem,
+  keyOf,
+  message,
+  texts,
+  refreshControl = false,
+  news,
+  wide = false,
+  head,
+  ...list
+}: Props<R>) {
   const { state, rows, ended, more, refreshing, loadMore, refresh, renew } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const keys = keyOf && distinct(rows.map(keyOf));
@@ -65,7 +78,14 @@ export function PagedList<R>({ paged, renderItem, keyOf, message, texts, refresh
   const [atTop, setAtTop] = useState(true);
   // whoever reads further down would lose his place
   const near = useRef(true);
-  useComeback(() => near.current && renew());
+  const renewTop = () => near.current && renew();
+  useComeback(renewTop);
+  const hear = useEffectEvent(renewTop);
+  const heard = useRef(news);
+  useEffect(() => {
+    if (heard.current !== news) hear();
+    heard.current = news;
+  }, [news]);
 
   const notice =
     state === 'failed' ? <Failed title={failed} onAgain={refresh} /> : typeof message === 'string' ? <Empty title={message} /> : message;

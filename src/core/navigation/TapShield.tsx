@@ -25,6 +25,8 @@ export function windowGone(opened: number): void {
 type Props = {
   /** What it covers has just opened itself. */
   opening?: boolean;
+  /** Somebody has waited for it, and may have tapped again however long after the first time. */
+  awaited?: boolean;
   /** How far what it covers begins from the edge of the display. */
   left?: number;
 };
@@ -33,17 +35,17 @@ type Props = {
  * Takes the taps where the finger last was, for a moment after a screen has opened or a window has gone: the second one of a double tap was
  * meant for what stood there before, and would press what lies there now, unread.
  */
-export const TapShield = ({ opening = false, left = 0 }: Props) => {
+export const TapShield = ({ opening = false, awaited = false, left = 0 }: Props) => {
   const turn = closed.use();
   const [first] = useState(turn);
   const [settled, settle] = useState(opening ? undefined : turn);
   useEffect(() => {
     const since = performance.now() - tapped.at;
     // after a while it is no double tap: whoever scans goes on where he was once the code has been looked up
-    const pause = turn !== first ? 500 - since : since < 1000 ? 400 : 0;
+    const pause = turn !== first ? 500 - since : awaited || since < 1000 ? 400 : 0;
     const timer = setTimeout(() => settle(turn), pause);
     return () => clearTimeout(timer);
-  }, [turn, first]);
+  }, [turn, first, awaited]);
   if (settled === turn) return null;
   const place = { left: tapped.pageX - reach - left, top: tapped.pageY - reach };
   return <View collapsable={false} style={[styles.shield, place]} />;

@@ -1,7 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
+import { PhoneEdges } from '#/core/navigation/Area';
+import { TapShield } from '#/core/navigation/TapShield';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { Empty, Failed } from '#/core/ui/Empty';
@@ -86,6 +88,8 @@ export const OrderPage = ({
         <View style={styles.foot}>{foot}</View>
       </Resting>
     )}
+    {/* what was tapped while the order was read wasn't meant for the buttons that it brings */}
+    {state === 'done' && !refreshing && <TapShield opening awaited left={use(PhoneEdges)?.left} />}
     {dialogs}
   </View>
 );

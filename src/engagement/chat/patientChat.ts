@@ -68,6 +68,8 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
   let line: ReturnType<typeof chatLine> | undefined;
   let last = 0;
 
+  const hear = (row: object) => line?.tell({ ...row, room, oppositeIndexRoom: userid });
+
   async function send({ at, text, picture, local, written }: Own): Promise<Sent> {
     if (isOffline()) return { kind: 'waits' };
     if (local && picture) {
@@ -103,7 +105,7 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
       snackError('Harap periksa jaringan Anda.');
       return { kind: 'unknown' };
     }
-    line?.tell({ ...saved.data, room, oppositeIndexRoom: userid });
+    hear(saved.data);
     return { kind: 'done', message: toMessage(saved.data) };
   }
 
@@ -134,5 +136,11 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
       return { ...toMessage({ ...row, obatid: record ?? null }), ...(local && { local }) };
     },
     send,
+    found({ at, text, picture, author, read, medicine }) {
+      const tgldetail = getSekarang(at);
+      const chat = picture ? mark + picture : text;
+      const row = { sender: 1, chat, tgldetail, tglchat: tgldetail, apoteker: author, flagchat: read ? 0 : 1, new: 1 };
+      hear({ ...row, appid, userid, obatid: medicine?.record ?? null });
+    },
   };
 }

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { useMinute } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
 import { useListChange } from '#/core/lists/useListChange';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -55,6 +56,7 @@ export const HoursList = ({ appid, openForm, children }: Props) => {
     });
   /** For a slot to change, or for a new one. */
   const edit = (data: HoursSlot | false) => openForm({ data, held: paged.rows, reload: paged.refresh });
+  useMinute();
   const days = byDay(paged.rows).sort((a, b) => a.day - b.day);
   return (
     <View style={styles.place}>

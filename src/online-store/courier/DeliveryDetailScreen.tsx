@@ -54,7 +54,7 @@ type Props = Pick<ScreenProps, 'navigation'> & LoadedOrder & { row: OrderRow };
 const OrderDelivery = ({ navigation, session, order, row, read }: Props) => {
   const { refresh } = read;
   const { warn, alerts } = useAlerts();
-  const { progress, goOn } = useOrderSteps(order, session, refresh, mnKode);
+  const { progress, goOn } = useOrderSteps(order, session, read, mnKode);
   const status = Number(order.pjstatus);
   const step = { [orderStatus.readyForDelivery]: 'Sedang Diantar', [orderStatus.onItsWay]: 'Sudah Diantar' }[status];
   // however often the button is tapped, one question is asked

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Image, RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useMinute } from '#/core/hooks/useToday';
 import { useListChange } from '#/core/lists/useListChange';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -52,6 +53,7 @@ const isOn = ({ jhstatus }: CareSlot) => jhstatus === 1;
 
 /** When one doctor gives which service. */
 export const DoctorScheduleScreen = ({ navigation, route: { params } }: ScreenProps<DoctorParams>) => {
+  useMinute();
   const outlet = useOutlet();
   const group = useSession('gr_id')?.gr_id;
   const [doctor] = useState(params);

@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native';
 import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { careStatus } from '#/core/format/orderStatus';
+import { useMinute } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
 import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
@@ -19,7 +20,7 @@ import { font } from '#/core/ui/look';
 import type { OrderChanged } from '#/online-store/orders/OrderList';
 import { StatusHead } from '#/online-store/orders/parts';
 import { needsReason, useReason } from '#/online-store/useReason';
-import { useSteps } from '#/online-store/useSteps';
+import { type OrderRead, useSteps } from '#/online-store/useSteps';
 
 import { careAction, hoursBetween } from './care';
 
@@ -116,7 +117,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
   const { askReason, reasonDialog } = useReason();
   const { progress, ...does } = useCareSteps(
     { a: session?.appid ?? '', reg: session?.reg ?? '', pjid: String(pjid ?? ''), pjnofaktur },
-    read.refresh,
+    read,
     order,
   );
 
@@ -145,6 +146,7 @@ export const HomeCareOrderDetail = ({ navigation, route: { params } }: ScreenPro
     });
   const answerCancelling = (yes: boolean) =>
     ask({ message: `Apakah anda yakin akan ${yes ? 'menerima' : 'menolak'} Pembatalan?` }, () => void does.answerCancelling(yes));
+  useMinute();
   const action = order && careAction(order.pjstatus, order.obat?.[0]?.pjdtanggalmulai, getSekarang());
   const foot = {
     answer: (
@@ -245,9 +247,9 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
 type Named = { a: string; reg: string; pjid: string; pjnofaktur: string | null };
 
 /** What the server is asked for, each step in the words that it knows. */
-function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, reload: () => void, order: CareOrder | undefined) {
+function useCareSteps({ a, reg, pjid, pjnofaktur }: Named, read: OrderRead, order: CareOrder | undefined) {
   const client = useApolloClient();
-  const { take, progress } = useSteps(reload, order);
+  const { take, progress } = useSteps(read, order);
   const named = () => ({ pjid, pin: a, reg, tgl: getSekarang() });
   const told = { done: 'Berhasil', tells: [] };
   return {

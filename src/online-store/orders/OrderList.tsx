@@ -11,6 +11,7 @@ import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
 import { getPasienUrl } from '#/core/stage/config';
+import { useAppSelector } from '#/core/store/hooks';
 import { AddButton } from '#/core/ui/AddButton';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
@@ -114,6 +115,9 @@ export const OrderList = ({
     keyOf: ({ pjnofaktur }) => pjnofaktur,
   });
 
+  // one is answered in a window over the list, or by a colleague
+  const waiting = useAppSelector(({ transaksiPasro }) => transaksiPasro.dataFaktur.length);
+
   const { change } = paged;
   const changed: OrderChanged = useCallback(
     ({ pjnofaktur, pjstatus, ketstatus }) =>
@@ -151,6 +155,7 @@ export const OrderList = ({
         <PagedList
           paged={paged}
           refreshControl
+          news={waiting}
           keyOf={({ pjnofaktur }) => pjnofaktur ?? ''}
           texts={{
             failed: `Gagal mengambil data! [${code}] ${advice}`,

@@ -7,7 +7,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { joinUrl, postForm } from '#/core/server/post';
 import { branch } from '#/core/stage/branch';
 import { wentWrong } from '#/core/ui/toast';
-import { useSteps } from '#/online-store/useSteps';
+import { type OrderRead, useSteps } from '#/online-store/useSteps';
 
 import {
   mAjukanPembatalan,
@@ -25,10 +25,10 @@ import {
 import type { OrderSession } from './useOrder';
 
 /** What the server is asked for, each step in the words that it knows; `mn_kode` is the menu that they are taken from. */
-export function useOrderSteps(order: Order, { appid, reg, uid }: OrderSession, reload: () => void, mn_kode = '54.6') {
+export function useOrderSteps(order: Order, { appid, reg, uid }: OrderSession, read: OrderRead, mn_kode = '54.6') {
   const { pjnofaktur, pjstatus } = order;
   const client = useApolloClient();
-  const { take, progress } = useSteps(reload, order);
+  const { take, progress } = useSteps(read, order);
   const answered = { done: 'Berhasil', tells: [0, 2], refused: `${wentWrong} (status E0)`, failed: `${wentWrong} (status C0)` };
   const named = { a: appid, id: pjnofaktur ?? '', reg, uid };
   const input = { ...named, device: 'kora' };

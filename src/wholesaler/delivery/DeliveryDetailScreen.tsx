@@ -58,7 +58,8 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
     systemAlert('', 'Status Pesanan telah berubah!');
   });
 
-  const [change, changing] = useAction(async ({ popid, appid_pel, popno }: DeliveryRow, date: string) => {
+  const [change, changing] = useAction(async ({ popid, appid_pel, popno }: DeliveryRow) => {
+    const date = dayjs().format('YYYY-MM-D HH:mm:ss');
     const variables = { popid: String(popid), date, status: String(pbfStatus.delivered), appidpel: appid_pel, popno };
     const answer = await answerOf(client.mutate({ mutation: mStatusKirim, variables, fetchPolicy: 'no-cache' }), 'changeStatusKirimPBF');
     if (answer.kind !== 'failed') dispatch(sistemCheckNotif());
@@ -74,9 +75,8 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
 
   // however often the button is tapped, one question is asked
   const [deliver] = useAction(async (data: DeliveryRow) => {
-    const date = dayjs().format('YYYY-MM-D HH:mm:ss');
     const question = `Apakah anda yakin untuk mengubah status pesanan ${data.popno} menjadi Sudah Dikirim ?`;
-    if (await confirmed('', question, ['Tidak', 'Iya'])) await change(data, date);
+    if (await confirmed('', question, ['Tidak', 'Iya'])) await change(data);
   });
 
   if (!params || !session || !order || moved) {
