@@ -99,6 +99,13 @@ test('a page of the practice has something printed', async ({ page, office }) =>
 const patients = ({ world }: Office) => patientsOf(world, doctorOf(world, '8'));
 const visits = ({ world }: Office) => [...booksOf(world, doctorOf(world, '8')).visits.values()];
 const ok = (page: Page) => button(page, 'OK').click();
+const choose = async (page: Page, label: string, name: string) => {
+  await button(page, new RegExp(`^${label} `)).click();
+  await page
+    .getByRole('dialog', { name: `Data ${label}` })
+    .getByText(name)
+    .click();
+};
 
 test('a new patient with an insurance card is filled in, saved once, and his visit registered', async ({ page, office }) => {
   // the list of polis never comes
@@ -128,26 +135,19 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await expect(page.getByText('Harap isi data Provinsi, Kota, dan Kecamatan.')).toBeVisible();
   await ok(page);
 
-  const choose = async (label: string, name: string) => {
-    await form.getByRole('button', { name: new RegExp(`^${label} `) }).click();
-    await page
-      .getByRole('dialog', { name: `Data ${label}` })
-      .getByText(name)
-      .click();
-  };
-  await choose('Provinsi', 'DI Yogyakarta');
-  await choose('Kota', 'Kabupaten Sleman');
-  await choose('Kecamatan', 'Mlati');
+  await choose(page, 'Provinsi', 'DI Yogyakarta');
+  await choose(page, 'Kota', 'Kabupaten Sleman');
+  await choose(page, 'Kecamatan', 'Mlati');
   // another province has other cities
-  await choose('Provinsi', 'Jawa Barat');
+  await choose(page, 'Provinsi', 'Jawa Barat');
   await expect(button(page, 'Kota Pilih Kota')).toBeVisible();
-  await choose('Kota', 'Kota Bandung');
-  await choose('Kecamatan', 'Coblong');
+  await choose(page, 'Kota', 'Kota Bandung');
+  await choose(page, 'Kecamatan', 'Coblong');
 
   office.trouble({ match: 'get-agama', does: 'lost' });
   await form.getByRole('button', { name: /^Agama / }).click();
   await expect(page.getByText('Gagal mengambil data. Silakan coba kembali')).toBeVisible();
-  await choose('Agama', 'Lain-lain (Isi Sendiri)');
+  await choose(page, 'Agama', 'Lain-lain (Isi Sendiri)');
   await form.getByLabel('Agama').last().fill('Kejawen');
 
   await form.getByLabel('Nama Lengkap').fill('Sari');
@@ -193,6 +193,52 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
     'src',
     /prd-tra-pemeriksaan-pasien\/create\?kid=\d+&pid=\d+&dctid=8/,
   );
+});
+
+test('the insurer’s data fill what is missing; they replace nothing on record, and no number unless the doctor says so', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuPilihPasienRegistrasiDokterPribadi' });
+  await button(page, 'Ubah Lia Nugraha').click();
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  const lia = () => patients(office).find(({ pasnama }) => pasnama === 'Lia Nugraha')!;
+  const { pastelp, pasnoktp } = lia();
+  await button(page, 'Cari No. BPJS').click();
+  await ok(page);
+  await form.getByLabel('No. NIK').first().fill('3273010503110099');
+  await button(page, 'Cari ID Satu Sehat').click();
+  await expect(form.getByLabel('ID Satu Sehat').first()).toHaveValue('P02503110099');
+  await button(page, 'Cari No. BPJS').click();
+  await expect(page.getByText(new RegExp(`3273010503110099[^]*${pasnoktp}`))).toBeVisible();
+  await button(page, 'Di formulir').click();
+  await ok(page);
+  await button(page, 'Simpan').click();
+  await expect(button(page, 'Tambah Pasien')).toBeVisible();
+  const kept = { pastelp, pasnoktp: '3273010503110099', pasid_satusehat: 'P02503110099' };
+  expect(lia()).toMatchObject({ ...kept, paspekerjaan: 'Karyawan Swasta' });
+
+  // a mother, and her baby with the same card
+  for (const name of ['Wulan Pertiwi', 'By Ny Wulan']) {
+    await button(page, /^(Tambah Pasien|Pasien Baru)$/).click();
+    await form.getByLabel('No. BPJS').first().fill('0009990000001');
+    await form.getByLabel('Nama Pasien').fill(name);
+    await choose(page, 'Provinsi', 'Jawa Barat');
+    await choose(page, 'Kota', 'Kota Bandung');
+    await choose(page, 'Kecamatan', 'Coblong');
+    await button(page, 'Simpan').click();
+    if (name === 'By Ny Wulan') {
+      await button(page, 'Di formulir').click();
+      await expect(page.getByText(`By Ny Wulan lahir pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
+      await button(page, 'Ya').click();
+    }
+    await expect(screen(page, registration).getByText(name).first()).toBeVisible();
+  }
+  expect(patients(office).slice(-2)).toMatchObject([
+    { pasnoktp: '3273015503920001', pastgllahir: '1992-03-15', pasjk: 'Perempuan' },
+    { pasnoktp: '', pastgllahir: office.world.today },
+  ]);
 });
 
 test('what the insurer took is not sent to him again; a visit that may exist only when the doctor says so', async ({ page, office }) => {
