@@ -253,6 +253,13 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await expect(page.getByText('No. RM harus diisi')).toBeVisible();
   await ok(page);
   await number.fill(own);
+  // the next patient's card makes no longer number, and not his number this one's
+  await number.click();
+  await scan(page, '000012');
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(`Ubah No. RM Lia Nugraha dari ${own} menjadi 000012?`)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await expect(number).toHaveValue(own);
 
   await form.getByLabel('NIK', { exact: true }).fill('3273010101600001');
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
@@ -269,12 +276,17 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
 
   // also when he only comes back to it the next morning
   await page.clock.setFixedTime(`${plus(office.world.today, 1)}T08:00:00+07:00`);
-  await button(page, 'Daftar Kunjungan').click();
+  const registerThatDay = async () => {
+    await button(page, 'Daftar Kunjungan').click();
+    await expect(page.getByText(`dicatat pada ${tglSingkatID(office.world.today)}, bukan hari ini`)).toBeVisible();
+    await button(page, 'Ya').click();
+  };
+  await registerThatDay();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   await expect(page.getByText(/^Apakah kunjungan pada .* itu sudah terdaftar\?/)).toBeVisible();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   expect(visits(office)).toHaveLength(count + 1);
-  await button(page, 'Daftar Kunjungan').click();
+  await registerThatDay();
   await form.getByLabel('No. Telepon').fill('0812');
   office.trouble({ match: 'pasien-v2/update', does: 'lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();

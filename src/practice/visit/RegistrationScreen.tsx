@@ -113,12 +113,19 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
+    const { pasrm } = told.current.before;
+    const renumber = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
+    if (patient.pasrm !== pasrm && !(await confirm(renumber))) return change({ pasrm });
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
       setUnsaved(false);
       return snackSuccess('Berhasil menyimpan data.');
     }
+    const at = dateNow();
+    // whoever chose yesterday for one patient may not think of it at the next
+    const notToday = `Kunjungan ini akan dicatat pada ${tglSingkatID(at)}, bukan hari ini. Lanjutkan?`;
+    if (tglDashymd(at) !== tglDashymd(new Date()) && !(await confirm(notToday))) return undefined;
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
     if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
     let kdProvider = card?.member?.kdProvider;
@@ -132,7 +139,6 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // the insurer gets no poli that the doctor hasn't seen
     const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${kdPoli}?`;
     if (enters && !listPoli && !(await confirm(unseen))) return undefined;
-    const at = dateNow();
     setSent(at);
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: at }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: at, pcare, confirm });
@@ -212,6 +218,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                   name: 'pasrm',
                   label: 'No. RM',
                   autoCapitalize: 'none',
+                  selectTextOnFocus: true,
                   readOnly: finished && !unsaved,
                   beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={() => leave(clear)} />,
                 },
