@@ -331,6 +331,7 @@ test('a check for the patient before never lands in this one’s form', async ({
   const form = await takeIn(page, office);
   await button(page, 'Ganti Pasien').click();
   const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  await expect(list.getByText('Pasien ini sudah dipilih.')).toBeVisible();
   await list
     .getByRole('button', { name: /Lia Permata/ })
     .first()
