@@ -262,6 +262,8 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await expect(number).toHaveValue(own);
 
   await form.getByLabel('NIK', { exact: true }).fill('3273010101600001');
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Server sedang sibuk')).toBeVisible();
@@ -383,6 +385,8 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   // a touch selects nothing that the next key would replace
   await form.getByLabel('Nama Pasien').click();
   await scan(page, ' Sari');
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
   // the new guardian is made once
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();

@@ -7,6 +7,7 @@ import { tglSingkatID } from '#/core/format/dates';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
+import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
@@ -136,6 +137,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const reason = 'Silakan isi No. KTP untuk mempermudah pencarian data pasien.';
     return ask({ message: `${reason} Apakah anda yakin akan menambah pasien tanpa ktp ?` }, () => void save());
   };
+  // a number that was only proposed isn't missed
+  const isChanged = () => JSON.stringify(patient) !== JSON.stringify({ ...start, pasrm: proposed.current || start.pasrm });
+  const { back } = useLeave({ navigation, ask, isChanged });
   const chooseRelated = () =>
     navigation.push('menuPilihPasienRegistrasiDokterPribadi', {
       mode: 'pasien_relasi',
@@ -192,7 +196,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <HeaderCustom
         navigation={navigation}
         title={stored ? 'Ubah Pasien' : 'Tambah Pasien Baru'}
-        backButton
+        backButtonCustom
+        backButtonOnpress={back}
         notifOrderChatVisible={false}
       />
       <FormScroll contentContainerStyle={styles.form}>

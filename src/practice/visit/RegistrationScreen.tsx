@@ -83,8 +83,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [sent, setSent] = useState<Date>();
   const dateNow = () => sent ?? day ?? new Date();
   const date = dateNow();
-  const [patient, setPatient] = useState(before ?? pasienEmpty);
-  const told = useRef<Told>({ before: patient, tried: [] });
+  const [start] = useState(before ?? pasienEmpty);
+  const [patient, setPatient] = useState(start);
+  const told = useRef<Told>({ before: start, tried: [] });
   const [typed, setEntry] = useState(emptyPcare);
   // a dentist, say, has other polis than the usual one
   const { value: kdPoli } = listPoli?.find(({ value }) => value === typed.kdPoli) ?? listPoli?.[0] ?? { value: typed.kdPoli };
@@ -154,7 +155,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   });
 
   const finished = kunid !== '';
-  const { leave, back } = useLeave({ navigation, ask, isChanged: () => unsaved });
+  const isChanged = () => (finished ? unsaved : JSON.stringify([patient, typed]) !== JSON.stringify([start, emptyPcare]));
+  const { leave, back } = useLeave({ navigation, ask, isChanged });
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -196,13 +198,13 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
               text={before ? 'Ganti Pasien' : 'Pilih Pasien'}
               icon="search"
               style={styles.share}
-              onPress={() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid })}
+              onPress={() => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid }))}
             />
             <Button
               text="Pasien Baru"
               icon="plus"
               style={styles.share}
-              onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')}
+              onPress={() => leave(() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi'))}
             />
           </View>
         )}
