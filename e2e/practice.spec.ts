@@ -99,6 +99,13 @@ test('a page of the practice has something printed', async ({ page, office }) =>
 const patients = ({ world }: Office) => patientsOf(world, doctorOf(world, '8'));
 const visits = ({ world }: Office) => [...booksOf(world, doctorOf(world, '8')).visits.values()];
 const ok = (page: Page) => button(page, 'OK').click();
+const choose = async (page: Page, label: string, name: string) => {
+  await button(page, new RegExp(`^${label} `)).click();
+  await page
+    .getByRole('dialog', { name: `Data ${label}` })
+    .getByText(name)
+    .click();
+};
 
 test('a new patient with an insurance card is filled in, saved once, and his visit registered', async ({ page, office }) => {
   // the list of polis never comes
@@ -128,26 +135,19 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await expect(page.getByText('Harap isi data Provinsi, Kota, dan Kecamatan.')).toBeVisible();
   await ok(page);
 
-  const choose = async (label: string, name: string) => {
-    await form.getByRole('button', { name: new RegExp(`^${label} `) }).click();
-    await page
-      .getByRole('dialog', { name: `Data ${label}` })
-      .getByText(name)
-      .click();
-  };
-  await choose('Provinsi', 'DI Yogyakarta');
-  await choose('Kota', 'Kabupaten Sleman');
-  await choose('Kecamatan', 'Mlati');
+  await choose(page, 'Provinsi', 'DI Yogyakarta');
+  await choose(page, 'Kota', 'Kabupaten Sleman');
+  await choose(page, 'Kecamatan', 'Mlati');
   // another province has other cities
-  await choose('Provinsi', 'Jawa Barat');
+  await choose(page, 'Provinsi', 'Jawa Barat');
   await expect(button(page, 'Kota Pilih Kota')).toBeVisible();
-  await choose('Kota', 'Kota Bandung');
-  await choose('Kecamatan', 'Coblong');
+  await choose(page, 'Kota', 'Kota Bandung');
+  await choose(page, 'Kecamatan', 'Coblong');
 
   office.trouble({ match: 'get-agama', does: 'lost' });
   await form.getByRole('button', { name: /^Agama / }).click();
   await expect(page.getByText('Gagal mengambil data. Silakan coba kembali')).toBeVisible();
-  await choose('Agama', 'Lain-lain (Isi Sendiri)');
+  await choose(page, 'Agama', 'Lain-lain (Isi Sendiri)');
   await form.getByLabel('Agama').last().fill('Kejawen');
 
   await form.getByLabel('Nama Lengkap').fill('Sari');
@@ -195,6 +195,52 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   );
 });
 
+test('the insurer’s data fill what is missing; they replace nothing on record, and no number unless the doctor says so', async ({
+  page,
+  office,
+}) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuPilihPasienRegistrasiDokterPribadi' });
+  await button(page, 'Ubah Lia Nugraha').click();
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  const lia = () => patients(office).find(({ pasnama }) => pasnama === 'Lia Nugraha')!;
+  const { pastelp, pasnoktp } = lia();
+  await button(page, 'Cari No. BPJS').click();
+  await ok(page);
+  await form.getByLabel('No. NIK').first().fill('3273010503110099');
+  await button(page, 'Cari ID Satu Sehat').click();
+  await expect(form.getByLabel('ID Satu Sehat').first()).toHaveValue('P02503110099');
+  await button(page, 'Cari No. BPJS').click();
+  await expect(page.getByText(new RegExp(`3273010503110099[^]*${pasnoktp}`))).toBeVisible();
+  await button(page, 'Di formulir').click();
+  await ok(page);
+  await button(page, 'Simpan').click();
+  await expect(button(page, 'Tambah Pasien')).toBeVisible();
+  const kept = { pastelp, pasnoktp: '3273010503110099', pasid_satusehat: 'P02503110099' };
+  expect(lia()).toMatchObject({ ...kept, paspekerjaan: 'Karyawan Swasta' });
+
+  // a mother, and her baby with the same card
+  for (const name of ['Wulan Pertiwi', 'By Ny Wulan']) {
+    await button(page, /^(Tambah Pasien|Pasien Baru)$/).click();
+    await form.getByLabel('No. BPJS').first().fill('0009990000001');
+    await form.getByLabel('Nama Pasien').fill(name);
+    await choose(page, 'Provinsi', 'Jawa Barat');
+    await choose(page, 'Kota', 'Kota Bandung');
+    await choose(page, 'Kecamatan', 'Coblong');
+    await button(page, 'Simpan').click();
+    if (name === 'By Ny Wulan') {
+      await button(page, 'Di formulir').click();
+      await expect(page.getByText(`By Ny Wulan lahir pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
+      await button(page, 'Ya').click();
+    }
+    await expect(screen(page, registration).getByText(name).first()).toBeVisible();
+  }
+  expect(patients(office).slice(-2)).toMatchObject([
+    { pasnoktp: '3273015503920001', pastgllahir: '1992-03-15', pasjk: 'Perempuan' },
+    { pasnoktp: '', pastgllahir: office.world.today },
+  ]);
+});
+
 test('what the insurer took is not sent to him again; a visit that may exist only when the doctor says so', async ({ page, office }) => {
   const form = await takeIn(page, office);
   await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
@@ -207,8 +253,17 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
   await expect(page.getByText('No. RM harus diisi')).toBeVisible();
   await ok(page);
   await number.fill(own);
+  // the next patient's card makes no longer number, and not his number this one's
+  await number.click();
+  await scan(page, '000012');
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(`Ubah No. RM Lia Nugraha dari ${own} menjadi 000012?`)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await expect(number).toHaveValue(own);
 
   await form.getByLabel('NIK', { exact: true }).fill('3273010101600001');
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { status: 0, message: 'Server sedang sibuk' } });
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Server sedang sibuk')).toBeVisible();
@@ -223,12 +278,17 @@ test('what the insurer took is not sent to him again; a visit that may exist onl
 
   // also when he only comes back to it the next morning
   await page.clock.setFixedTime(`${plus(office.world.today, 1)}T08:00:00+07:00`);
-  await button(page, 'Daftar Kunjungan').click();
+  const registerThatDay = async () => {
+    await button(page, 'Daftar Kunjungan').click();
+    await expect(page.getByText(`dicatat pada ${tglSingkatID(office.world.today)}, bukan hari ini`)).toBeVisible();
+    await button(page, 'Ya').click();
+  };
+  await registerThatDay();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   await expect(page.getByText(/^Apakah kunjungan pada .* itu sudah terdaftar\?/)).toBeVisible();
   await page.getByRole('button', { name: 'Tidak', exact: true }).click();
   expect(visits(office)).toHaveLength(count + 1);
-  await button(page, 'Daftar Kunjungan').click();
+  await registerThatDay();
   await form.getByLabel('No. Telepon').fill('0812');
   office.trouble({ match: 'pasien-v2/update', does: 'lost' });
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
@@ -273,6 +333,7 @@ test('a check for the patient before never lands in this one’s form', async ({
   const form = await takeIn(page, office);
   await button(page, 'Ganti Pasien').click();
   const list = screen(page, 'menuPilihPasienRegistrasiDokterPribadi');
+  await expect(list.getByText('Pasien ini sudah dipilih.')).toBeVisible();
   await list
     .getByRole('button', { name: /Lia Permata/ })
     .first()
@@ -324,6 +385,8 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   // a touch selects nothing that the next key would replace
   await form.getByLabel('Nama Pasien').click();
   await scan(page, ' Sari');
+  await form.getByRole('button', { name: 'Kembali' }).click();
+  await button(page, 'Tidak').click();
   // the new guardian is made once
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();

@@ -111,7 +111,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       if (!phone.reads('Simpan') && !phone.reads('OK')) due.guardian = false;
       // he gives up, and types the patient in again without a look at the list
       if (!phone.reads(/Mungkin sudah tersimpan/) || !luck.chance(0.7)) return;
-      for (const button of ['OK', 'Kembali', 'Tambah Pasien']) await phone.press(button);
+      for (const button of ['OK', 'Kembali', 'Ya', 'Tambah Pasien']) await phone.press(button);
     }
     async function find() {
       await phone.type(search, patient.name);
@@ -170,6 +170,7 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
+        else if (phone.reads(/Lanjutkan\?$|^Pasien .* lahir pada/)) await phone.press('Ya');
         else if (phone.reads(/^Daftar poli/) && hasSeen && luck.chance(0.5)) await phone.press('Ya');
         else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {
           await phone.press('Tidak');

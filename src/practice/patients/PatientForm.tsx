@@ -2,10 +2,12 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { useAlertOpen } from '#/core/device/alert';
+import { confirmed, useAlertOpen } from '#/core/device/alert';
+import { tglSingkatID } from '#/core/format/dates';
 import { empty } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
+import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import type { ScreenProps } from '#/core/navigation/types';
 import { RegionFields } from '#/core/regions/RegionFields';
@@ -22,13 +24,14 @@ import { ProgressDialog } from '#/core/ui/Progress';
 import { again, usePcare } from '#/practice/usePcare';
 
 import { BirthFields } from './BirthFields';
-import { cekPasienPcare, type Member, type NumberKind, updateConsent } from './checks';
+import { type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
 import { newPatient } from './newPatient';
 import { guardianFrom, isOther, pasienEmpty, type Patient, type Told } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
 import { changePatient, getRm, logPatient } from './savePatient';
+import { useInsurer } from './useInsurer';
 
 export type PatientFormParams = {
   /** The patient to change; without one it makes a new one. */
@@ -61,10 +64,15 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   const { hasPcare } = usePcare(session?.uid);
   const { warn, ask, alerts } = useAlerts();
   const asked = useAlertOpen();
-  const [patient, setPatient] = useState<Patient>(stored ?? pasienEmpty);
-  const change = (part: Partial<Patient>) => setPatient((now) => ({ ...now, ...part }));
-  /** Numbers that the insurer has found to be an active member's. */
-  const [valid, setValid] = useState<Partial<Record<NumberKind, string>>>({});
+  const [start] = useState<Patient>(stored ?? pasienEmpty);
+  const [patient, setPatient] = useState(start);
+  /** Another national number may be another person's; the SatuSehat id stays with the one that it was found for. */
+  const changed = (now: Patient, part: Partial<Patient>): Patient => {
+    const next = { ...now, ...part };
+    if (next.nik === now.nik) return next;
+    return { ...next, pasid_satusehat: start.nik === '' || next.nik === start.nik ? start.pasid_satusehat : '' };
+  };
+  const change = (part: Partial<Patient>) => setPatient((now) => changed(now, part));
 
   const uid = session?.uid;
   const proposed = useRef('');
@@ -79,40 +87,25 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   };
   useLoaded(!stored && uid, propose, again);
 
-  /** With the numbers that the insurer has; the SatuSehat id of another national number is another person's. */
-  const asMember = ({ numbers }: Member): Partial<Patient> => {
-    const { bpjs = patient.bpjs, nik = patient.nik } = numbers;
-    return { bpjs, nik, ...(nik !== patient.nik && { pasid_satusehat: '' }) };
-  };
-
+  const insurer = useInsurer(uid ?? '', patient, stored ? {} : start);
   const [check, checking] = useAction(async (kind: NumberKind) => {
-    const found = await cekPasienPcare(uid ?? '', kind, patient[kind]);
-    setValid((now) => ({ ...now, [kind]: found.member?.numbers[kind] }));
-    if (!found.member) return warn(found.message);
-    change({ ...found.member.person, ...asMember(found.member) });
-    return warn('Pasien aktif');
+    const { part, message } = await insurer.check(kind);
+    if (part) change(part);
+    warn(message);
   });
 
-  /** What the insurer corrects of the patient, or what the doctor is told. */
-  async function insuredAs(): Promise<Partial<Patient> | string> {
-    const { bpjs, nik } = patient;
-    if (!hasPcare || (bpjs && valid.bpjs === bpjs) || (nik && valid.nik === nik)) return {};
-    const byCard = await cekPasienPcare(uid ?? '', 'bpjs', bpjs);
-    if (byCard.member) return asMember(byCard.member);
-    const byNik = await cekPasienPcare(uid ?? '', 'nik', nik);
-    if (byNik.member) return asMember(byNik.member);
-    const unanswered = [byCard, byNik].find(({ unknown }) => unknown);
-    return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
-  }
-
-  const told = useRef<Told>({ before: patient, tried: [] });
-  const [saveNew] = useState(() => newPatient(patient));
+  const told = useRef<Told>({ before: start, tried: [] });
+  const [saveNew] = useState(() => newPatient(start));
   const [save, saving] = useAction(async () => {
     if (!session || !uid) return;
-    const corrected = await insuredAs();
-    if (typeof corrected === 'string') return warn(corrected);
-    const after = { ...patient, ...corrected };
+    const missing = hasPcare ? await insurer.complete() : {};
+    if (typeof missing === 'string') return warn(missing);
+    change(missing);
+    const after = changed(patient, missing);
     if (stored) return saveChange(after);
+    const { pasnama, pastgllahir } = after;
+    const newborn = `${pasnama} lahir pada ${tglSingkatID(pastgllahir)} (0 tahun). Apakah sudah benar?`;
+    if (pastgllahir === start.pastgllahir && !(await confirmed('Peringatan', newborn, ['Tidak', 'Ya']))) return undefined;
     const { patient: made, saved } = await saveNew({ client, session, patient: after });
     setPatient(made);
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
@@ -144,6 +137,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const reason = 'Silakan isi No. KTP untuk mempermudah pencarian data pasien.';
     return ask({ message: `${reason} Apakah anda yakin akan menambah pasien tanpa ktp ?` }, () => void save());
   };
+  // a number that was only proposed isn't missed
+  const isChanged = () => JSON.stringify(patient) !== JSON.stringify({ ...start, pasrm: proposed.current || start.pasrm });
+  const { back } = useLeave({ navigation, ask, isChanged });
   const chooseRelated = () =>
     navigation.push('menuPilihPasienRegistrasiDokterPribadi', {
       mode: 'pasien_relasi',
@@ -156,7 +152,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <Button text="Cari" label={kind === 'bpjs' ? 'Cari No. BPJS' : 'Cari No. NIK'} place="row" onPress={() => void check(kind)} />
     );
   const fields: (FormField<TextName> | React.ReactElement | false)[] = [
-    !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true, autoCapitalize: 'none' },
+    !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true, autoCapitalize: 'none', selectTextOnFocus: true },
     { name: 'bpjs', label: 'No. BPJS', ...digits, beside: checkButton('bpjs') },
     { name: 'kk', label: 'No. KK', ...digits },
     { name: 'nik', label: 'No. NIK', ...digits, beside: checkButton('nik') },
@@ -200,19 +196,15 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
       <HeaderCustom
         navigation={navigation}
         title={stored ? 'Ubah Pasien' : 'Tambah Pasien Baru'}
-        backButton
+        backButtonCustom
+        backButtonOnpress={back}
         notifOrderChatVisible={false}
       />
       <FormScroll contentContainerStyle={styles.form}>
         <Text role="heading" style={font.title}>
           Data Registrasi
         </Text>
-        <FieldList
-          fields={fields}
-          values={patient}
-          // another number may be another person's
-          onChange={(name, value) => change({ [name]: value, ...(name === 'nik' && { pasid_satusehat: '' }) })}
-        />
+        <FieldList fields={fields} values={patient} onChange={(name, value) => change({ [name]: value })} />
         <Text role="heading" style={[font.title, styles.section]}>
           Data penanggung jawab dari pasien
         </Text>

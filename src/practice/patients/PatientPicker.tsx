@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useAction } from '#/core/hooks/useAction';
 import { useReturn } from '#/core/hooks/useReturn';
@@ -16,7 +16,7 @@ import { Chips } from '#/core/ui/form/Chip';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
-import { column, look } from '#/core/ui/look';
+import { column, font, look } from '#/core/ui/look';
 import { ProgressDialog } from '#/core/ui/Progress';
 
 import { syncAllPatients } from './checks';
@@ -28,7 +28,7 @@ import { activatePatient, deletePatient, listInput, logPatient } from './savePat
 export type PickerParams = {
   /** pilih_pasien: for a visit, and to look after the list. pasien_relasi: `onPick` gets who is related to another patient. */
   mode?: 'pilih_pasien' | 'pasien_relasi';
-  /** Who isn't listed. */
+  /** Who can't be picked. */
   pasid_exception?: number;
   onPick?: (patient: Patient) => void;
 };
@@ -112,7 +112,14 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   );
   const renderItem = useCallback(
     (patient: Patient) => {
-      if (patient.pasid === pasid_exception) return null;
+      if (patient.pasid === pasid_exception) {
+        return (
+          <View style={styles.card}>
+            <CardPasien data={patient} />
+            <Text style={styles.chosen}>{picksForVisit ? 'Pasien ini sudah dipilih.' : 'Pasien ini yang sedang diubah.'}</Text>
+          </View>
+        );
+      }
       // whoever is picked before the list has come again isn't the one from before the change
       const onSaved = (saved: Patient) => change((rows) => rows.map((one) => (one.pasid === saved.pasid ? saved : one)));
       const edit = () => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi', { pasien: patient, onSaved });
@@ -201,5 +208,6 @@ const styles = StyleSheet.create({
   list: { ...column, flex: 1 },
   states: { padding: look.margin, paddingBottom: 4 },
   card: { marginHorizontal: look.margin, marginTop: 8, padding: 12, borderRadius: look.cardRadius, backgroundColor: look.white },
+  chosen: { ...font.strong, marginTop: 8 },
   actions: { flexDirection: 'row', gap: 8, marginTop: 8, borderTopWidth: 1, borderTopColor: look.line },
 });

@@ -53,7 +53,7 @@ export type Member = {
 export type Check = { member: Member } | { member?: undefined; message: string; unknown?: boolean };
 
 export type NumberKind = 'bpjs' | 'nik';
-const labels = { bpjs: 'No. BPJS', nik: 'No. NIK' };
+export const numberLabels = { bpjs: 'No. BPJS', nik: 'No. NIK' };
 
 const memberOf = ({ sex, tglLahir, kdProviderPst, jnsPeserta, ...known }: Answered): Member => ({
   numbers: { bpjs: known.noKartu || undefined, nik: known.noKTP || undefined },
@@ -73,7 +73,7 @@ const memberOf = ({ sex, tglLahir, kdProviderPst, jnsPeserta, ...known }: Answer
 
 /** Whether a card number or a national number belongs to somebody whom the BPJS insures now. */
 export async function cekPasienPcare(uid: string, type: NumberKind, number: string): Promise<Check> {
-  const label = labels[type];
+  const label = numberLabels[type];
   if (!number) return { message: `Harap isi ${label}` };
   const fields = { tglPelayanan: tglDashymd(new Date()), noKartu: number, type, services: 'pcare' };
   const answer = await pcarePost<PcareAnswer<Answered>>('get-pasien-bpjs', uid, fields);

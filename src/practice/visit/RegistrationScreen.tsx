@@ -83,8 +83,9 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [sent, setSent] = useState<Date>();
   const dateNow = () => sent ?? day ?? new Date();
   const date = dateNow();
-  const [patient, setPatient] = useState(before ?? pasienEmpty);
-  const told = useRef<Told>({ before: patient, tried: [] });
+  const [start] = useState(before ?? pasienEmpty);
+  const [patient, setPatient] = useState(start);
+  const told = useRef<Told>({ before: start, tried: [] });
   const [typed, setEntry] = useState(emptyPcare);
   // a dentist, say, has other polis than the usual one
   const { value: kdPoli } = listPoli?.find(({ value }) => value === typed.kdPoli) ?? listPoli?.[0] ?? { value: typed.kdPoli };
@@ -113,12 +114,19 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
+    const { pasrm } = told.current.before;
+    const renumber = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
+    if (patient.pasrm !== pasrm && !(await confirm(renumber))) return change({ pasrm });
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
       setUnsaved(false);
       return snackSuccess('Berhasil menyimpan data.');
     }
+    const at = dateNow();
+    // whoever chose yesterday for one patient may not think of it at the next
+    const notToday = `Kunjungan ini akan dicatat pada ${tglSingkatID(at)}, bukan hari ini. Lanjutkan?`;
+    if (tglDashymd(at) !== tglDashymd(new Date()) && !(await confirm(notToday))) return undefined;
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
     if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
     let kdProvider = card?.member?.kdProvider;
@@ -132,7 +140,6 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // the insurer gets no poli that the doctor hasn't seen
     const unseen = `Daftar poli PCare belum termuat. Lanjutkan dengan poli ${kdPoli}?`;
     if (enters && !listPoli && !(await confirm(unseen))) return undefined;
-    const at = dateNow();
     setSent(at);
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: at }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: at, pcare, confirm });
@@ -148,7 +155,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   });
 
   const finished = kunid !== '';
-  const { leave, back } = useLeave({ navigation, ask, isChanged: () => unsaved });
+  const isChanged = () => (finished ? unsaved : JSON.stringify([patient, typed]) !== JSON.stringify([start, emptyPcare]));
+  const { leave, back } = useLeave({ navigation, ask, isChanged });
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -190,13 +198,13 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
               text={before ? 'Ganti Pasien' : 'Pilih Pasien'}
               icon="search"
               style={styles.share}
-              onPress={() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid })}
+              onPress={() => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid }))}
             />
             <Button
               text="Pasien Baru"
               icon="plus"
               style={styles.share}
-              onPress={() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi')}
+              onPress={() => leave(() => navigation.navigate('menuTambahPasienRegistrasiDokterPribadi'))}
             />
           </View>
         )}
@@ -212,6 +220,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                   name: 'pasrm',
                   label: 'No. RM',
                   autoCapitalize: 'none',
+                  selectTextOnFocus: true,
                   readOnly: finished && !unsaved,
                   beside: <IconTouch label="Kosongkan" name="times" color={look.danger} onPress={() => leave(clear)} />,
                 },
