@@ -73,7 +73,7 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking,
       </View>
       {open && (
         // a phone held sideways is lower than the list
-        <ScrollView style={StyleSheet.absoluteFill} contentContainerStyle={styles.menu}>
+        <ScrollView keyboardShouldPersistTaps="handled" style={StyleSheet.absoluteFill} contentContainerStyle={styles.menu}>
           <Pressable
             role="button"
             aria-label="Tutup menu"
