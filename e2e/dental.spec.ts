@@ -300,6 +300,7 @@ test('a locked examination can only be read and printed; its form shows the char
   await toothClosed(page);
   await button(page, 'Kembali').click();
   await button(page, 'Selesai Sari Puspita').click();
+  await expect(page.getByText(`Sari Puspita (${patient.pasrm})`)).toBeVisible();
   await button(page, 'BATAL').click();
   await button(page, 'Selesai Sari Puspita').click();
   // the list says so, also where it can't be asked for again
