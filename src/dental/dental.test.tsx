@@ -30,7 +30,7 @@ async function examined() {
   await signInAs(office, 'rina');
   const rina = users(office.world).find(({ username }) => username === 'rina')!;
   const record = recordsOf(office.world, rina)[0]!;
-  const { kunid, pasid, kunnomer } = booksOf(office.world, rina).visits.get(record.kunid)!;
+  const { kunid, pasid, kunnomer, at } = booksOf(office.world, rina).visits.get(record.kunid)!;
   const open = (kunstatus: string) => {
     const props = { navigation: { goBack: jest.fn() }, route: { params: { data: { kunid, pasid, kunstatus } } } };
     render(
@@ -41,11 +41,11 @@ async function examined() {
       </Provider>,
     );
   };
-  return { record, kunnomer, open };
+  return { record, kunnomer, at, open };
 }
 
 test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
-  const { record, kunnomer, open } = await examined();
+  const { record, kunnomer, at, open } = await examined();
   record.locked = false;
   open('3');
   fireEvent.press(await screen.findByLabelText('Gigi 18'));
@@ -60,7 +60,9 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
   open('4');
   fireEvent.press(await screen.findByText('Cetak'));
   expect(await screen.findByText(`File PDF Telah Tersimpan di: /storage/emulated/0/Download/Ravika/RMG_${kunnomer}.pdf`)).toBeOnTheScreen();
-  expect(jest.mocked(printToFileAsync).mock.calls[0]![0]!.html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+  const { html } = jest.mocked(printToFileAsync).mock.calls[0]![0]!;
+  expect(html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+  expect(html).toContain(`<td>${at!.slice(0, 10).split('-').reverse().join('/')}</td>`);
 });
 
 test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {
