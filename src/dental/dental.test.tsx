@@ -65,6 +65,40 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
   expect(html).toContain(`<td>${at!.slice(0, 10).split('-').reverse().join('/')}</td>`);
 });
 
+test('what a colleague has entered meanwhile is written over only once the dentist has read it', async () => {
+  const { record, open } = await examined();
+  record.locked = false;
+  open('3');
+  const save = () => fireEvent.press(screen.getAllByText('Simpan').at(-1)!);
+  const reads = async (text: RegExp) => {
+    await screen.findByText(text);
+    fireEvent.press(screen.getByText('OK'));
+    await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
+  };
+  fireEvent.press(await screen.findByText('Data Medis Umum'));
+  fireEvent.changeText(screen.getByLabelText('Alergi'), 'Tidak ada');
+  fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
+  record.fields.rmalergi = 'Penisilin';
+  // a look at a tooth doesn't tell him
+  fireEvent.press(screen.getByLabelText('Gigi 18'));
+  fireEvent.press(await screen.findByLabelText('Warna atas'));
+  await screen.findByText('Pilih Kondisi Gigi');
+  Object.assign(record.fields, { rmgigi18: 'theirs', rmuppright18: 'mis' });
+  save();
+  await reads(/menyimpan gigi 18: mis/);
+  expect(record.fields.rmgigi18).toBe('theirs');
+  save();
+  await waitFor(() => expect(record.fields.rmuppright18).toBe('sou'));
+  await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
+
+  save();
+  await reads(/berhasil disimpan[^]*Alergi: Penisilin/);
+  expect(record.fields).toMatchObject({ rmalergi: 'Penisilin', rmnadi: '80' });
+  save();
+  await reads(/berhasil disimpan/);
+  expect(record.fields.rmalergi).toBe('Tidak ada');
+});
+
 test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {
   const { record, open } = await examined();
   record.locked = false;
