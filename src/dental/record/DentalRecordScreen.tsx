@@ -94,6 +94,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
         session={session}
         record={record}
         saving={busy}
+        ask={ask}
         onSave={dental.saveTooth}
         onClose={() => setTooth(undefined)}
       />
