@@ -147,6 +147,7 @@ test('whatever gets lost while a record is saved: it is told, nothing that was e
   }
   // given up here, it has arrived all the same: the tooth opens with it, also when a busy server says that nothing was found
   await button(page, 'TUTUP').click();
+  await button(page, 'Ya').click();
   await toothClosed(page);
   const none = { data: { qKlTraRekMedGigiPopulateDetailRekMed: { status: 0, data: null } } };
   office.trouble({ match: 'qKlTraRekMedGigiPopulateDetailRekMed', does: 'answer', body: none });
@@ -211,7 +212,12 @@ test('what was drawn on one tooth never turns up on another', async ({ page, off
   await findOnTooth(page, 'Gigi Hilang');
   const figure = async (number: number) => tooth(page, number).locator('svg').first().innerHTML();
   const drawn = await figure(13);
+  await button(page, 'TUTUP').click();
+  await button(page, 'Tidak').click();
+  await expect(button(page, 'Tidak')).toHaveCount(0);
+  expect(await figure(13)).toEqual(drawn);
   await page.keyboard.press('Escape');
+  await button(page, 'Ya').click();
   await toothClosed(page);
   await button(page, 'Gigi 12').click();
   await expect(button(page, 'Pilih Kondisi Gigi')).toBeVisible();
@@ -234,6 +240,41 @@ test('what was drawn on one tooth never turns up on another', async ({ page, off
   await Promise.all(boxes.map((box) => page.touchscreen.tap(box!.x + 20, box!.y + 20)));
   await toothClosed(page);
   expect(made(office)[0]!.fields).toMatchObject({ rmuppright12: 'sou', rmuppright13: 'sou', rmgigi13: null });
+});
+
+test('conditions that are added to a drawn tooth, and taken away again, leave the rest of its picture as it was', async ({
+  page,
+  office,
+}) => {
+  waiting(office);
+  await examine(page, office);
+  const drawings = {
+    16: ['Warna kiri', 'Warna tengah', 'Arsir kiri', 'Arsir bawah', 'Garis tebal kanan'],
+    31: ['Warna atas', 'Arsir kanan', 'Arsir seluruh gigi', 'Garis tebal bawah', 'Garis tebal seluruh gigi'],
+  };
+  for (const [number, parts] of Object.entries(drawings)) {
+    const pictureAfter = async (change: () => Promise<void>) => {
+      await button(page, `Gigi ${number}`).click();
+      await expect(button(page, 'Pilih Kondisi Gigi')).toBeVisible();
+      await change();
+      await saveTooth(page, Number(number));
+      await toothClosed(page);
+      const { [`rmgigi${Number(number)}` as const]: name } = made(office)[0]!.fields;
+      return [...stored(office.world)].find(([key]) => key.endsWith(name!))![1].data.toString('base64');
+    };
+    const before = await pictureAfter(async () => {
+      await page.getByRole('radio', { name: 'Warna hijau' }).click();
+      for (const part of parts) await button(page, part).click();
+    });
+    const found = await pictureAfter(async () => {
+      for (const condition of ['Gigi Hilang', 'Fraktur Mahkota']) await findOnTooth(page, condition);
+    });
+    expect(found).not.toEqual(before);
+    const after = await pictureAfter(async () => {
+      for (const condition of ['Gigi Hilang', 'Fraktur Mahkota']) await button(page, `Hapus ${condition}`).click();
+    });
+    expect(after).toEqual(before);
+  }
 });
 
 test('another visit of the patient is opened only once the unsaved entries are given up; photos stay with theirs', async ({
@@ -300,6 +341,7 @@ test('a locked examination can only be read and printed; its form shows the char
   await toothClosed(page);
   await button(page, 'Kembali').click();
   await button(page, 'Selesai Sari Puspita').click();
+  await expect(page.getByText(`Sari Puspita (${patient.pasrm})`)).toBeVisible();
   await button(page, 'BATAL').click();
   await button(page, 'Selesai Sari Puspita').click();
   // the list says so, also where it can't be asked for again

@@ -58,6 +58,8 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     const wanted = new Map<Label, string>();
     let newPhoto: string | undefined;
     let wrongPhoto: string | undefined;
+    /** What a colleague has entered since the record was opened. */
+    const unread = new Map<Label, string>();
     /** Photos whose picture didn't load: he can't tell whether they are gone. */
     const unseen = new Set<string>();
 
@@ -85,12 +87,13 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       const keep = (photos: string[]) => slots.forEach((slot, at) => (row!.fields[slot] = photos[at] ?? ''));
       note(`a colleague is at ${label} of ${other.kunnomer}`);
       if (!row) beginRecord(other);
-      else if (luck.chance(0.5) && !(mine && wanted.has(label))) {
+      else if (luck.chance(0.5) && !(mine && wanted.has(label) && isTooth(label))) {
         const entry = isTooth(label) ? 'cfr' : `Kolega ${++count}`;
         const text = row.fields[fields[label]] && luck.chance(0.5) ? '' : entry;
         row.fields[fields[label]] = text;
         if (isTooth(label)) row.charted.set(label.slice(-2), text ? [fracture] : []);
         other.holds.set(label, [text]);
+        if (mine) unread.set(label, text);
       } else if (album.length === slots.length || (old.length && luck.chance(0.3))) {
         const gone = luck.pick(old);
         keep(album.filter((name) => name !== gone));
@@ -126,14 +129,19 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         if (!(await phone.press(new RegExp(`^${code} - `)))) return void (await phone.press('Tutup'));
       }
       const before = chart.holds.get(label) ?? [''];
-      const after = adds ? before.map((found) => (found ? `${found}-${code}` : code)) : [code];
+      const after = adds ? before.map((found) => [...new Set([...found.split('-').filter(Boolean), code])].join('-')) : [code];
       chart.holds.set(label, [...before, ...after]);
       await save();
       if (!(await phone.press('OK'))) chart.holds.set(label, after);
       else if (luck.chance(0.3)) return decide(label);
-      else if (!luck.chance(0.3) || !(await phone.press('TUTUP'))) return;
+      else if (!luck.chance(0.3) || !(await closeTooth())) return;
       wanted.delete(label);
     }
+    const closeTooth = async () => {
+      const closes = await phone.press('TUTUP');
+      await phone.press('Ya');
+      return closes;
+    };
 
     const slot = (at: number) => `Foto Sebelum Diperiksa ${at + 1}`;
     const seen = () => {
@@ -177,6 +185,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       begin() {
         chart = luck.pick(charts);
         entered.clear();
+        unread.clear();
         wanted.clear();
         for (const label of labels) if (luck.chance(0.3)) decide(label);
         newPhoto = luck.chance(0.4) ? `file:///${chart.kunnomer}/${++count}` : undefined;
@@ -192,11 +201,12 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
           if (phone.reads('Tidak ada Data')) await phone.pull();
           if (!(await phone.press('Coba lagi'))) await phone.press(new RegExp(`^(Periksa|Ubah) ${chart.pasnama}`));
           await phone.until(() => phone.reads('Simpan') || phone.reads('Coba lagi'), 70_000);
+          unread.clear();
           return false;
         }
         const tooth = [...wanted].find(([label]) => isTooth(label));
         if (phone.reads('Bagian Gigi')) {
-          await (tooth ? examine(...tooth) : phone.press('TUTUP'));
+          await (tooth ? examine(...tooth) : closeTooth());
           return false;
         }
         await phone.until(() => !phone.reads(/^Memuat Riwayat/));
@@ -205,6 +215,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
           if (!(await phone.press(chart.kunnomer))) await phone.press('Kembali');
           if (await phone.press('Ya')) wrong('misreported', 'what was told as saved is not saved');
           await phone.until(() => !phone.reads('Loading...'));
+          unread.clear();
           return false;
         }
         if (tooth) {
@@ -212,12 +223,25 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
           return false;
         }
         if (!phone.reads('Alergi')) await phone.press('Data Medis Umum');
-        for (const [label, text] of wanted) if (isNew(label, text)) await phone.type(label, text);
+        for (const [label, text] of wanted) {
+          if (!isNew(label, text)) continue;
+          if (phone.reads(unread.get(label) || 'nothing')) unread.delete(label);
+          await phone.type(label, text);
+        }
         if (!phone.reads(slot(0))) await phone.press('Foto');
         if (isNew('photos', [newPhoto, wrongPhoto].join())) await choosePhotos();
         await save();
         if (phone.reads(/berhasil disimpan|^Data sama/)) {
-          for (const [label, text] of wanted) chart.holds.set(label, [text]);
+          for (const [label, text] of wanted) {
+            const theirs = unread.get(label);
+            const stays = recordOf(chart)?.fields[fields[label]] === theirs;
+            if (theirs && !stays) wrong('lost', `${theirs} at ${label} of ${chart.kunnomer}, which nobody has read`);
+            if (!stays) chart.holds.set(label, [text]);
+            // where he had changed nothing, he sees it in the form
+            else if (!phone.reads(new RegExp(`mengisi:[^]*${label}: `))) wanted.delete(label);
+          }
+          unread.clear();
+          if (phone.reads(/Orang lain baru saja mengisi/)) return false;
           if (wrongPhoto) chart.photos.delete(wrongPhoto);
           if (phone.reads(/belum tersimpan/)) return false;
           if (newPhoto) chart.photos.add(newPhoto);

@@ -30,7 +30,7 @@ async function examined() {
   await signInAs(office, 'rina');
   const rina = users(office.world).find(({ username }) => username === 'rina')!;
   const record = recordsOf(office.world, rina)[0]!;
-  const { kunid, pasid, kunnomer } = booksOf(office.world, rina).visits.get(record.kunid)!;
+  const { kunid, pasid, kunnomer, at } = booksOf(office.world, rina).visits.get(record.kunid)!;
   const open = (kunstatus: string) => {
     const props = { navigation: { goBack: jest.fn() }, route: { params: { data: { kunid, pasid, kunstatus } } } };
     render(
@@ -41,11 +41,11 @@ async function examined() {
       </Provider>,
     );
   };
-  return { record, kunnomer, open };
+  return { record, kunnomer, at, open };
 }
 
 test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
-  const { record, kunnomer, open } = await examined();
+  const { record, kunnomer, at, open } = await examined();
   record.locked = false;
   open('3');
   fireEvent.press(await screen.findByLabelText('Gigi 18'));
@@ -60,7 +60,43 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
   open('4');
   fireEvent.press(await screen.findByText('Cetak'));
   expect(await screen.findByText(`File PDF Telah Tersimpan di: /storage/emulated/0/Download/Ravika/RMG_${kunnomer}.pdf`)).toBeOnTheScreen();
-  expect(jest.mocked(printToFileAsync).mock.calls[0]![0]!.html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+  const { html } = jest.mocked(printToFileAsync).mock.calls[0]![0]!;
+  expect(html).toContain(encodeURIComponent(record.fields.rmgigi18!));
+  expect(html).toContain(`<td>${at!.slice(0, 10).split('-').reverse().join('/')}</td>`);
+});
+
+test('what a colleague has entered meanwhile is written over only once the dentist has read it', async () => {
+  const { record, open } = await examined();
+  record.locked = false;
+  open('3');
+  const save = () => fireEvent.press(screen.getAllByText('Simpan').at(-1)!);
+  const reads = async (text: RegExp) => {
+    await screen.findByText(text);
+    fireEvent.press(screen.getByText('OK'));
+    await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
+  };
+  fireEvent.press(await screen.findByText('Data Medis Umum'));
+  fireEvent.changeText(screen.getByLabelText('Alergi'), 'Tidak ada');
+  fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
+  record.fields.rmalergi = 'Penisilin';
+  // a look at a tooth doesn't tell him
+  fireEvent.press(screen.getByLabelText('Gigi 18'));
+  fireEvent.press(await screen.findByLabelText('Warna atas'));
+  await screen.findByText('Pilih Kondisi Gigi');
+  Object.assign(record.fields, { rmgigi18: 'theirs', rmuppright18: 'mis' });
+  save();
+  await reads(/menyimpan gigi 18: mis/);
+  expect(record.fields.rmgigi18).toBe('theirs');
+  save();
+  await waitFor(() => expect(record.fields.rmuppright18).toBe('sou'));
+  await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
+
+  save();
+  await reads(/berhasil disimpan[^]*Alergi: Penisilin/);
+  expect(record.fields).toMatchObject({ rmalergi: 'Penisilin', rmnadi: '80' });
+  save();
+  await reads(/berhasil disimpan/);
+  expect(record.fields.rmalergi).toBe('Tidak ada');
 });
 
 test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {

@@ -2,6 +2,7 @@ import { readDay, tglDashNoSpace } from '#/core/format/dates';
 import { escapeHtml } from '#/core/format/text';
 import type { DentalRecord } from '#/dental/record/fields';
 import { rows, type Tooth } from '#/dental/tooth/teeth';
+import { shown } from '#/dental/visits/period';
 
 /** The pictures of the printed form: one for each drawn tooth, and the templates. */
 export type Pictures = { drawings: Partial<Record<string, string>>; templates: Record<Template, string> };
@@ -10,8 +11,8 @@ type Template = (typeof templates)[number];
 
 const escape = (text: string | null) => escapeHtml(text ?? '');
 
-/** The record as an odontogram form on one page. `today` stands beside the signature. */
-export function odontogramForm(record: DentalRecord, { drawings, templates: blanks }: Pictures, today: string): string {
+/** The record as an odontogram form on one page. */
+export function odontogramForm(record: DentalRecord, { drawings, templates: blanks }: Pictures): string {
   const adult = record.rmjenisodonto === '1';
   const picture = (link: string) => `<img src="${escape(link)}">`;
   const toothPicture = ({ number, drawing, kind, milk }: Tooth) => {
@@ -45,6 +46,7 @@ export function odontogramForm(record: DentalRecord, { drawings, templates: blan
   };
   const fact = (label: string, value: string | null) => `<td>${label}</td><td>:</td><td><b>${escape(value)}</b></td>`;
   const birth = tglDashNoSpace(readDay(record.pastgllahir)) || record.pastgllahir;
+  const day = readDay(record.kuntgl);
 
   return `<!doctype html><html><head><meta charset="utf-8"><title>${escape(fileName(record))}</title><style>${style}</style></head><body>
     <h1>FORMULIR PEMERIKSAAN ODONTOGRAM (${adult ? 'DEWASA' : 'ANAK'})</h1>
@@ -58,7 +60,7 @@ export function odontogramForm(record: DentalRecord, { drawings, templates: blan
     ${conditions(rows[3]!, true)}
     <table class="signature">
       <tr><th>DIPERIKSA OLEH</th><th>TANGGAL PEMERIKSAAN</th><th>TANDA TANGAN PEMERIKSA</th></tr>
-      <tr><td>${escape(record.doknama)}</td><td>${escape(today)}</td><td>${'.'.repeat(23)}</td></tr>
+      <tr><td>${escape(record.doknama)}</td><td>${escape(day ? shown(day) : record.kuntgl)}</td><td>${'.'.repeat(23)}</td></tr>
     </table>
   </body></html>`;
 }

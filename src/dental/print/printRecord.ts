@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-
 import { pictureLink } from '#/core/cloud/pictures';
 import { systemAlert } from '#/core/device/alert';
 import { savePdf } from '#/core/device/pdf';
@@ -38,7 +36,7 @@ export async function printRecord(record: DentalRecord, warn: Alerts['warn']): P
   const lost = links.filter(([, link]) => !link).map(([number]) => number);
   const missing = lost.length ? `Gambar gigi ${lost.join(', ')} tidak dapat dimuat.` : '';
   try {
-    const path = await savePdf(odontogramForm(record, pictures, dayjs().format('DD/MM/YYYY')), `${fileName(record)}.pdf`, 'Ravika');
+    const path = await savePdf(odontogramForm(record, pictures), `${fileName(record)}.pdf`, 'Ravika');
     if (path) warn([`File PDF Telah Tersimpan di: ${path}`, missing].join('\n').trim(), { title: 'File PDF Tersimpan' });
     else if (missing) warn(missing);
   } catch (error) {

@@ -8,7 +8,7 @@ import { graphql } from '#/core/server/graphql';
 import { Select } from '#/core/ui/form/Field';
 
 import { type DentalRecord, diagnoses, type Diagnosis } from './fields';
-import type { DentalSession } from './useDentalRecord';
+import type { DentalSession, Errors } from './useDentalRecord';
 
 const qKlTraRekMedGigiDiagnosaDropdown = graphql(`
   query ($affid: String, $reg: String, $cari: String, $limit: Int, $offset: Int) {
@@ -25,11 +25,12 @@ const qKlTraRekMedGigiDiagnosaDropdown = graphql(`
 type Props = {
   session: DentalSession;
   record: DentalRecord;
+  errors: Errors;
   readOnly: boolean;
   onChange: (change: Partial<DentalRecord>) => void;
 };
 
-export const Diagnoses = ({ session: { appid, reg }, record, readOnly, onChange }: Props) => {
+export const Diagnoses = ({ session: { appid, reg }, record, errors, readOnly, onChange }: Props) => {
   const [picking, pick] = useState<Diagnosis>();
   const choose = ({ kind, id, text }: Diagnosis, row: { id: number | null; text: string | null }) => {
     const others = diagnoses.filter((one) => one.kind !== kind);
@@ -52,6 +53,7 @@ export const Diagnoses = ({ session: { appid, reg }, record, readOnly, onChange 
             icon="chevron-right"
             wrap
             value={record[text] ?? ''}
+            error={errors[text]}
             placeholder={record[text] === null ? `Pilih ${kind}` : ''}
             disabled={readOnly}
             onPress={() => pick(diagnosis)}

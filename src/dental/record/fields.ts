@@ -125,6 +125,16 @@ export const diagnoses = [
 ] as const;
 export type Diagnosis = (typeof diagnoses)[number];
 
+/** All that is entered by hand: the field, where its text stands, and what the user calls it. */
+export const entries: { name: Field; text: Field; label: string }[] = [
+  ...[general, face, therapy]
+    .flat()
+    .flatMap(({ heading, inputs }: Group) =>
+      inputs.map(({ name, label }) => ({ name, text: name, label: heading === undefined ? label : `${heading}, ${label}` })),
+    ),
+  ...diagnoses.map(({ id, text, kind }) => ({ name: id, text, label: kind })),
+];
+
 /** Each kind fills up from its first slot. `fileWord` begins the name of the stored file's number. */
 export const photoKinds = [
   { heading: 'Foto Sebelum Diperiksa', fileWord: 'sebelum', slots: ['rmfotoA1', 'rmfotoA2', 'rmfotoA3'] },

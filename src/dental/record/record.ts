@@ -1,6 +1,6 @@
 import { conditionFields } from '#/dental/tooth/teeth';
 
-import { type DentalRecord, type PhotoField, photoKinds, recordFields } from './fields';
+import { type DentalRecord, entries, type Field, type PhotoField, photoKinds, recordFields } from './fields';
 
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
@@ -32,6 +32,9 @@ export type Form = {
   saved: DentalRecord;
   /** What was sent since then: it may have arrived. */
   sent: DentalRecord;
+  /** Where others have written something else than stands here: the user hasn't been told yet, or he has. */
+  unread: Field[];
+  read: Field[];
   /** Chosen on the phone, and not in the record yet. */
   photos: Chosen;
   /** The names of those that are uploaded. */
@@ -45,7 +48,9 @@ export function takeIn(form: Form, found: DentalRecord): Partial<Form> {
   const ours = changedIn(record, saved);
   const news = theirs.filter((name) => !ours.includes(name)).map((name) => [name, found[name]]);
   const slots = photoKinds.flatMap((kind) => arrange(kind.slots, form, found));
+  const both = entries.filter(({ name }) => theirs.includes(name) && ours.includes(name) && changedIn(record, found, [name]).length);
   return {
+    unread: [...form.unread, ...both.flatMap(({ name, text }) => [name, text])],
     record: { ...record, ...Object.fromEntries(news), ...Object.fromEntries(slots.map(([slot, photo]) => [slot, photo?.stored ?? ''])) },
     saved: found,
     sent: found,

@@ -9,21 +9,35 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { s3KORAConfig } from '#/core/stage/config';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
-import type { Tooth } from '#/dental/tooth/teeth';
+import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, photoKinds } from './fields';
+import { contents, type DentalRecord, entries, type Field, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
 import { changedIn, type Chosen, type Form, readRecord, takeIn, writeRecord } from './record';
 
+export type Errors = Partial<Record<Field, string>>;
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
 export type Finding = { id: string; code: string; meaning: string };
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
 const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak muat lagi. Periksa foto, lalu tekan Simpan lagi.';
+const emptied = '(dikosongkan)';
+const notYours = 'Isian Anda di sana belum tersimpan. Periksa, lalu tekan Simpan lagi untuk menggantinya.';
+/** What stands in these fields, as the user reads it. */
+const told = (names: Field[], record: DentalRecord) =>
+  entries.filter(({ name }) => names.includes(name)).map(({ label, text }) => `${label}: ${record[text] || emptied}`);
 const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
-const untouched = (record: DentalRecord): Form => ({ record, saved: record, sent: record, photos: {}, uploaded: {} });
+const untouched = (record: DentalRecord): Form => ({
+  record,
+  saved: record,
+  sent: record,
+  unread: [],
+  read: [],
+  photos: {},
+  uploaded: {},
+});
 const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
 
 /** Ends a save, with what the user reads. */
@@ -70,8 +84,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     field: K,
     names: readonly (keyof DentalRecord)[] = [],
     more: Partial<Record<string, string | null>> = {},
+    record = now.current.record,
   ) => {
-    const { record } = now.current;
     const { kunid, pasid, kunnomer, rmid } = record;
     const identity = { affid: session.appid, kunid, pasid, kunnomer, uid: session.gr_id, tgl: getSekarang(), reg: session.reg };
     const variables = { ...identity, ...(rmid && { rmid }), ...writeRecord(record, names), ...more };
@@ -83,6 +97,13 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const chosen = countOf(now.current.photos);
     put(takeIn(now.current, found));
     if (countOf(now.current.photos) < chosen) throw new NotSaved(noRoom);
+  };
+
+  /** The drawings that the user has seen, or made. */
+  const seen = useRef(new Set<string | null | undefined>());
+  const openTeeth = async () => {
+    await look();
+    seen.current = new Set(drawingFields.map((name) => now.current.record[name]));
   };
 
   /** Sees to it that there is a record to change. `whole`: where a bare one is refused, one with all entries is tried. */
@@ -128,7 +149,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     await uploadPhotos();
     // a save sends more than was changed here: what others have entered, also during the upload, has to be in it
     await look();
-    const { photos, uploaded } = now.current;
+    const { photos, uploaded, saved, unread } = now.current;
     const added: Partial<DentalRecord> = {};
     const left: string[] = [];
     for (const { heading, slots } of photoKinds) {
@@ -138,18 +159,21 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
         else if (uri) left.push(`${heading} ${at + 1}`);
       }
     }
-    const record = merge(now.current.record, added);
+    // what others have entered is written over only once the user has read it
+    const record = merge(now.current.record, { ...added, ...Object.fromEntries(unread.map((name) => [name, saved[name]])) });
     put({ sent: record });
-    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, added);
+    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
     // the server leaves the status empty when it has all of it already
     const same = answer.kind === 'refused' && !hasStatus(answer.status);
     if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
     const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
-    put({ record: merge(now.current.record, added), saved: record, photos: Object.fromEntries(waiting) });
-    const text = same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.';
-    if (left.length) warn(`${text}\nFoto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
-    else warn(text, { title: same ? undefined : 'Proses Berhasil' });
+    const read = changedIn(now.current.record, record, unread);
+    put({ record: merge(now.current.record, added), saved: record, unread: [], read, photos: Object.fromEntries(waiting) });
+    const text = [same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.'];
+    if (left.length) text.push(`Foto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
+    if (read.length) text.push('\nOrang lain baru saja mengisi:', ...told(read, record), `\n${notYours}`);
+    warn(text.join('\n'), { title: same || text.length > 1 ? undefined : 'Proses Berhasil' });
   };
 
   const saveTooth = async (tooth: Tooth, findings: Finding[], draw: () => Promise<string>) => {
@@ -158,6 +182,12 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const name = picture && (await store(picture, tooth.number, true));
     if (!name) throw new NotSaved(trouble);
     await look();
+    const { [tooth.drawing]: there, [tooth.condition]: theirs } = now.current.record;
+    if (!seen.current.has(there)) {
+      seen.current.add(there);
+      throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${theirs}\n\n${notYours}`);
+    }
+    seen.current.add(name);
     const codes = findings.map(({ code }) => code);
     const change = { [tooth.condition]: conditionText(now.current.record, tooth, codes), [tooth.drawing]: name };
     const more = { ...change, rmdnogigi: tooth.number, modtid: findings.map(({ id }) => id).join(',') };
@@ -185,6 +215,10 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   return {
     ...form,
+    /** Below each field where others have written something else, and the user was told. */
+    errors: Object.fromEntries(
+      changedIn(form.record, form.saved, form.read).map((name) => [name, `Isian orang lain: ${form.saved[name] || emptied}`]),
+    ) as Errors,
     busy,
     set,
     setPhotos: (kunid: string | null, photos: Chosen, change: Partial<DentalRecord> = {}) => {
@@ -197,7 +231,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
       return Object.values(photos).some(Boolean) || changedIn(record, saved, contents.updateFull).length > 0;
     },
     /** Takes in what others have written. */
-    refresh: () => run(look),
+    refresh: () => run(openTeeth),
     save: () => run(saveAll),
     saveTooth: (...tooth: Parameters<typeof saveTooth>) => run(() => saveTooth(...tooth)),
     openVisit: (...visit: Parameters<typeof openVisit>) => run(() => openVisit(...visit)),

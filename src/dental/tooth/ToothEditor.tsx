@@ -1,17 +1,21 @@
 import { useApolloClient } from '@apollo/client/react';
-import { memo, useMemo, useRef, useState } from 'react';
+import { memo, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 
 import { S3Image } from '#/core/cloud/S3Image';
+import { get } from '#/core/cloud/storage';
+import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import { rowsThere } from '#/core/lists/rowsThere';
 import { SearchWindow } from '#/core/lists/SearchWindow';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ResultOf } from '#/core/server/graphql';
+import { s3KORAConfig } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
+import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { Failed } from '#/core/ui/Empty';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -22,6 +26,7 @@ import { dentalPictures, pictureKey } from '#/dental/record/pictures';
 import type { DentalSession, Finding } from '#/dental/record/useDentalRecord';
 import spectrum from '#img/spectrum.png';
 
+import { chartedOn } from './charted';
 import { ColourWindow } from './ColourWindow';
 import { namesConditions } from './conditionText';
 import { qKlTraRekMedGigiOdontogramDropdown, qKlTraRekMedGigiPopulateDetailRekMed } from './documents';
@@ -34,6 +39,7 @@ type Props = {
   /** What it says of the tooth is what the server said when the tooth was opened. */
   record: DentalRecord;
   saving: boolean;
+  ask: Alerts['ask'];
   /** `draw` gives the tooth's picture. True: it is stored. */
   onSave: (tooth: Tooth, findings: Finding[], draw: () => Promise<string>) => Promise<boolean | undefined>;
   onClose: () => void;
@@ -43,26 +49,32 @@ type Props = {
 export const ToothWindow = ({ tooth, ...editor }: Props & { tooth: Tooth | undefined }) => {
   const { phase } = useShownDialog(tooth !== undefined, 200);
   const [colour, setColour] = useState(swatches[0]!.colour);
+  const open = useRef<Editor>(null);
+  const back = () => open.current?.back();
   return (
-    <Popup phase={phase} label={`Gigi ${tooth?.number ?? ''}`} fadeIn={200} fadeOut={200} animationIn="zoomIn" onBack={editor.onClose}>
-      {tooth && <ToothEditor key={tooth.number} {...{ tooth, colour, setColour }} {...editor} />}
+    <Popup phase={phase} label={`Gigi ${tooth?.number ?? ''}`} fadeIn={200} fadeOut={200} animationIn="zoomIn" onBack={back}>
+      {tooth && <ToothEditor ref={open} key={tooth.number} {...{ tooth, colour, setColour }} {...editor} />}
     </Popup>
   );
 };
 
-type EditorProps = Props & { tooth: Tooth; colour: string; setColour: (colour: string) => void };
+type Editor = Pick<ReturnType<typeof useLeave>, 'back'>;
+type EditorProps = Props & { ref: Ref<Editor>; tooth: Tooth; colour: string; setColour: (colour: string) => void };
 
-const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave, onClose }: EditorProps) => {
+const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, ask, onSave, onClose }: EditorProps) => {
   const { number, kind, jaw } = tooth;
   const { top, bottom } = useSafeAreaInsets();
   const [drawing, setDrawing] = useState(untouched);
-  const saved = useFindings(session, record, tooth);
+  const saved = useCharted(session, record, tooth);
   const stored = record[tooth.drawing];
   /** Nothing until somebody has changed what is saved. */
   const [edited, edit] = useState<Finding[]>();
   const findings = edited ?? saved.findings;
   const codes = useMemo(() => findings?.map(({ code }) => code), [findings]);
-  const changed = edited !== undefined || drawing !== untouched;
+  const drawn = drawing !== untouched;
+  const changed = edited !== undefined || drawn;
+  const { back } = useLeave({ navigation: { goBack: onClose }, ask, isChanged: () => changed });
+  useImperativeHandle(ref, () => ({ back }));
   const [window, setWindow] = useState<'conditions' | 'colours'>();
   const frame = useRef<View>(null);
   const content = useRef<ScrollView>(null);
@@ -72,10 +84,10 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
     const isSaved = stored && !changed;
     if (isSaved || (await onSave(tooth, findings, () => captureRef(frame, { format: 'png', quality: 1 })))) onClose();
   };
-  const figure = { kind, jaw, drawing, codes };
+  const figure = { kind, jaw, drawing: drawn ? drawing : saved.drawing, codes };
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }, saving && styles.still]}>
-      <Button kind="quiet" text="TUTUP" style={styles.close} onPress={onClose} />
+      <Button kind="quiet" text="TUTUP" style={styles.close} onPress={back} />
       <ScrollView ref={content} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <View style={styles.head}>
           <View style={styles.preview}>
@@ -110,7 +122,7 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
               place="row"
               text="Reset"
               onPress={() => {
-                setDrawing(untouched);
+                setDrawing({ ...untouched });
                 edit([]);
               }}
             />
@@ -182,10 +194,10 @@ const ToothEditor = ({ tooth, colour, setColour, session, record, saving, onSave
 };
 
 /** What is stored for the tooth; nothing as long as nobody knows. */
-function useFindings({ appid, reg }: DentalSession, record: DentalRecord, tooth: Tooth) {
+function useCharted({ appid, reg }: DentalSession, record: DentalRecord, tooth: Tooth) {
   const client = useApolloClient();
   const [tries, setTries] = useState(1);
-  const load = async (): Promise<Finding[]> => {
+  const loadFindings = async (): Promise<Finding[]> => {
     if (!record.rmid) return [];
     const variables = { affid: appid, reg, rmid: record.rmid, rmdnogigi: tooth.number };
     const rows = await rowsThere(client, { query: qKlTraRekMedGigiPopulateDetailRekMed, variables }, (answer) => {
@@ -196,9 +208,27 @@ function useFindings({ appid, reg }: DentalSession, record: DentalRecord, tooth:
     });
     return rows.flatMap((row) => (row ? [{ id: String(row.modtid), code: row.modtsingkatan ?? '', meaning: row.modtarti ?? '' }] : []));
   };
+  const load = async () => {
+    const [findings, drawing] = await Promise.all([loadFindings(), loadDrawing(record[tooth.drawing], tooth)]);
+    return { findings, drawing };
+  };
   const found = useLoaded(tries, () => load().catch(() => 'failed' as const));
   const failed = found === 'failed';
-  return { findings: failed ? undefined : found, failed, again: () => setTries(tries + 1) };
+  return { ...(failed ? undefined : found), failed, again: () => setTries(tries + 1) };
+}
+
+async function loadDrawing(file: string | null | undefined, { kind }: Tooth): Promise<Drawing> {
+  if (!file) return untouched;
+  const reply = await get(s3KORAConfig().config, dentalPictures.customPrefix.public + pictureKey(file)).catch((error: Error) => {
+    if (!/status 40[34]/.test(error.message)) throw error;
+  });
+  const picture = await reply?.arrayBuffer();
+  try {
+    return picture ? chartedOn(picture, kind) : untouched;
+  } catch {
+    // where there is no such picture, nothing of it can be kept
+    return untouched;
+  }
 }
 
 const categories = ['Permukaan Gigi', 'Keadaan Gigi', 'Bahan Restorasi', 'Restorasi', 'Protesa'];

@@ -76,6 +76,7 @@ const mKlTraRekMedGigiLockPasien = graphql(`
 type Row = RowOf<typeof qKlTraRekMedGigiDashboard>;
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
+const final = 'Ketika anda mengunci data pemeriksaan maka data tidak bisa diubah lagi. Apakah anda yakin akan mengunci data pemeriksaan?';
 
 /** Each number is made of the statuses that it stands for. */
 const statuses = [
@@ -122,16 +123,13 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
     // without an answer it may be locked all the same
     renew();
   };
-  const yesNoForLocking = (kunid: number) => {
-    setLocking(kunid);
-    systemAlert(
-      'Peringatan',
-      'Ketika anda mengunci data pemeriksaan maka data tidak bisa diubah lagi. Apakah anda yakin akan mengunci data pemeriksaan?',
-      [
-        { text: 'BATAL', onPress: () => setLocking(undefined) },
-        { text: 'YA', onPress: () => void lockPatient(kunid) },
-      ],
-    );
+  const yesNoForLocking = ({ kunid, pasnama, pasrm }: Row) => {
+    setLocking(kunid!);
+    // the list may have moved under the finger
+    systemAlert('Peringatan', `${pasnama} (${pasrm})\n\n${final}`, [
+      { text: 'BATAL', onPress: () => setLocking(undefined) },
+      { text: 'YA', onPress: () => void lockPatient(kunid!) },
+    ]);
   };
 
   return (
@@ -159,7 +157,7 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
             row={row}
             locking={row.kunid === locking}
             onOpen={() => navigation.navigate('menuRekamMedisGigiPasien', { data: row })}
-            onLock={() => yesNoForLocking(row.kunid!)}
+            onLock={() => yesNoForLocking(row)}
           />
         )}
       />
