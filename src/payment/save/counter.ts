@@ -225,13 +225,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /**
-   * The cashier has emptied the till. What may be on the server stays, unless nobody buys it: asked for again, a sale that isn't
-   * there would be made.
+   * The cashier empties the till: `clear` does, before she is asked anything, since what is scanned meanwhile is the next customer's. What
+   * may be on the server stays, unless nobody buys it: asked for again, a sale that isn't there would be made.
    */
-  async function giveUp(start: number): Promise<void> {
+  async function giveUp(start: number, clear = () => {}): Promise<void> {
     const left = await kept((all) => after.tillEmptied(all, start));
+    clear();
     const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
-    if (open && !(await till.isSold(open.payment))) await replace(open.payment, () => []);
+    if (!open || (await till.isSold(open.payment))) return;
+    await replace(open.payment, () => []);
+    // refused during the question, it has come back
+    if (till.start() === start) till.clear();
   }
 
   /** How many other sales have waited for one that the server may never be able to take. */
@@ -404,10 +408,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     bringBack,
 
     /** The cashier doesn't want the sale on the screen any more. */
-    async giveUpSale(): Promise<void> {
-      await giveUp(till.start());
-      till.clear();
-    },
+    giveUpSale: (): Promise<void> => giveUp(till.start(), till.clear),
 
     /** The cashier takes an unpaid code back; its cart is hers again. */
     async takeBack(code: QrisCode): Promise<Cancelled> {
