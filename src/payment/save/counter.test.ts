@@ -372,6 +372,16 @@ describe('a code is paid after all, though cash was taken for the same sale', ()
   });
 });
 
+test('a cashier who takes cash again hears that a code of the sale was paid since', async () => {
+  const { open, posts } = phone(
+    { 1: [{ ...waiting, unwanted: true }] },
+    { cancelled: { kind: 'refused', message: 'Sudah dibayar', paid: true } },
+  );
+  const till = open('1', 1);
+  await till.counter.pay('sale', paying(1, '02'));
+  expect([posts, till.told]).toMatchObject([[], [{ kind: 'failed', message: 'Sudah dibayar' }]]);
+});
+
 test("cash isn't taken for a sale whose code turns out to be paid, whatever the cashier has answered", async () => {
   const { open, posts } = phone({ 1: [waiting] }, { cancelled: { kind: 'refused', message: 'Sudah dibayar', paid: true } });
   const till = open('1', 1, waiting.payment.sale.cart);

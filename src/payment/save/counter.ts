@@ -141,7 +141,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const { payment, next } = one;
     if (outcome.kind === 'saved') return tellPaid(one, (changed) => ({ ...outcome, payment, earlier, changed }));
     if (outcome.kind === 'waiting') {
-      if (one.unwanted) return cancelAgain(one);
+      if (one.unwanted) return void (await cancelAgain(one));
       await codes.watchPayment(outcome.code);
       return till.tell(outcome);
     }
@@ -165,14 +165,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return cancelled;
   };
 
-  const cancelAgain = async (one: Kept) => {
+  /** Gives what the server says when it is paid: its receipt opens as soon as the gateway tells. */
+  const cancelAgain = async (one: Kept): Promise<string | undefined> => {
     try {
       const cancelled = await cancel(one);
-      // its receipt opens as soon as the gateway tells
-      if (cancelled.kind === 'refused' && cancelled.paid) paidSales.add(one.payment.start);
+      const paid = cancelled.kind === 'refused' && cancelled.paid;
+      if (paid) paidSales.add(one.payment.start);
       if (one.code) await codes.watchPayment(one.code);
+      return paid ? cancelled.message : undefined;
     } catch (error) {
       console.log('code not cancelled:', (error as Error).message);
+      return undefined;
     }
   };
 
@@ -259,7 +262,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     let one = all.find(({ unwanted }) => !unwanted);
     // nobody waits for the codes of other sales; but once one of them is paid, what was tried instead must not be saved as well
     if (now || one?.request) await cancelled;
-    if (paidSales.has(start)) return !now;
+    if (paidSales.has(start)) {
+      const message = now ? (await cancelled).find(Boolean) : undefined;
+      // unless its receipt has opened by now
+      if (message && till.start() === start) await till.tell({ kind: 'failed', message, payment: confirmed!.payment, earlier: false });
+      return !now;
+    }
     const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
     // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
     const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
