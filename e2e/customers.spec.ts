@@ -108,6 +108,15 @@ test('a new doctor with a login is registered from the sale', async ({ page, off
   await page.getByRole('button', { name: 'Tambah', exact: true }).click();
   const form = screen(page, 'menuTransPenjualanDetailTambahDokter');
   await form.getByLabel('Nama', { exact: true }).fill('dr. Melati Sukma, Sp.A');
+  // typed as fast as a busy phone takes it in, a number is still hers
+  for (const [label, number] of [
+    ['No. Telepon', '081234567890'],
+    ['No. STR', '3121100220123456'],
+  ] as const) {
+    await form.getByLabel(label).focus();
+    await scan(page, number);
+    await expect(form.getByLabel(label)).toHaveValue(number);
+  }
   await form.getByLabel('Username').fill('drmelati');
   await form.getByLabel('Kata Sandi', { exact: true }).fill('rahasia');
   await form.getByRole('button', { name: 'SIMPAN' }).click();

@@ -323,10 +323,12 @@ async function serveNext(page: Page, office: Office, payment: Locator) {
   const counter = screen(page, till);
   await counter.getByRole('button', { name: 'Batalkan penjualan' }).click();
   await press(page, 'Ya');
+  // she scans without waiting for the question
+  await expect(page.getByText('Jadi beli?')).toBeVisible();
+  await nextCode(page);
+  await scan(page, booksOf(office).items.get(1)!.barcode);
+  await expect.poll(() => cartSize(page)).toBe(1);
   await press(page, 'Jadi beli');
-  await expect(counter.getByRole('button', { name: 'Bayar 0' })).toBeVisible();
-
-  await fillCart(page, office, { PCT500: 1 });
   await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
   await payment.getByRole('button', { name: '10.000', exact: true }).click();
 }

@@ -24,8 +24,9 @@ export const doctorFields: FormField<keyof NewDoctor>[] = [
   { name: 'spesialis', label: 'Spesialis' },
   { name: 'alamat', label: 'Alamat' },
   { name: 'kota', label: 'Kota' },
-  { name: 'notelp', label: 'No. Telepon' },
-  { name: 'nostr', label: 'No. STR' },
+  // not words: a number in them would be taken for a code that was scanned by mistake
+  { name: 'notelp', label: 'No. Telepon', autoCapitalize: 'none' },
+  { name: 'nostr', label: 'No. STR', autoCapitalize: 'none' },
   { name: 'username', label: 'Username' },
   { name: 'email', label: 'Email' },
   { name: 'password', label: 'Kata Sandi', type: 'password', autoCapitalize: 'none' },

@@ -23,31 +23,30 @@ import { strukpenjualan } from './documents';
 
 type Props = ScreenProps<SavedSale>;
 
-const doubleTap = 500;
+/** For so long the phone's back button was meant for what stood there before. */
+const unread = 500;
 
 export const ReceiptPreviewScreen = (props: Props) => {
   const identitas = useIdentitas();
   const { navigation } = props;
-  // whoever taps twice to leave a receipt above this one hasn't read this one yet
-  const uncovered = useRef(-doubleTap);
-  useReturn(navigation, () => (uncovered.current = performance.now()));
-  const leave = () => {
-    if (performance.now() - uncovered.current > doubleTap) navigation.goBack();
-    return true;
-  };
-  // nor has who pressed the phone's button because the saving took long
+  // whoever has just left a receipt above this one, or pressed because the saving took long, hasn't read this one yet
   const [opened] = useState(() => performance.now());
-  useBackHandler(() => performance.now() - opened < doubleTap || leave());
+  const inSight = useRef(opened);
+  useReturn(navigation, () => (inSight.current = performance.now()));
+  useBackHandler(() => {
+    if (performance.now() - inSight.current > unread) navigation.goBack();
+    return true;
+  });
   return (
     <View style={fullPage}>
-      {identitas ? <Receipt {...props} identitas={identitas} onLeave={leave} /> : <LoadingFullScreen />}
+      {identitas ? <Receipt {...props} identitas={identitas} /> : <LoadingFullScreen />}
       {/* the next customer's items */}
       <ReadyForCodes />
     </View>
   );
 };
 
-const Receipt = ({ navigation, route, identitas, onLeave }: Props & { identitas: Identitas; onLeave: () => void }) => {
+const Receipt = ({ navigation, route, identitas }: Props & { identitas: Identitas }) => {
   const cstmbralon = useAppSelector(getBulat) ?? false;
   const { appid, uid, domain, reg, username, nama_lengkap } = identitas;
   const { data, error, loading, refetch } = useQuery(strukpenjualan, {
@@ -78,7 +77,7 @@ const Receipt = ({ navigation, route, identitas, onLeave }: Props & { identitas:
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        <Button icon="times" text="Batal" style={styles.button} onPress={onLeave} />
+        <Button icon="times" text="Batal" style={styles.button} onPress={() => navigation.goBack()} />
         <Button
           kind="go"
           icon="print"

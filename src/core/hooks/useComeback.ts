@@ -9,7 +9,7 @@ export function useComeback(fn: () => unknown): void {
   const navigation = useContext(NavigationContext);
   const last = useRef(0);
   const back = useEffectEvent(() => {
-    if (Date.now() - last.current < old) return;
+    if (Math.abs(Date.now() - last.current) < old) return;
     last.current = Date.now();
     fn();
   });

@@ -157,25 +157,28 @@ test.each([
   expect([posts.length, till.told]).toEqual([sent, []]);
 });
 
-test('a sale that is refused while the cashier says that it is bought comes back', async () => {
-  let answer = (_: boolean) => {};
-  const { open, world: made } = phone(
-    {},
-    { replies: [{ status: 0, message: 'Stok habis' }], sold: new Promise((done) => (answer = done)) },
-  );
-  const till = open();
-  const { post } = made;
-  let emptied: Promise<void> | undefined;
-  made.post = (sent) => {
-    emptied = till.counter.giveUpSale();
-    return post(sent);
-  };
-  await till.counter.pay('sale', paying(100, '01'));
-  answer(true);
-  await emptied;
-  await till.counter.bringBack();
-  expect(till.screen.start).toBe(100);
-});
+test.each([true, false])(
+  'a sale that is refused while the cashier says whether it is bought (%s) comes back only if it is',
+  async (sold) => {
+    let answer = (_: boolean) => {};
+    const { open, world: made } = phone(
+      {},
+      { replies: [{ status: 0, message: 'Stok habis' }], sold: new Promise((done) => (answer = done)) },
+    );
+    const till = open();
+    const { post } = made;
+    let emptied: Promise<void> | undefined;
+    made.post = (sent) => {
+      emptied = till.counter.giveUpSale();
+      return post(sent);
+    };
+    await till.counter.pay('sale', paying(100, '01'));
+    answer(sold);
+    await emptied;
+    await till.counter.bringBack();
+    expect([till.screen.start === 100, till.screen.cart.length > 0]).toEqual([sold, sold]);
+  },
+);
 
 test('a sale that is typed again, in another order, before its code is back on the screen takes that back first', async () => {
   const { sale } = waiting.payment;
@@ -367,6 +370,16 @@ describe('a code is paid after all, though cash was taken for the same sale', ()
     const told = [{ kind: 'paid', changed: 'twice' }, { kind: 'saved' }];
     expect(till.told).toMatchObject(when === 'after' ? told : told.reverse());
   });
+});
+
+test('a cashier who takes cash again hears that a code of the sale was paid since', async () => {
+  const { open, posts } = phone(
+    { 1: [{ ...waiting, unwanted: true }] },
+    { cancelled: { kind: 'refused', message: 'Sudah dibayar', paid: true } },
+  );
+  const till = open('1', 1);
+  await till.counter.pay('sale', paying(1, '02'));
+  expect([posts, till.told]).toMatchObject([[], [{ kind: 'failed', message: 'Sudah dibayar' }]]);
 });
 
 test("cash isn't taken for a sale whose code turns out to be paid, whatever the cashier has answered", async () => {

@@ -141,7 +141,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const { payment, next } = one;
     if (outcome.kind === 'saved') return tellPaid(one, (changed) => ({ ...outcome, payment, earlier, changed }));
     if (outcome.kind === 'waiting') {
-      if (one.unwanted) return cancelAgain(one);
+      if (one.unwanted) return void (await cancelAgain(one));
       await codes.watchPayment(outcome.code);
       return till.tell(outcome);
     }
@@ -165,14 +165,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     return cancelled;
   };
 
-  const cancelAgain = async (one: Kept) => {
+  /** Gives what the server says when it is paid: its receipt opens as soon as the gateway tells. */
+  const cancelAgain = async (one: Kept): Promise<string | undefined> => {
     try {
       const cancelled = await cancel(one);
-      // its receipt opens as soon as the gateway tells
-      if (cancelled.kind === 'refused' && cancelled.paid) paidSales.add(one.payment.start);
+      const paid = cancelled.kind === 'refused' && cancelled.paid;
+      if (paid) paidSales.add(one.payment.start);
       if (one.code) await codes.watchPayment(one.code);
+      return paid ? cancelled.message : undefined;
     } catch (error) {
       console.log('code not cancelled:', (error as Error).message);
+      return undefined;
     }
   };
 
@@ -225,13 +228,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /**
-   * The cashier has emptied the till. What may be on the server stays, unless nobody buys it: asked for again, a sale that isn't
-   * there would be made.
+   * The cashier empties the till: `clear` does, before she is asked anything, since what is scanned meanwhile is the next customer's. What
+   * may be on the server stays, unless nobody buys it: asked for again, a sale that isn't there would be made.
    */
-  async function giveUp(start: number): Promise<void> {
+  async function giveUp(start: number, clear = () => {}): Promise<void> {
     const left = await kept((all) => after.tillEmptied(all, start));
+    clear();
     const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
-    if (open && !(await till.isSold(open.payment))) await replace(open.payment, () => []);
+    if (!open || (await till.isSold(open.payment))) return;
+    await replace(open.payment, () => []);
+    // refused during the question, it has come back
+    if (till.start() === start) till.clear();
   }
 
   /** How many other sales have waited for one that the server may never be able to take. */
@@ -255,7 +262,12 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     let one = all.find(({ unwanted }) => !unwanted);
     // nobody waits for the codes of other sales; but once one of them is paid, what was tried instead must not be saved as well
     if (now || one?.request) await cancelled;
-    if (paidSales.has(start)) return !now;
+    if (paidSales.has(start)) {
+      const message = now ? (await cancelled).find(Boolean) : undefined;
+      // unless its receipt has opened by now
+      if (message && till.start() === start) await till.tell({ kind: 'failed', message, payment: confirmed!.payment, earlier: false });
+      return !now;
+    }
     const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
     // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
     const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
@@ -404,10 +416,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     bringBack,
 
     /** The cashier doesn't want the sale on the screen any more. */
-    async giveUpSale(): Promise<void> {
-      await giveUp(till.start());
-      till.clear();
-    },
+    giveUpSale: (): Promise<void> => giveUp(till.start(), till.clear),
 
     /** The cashier takes an unpaid code back; its cart is hers again. */
     async takeBack(code: QrisCode): Promise<Cancelled> {

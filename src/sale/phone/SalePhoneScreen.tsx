@@ -47,7 +47,7 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
   const embedded = refs !== undefined;
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
-  const { loading, shiftMissing, setShiftMissing, resetPenjualan } = useOpening(warn, navigation);
+  const { loading, shiftMissing, setShiftMissing, askDiscount } = useOpening(warn, navigation);
   useCustomerChange(warn);
   const selling = useAppSelector((state) => state.transaksipenjualanReducer.cart.length > 0);
   const pjresep = useAppSelector((state) => state.transaksipenjualanReducer.detail.pjresep);
@@ -128,10 +128,10 @@ export const SalePhoneScreen = ({ navigation, giveUpSale, refs }: Props) => {
         embedded={embedded}
         resetVisible={!typing}
         onReset={() =>
-          ask(
-            { title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' },
-            () => void giveUpSale().then(resetPenjualan),
-          )
+          ask({ title: 'Konfirmasi Batal Penjualan', message: 'Apakah Anda yakin untuk membatalkan penjualan?' }, () => {
+            askDiscount();
+            void giveUpSale();
+          })
         }
       />
 

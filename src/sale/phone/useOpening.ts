@@ -18,11 +18,8 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
   const [loading, setLoading] = useState(true);
   const [shiftMissing, setShiftMissing] = useState(false);
 
-  /** A new sale: the cart is empty, and whoever may give discounts is asked again. */
-  const resetPenjualan = useCallback(() => {
-    void dispatch(getAksesDiskon({ client }));
-    dispatch(penjualanReset());
-  }, [dispatch, client]);
+  /** For a new sale: a colleague may have opened the discount for the one before. */
+  const askDiscount = useCallback(() => void dispatch(getAksesDiskon({ client })), [dispatch, client]);
 
   const isOpen = useIsOpen();
   const open = useEffectEvent(async () => {
@@ -34,7 +31,7 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     const stamp = saleStamp();
     setTimeout(() => {
       if (!isOpen()) return;
-      void dispatch(getAksesDiskon({ client }));
+      askDiscount();
       void LogGenerateTS(stamp);
     }, 500);
     const shift = await asked;
@@ -42,7 +39,8 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
     setLoading(false);
     setShiftMissing(shift === 'closed');
     if (shift === 'unknown') {
-      resetPenjualan();
+      askDiscount();
+      dispatch(penjualanReset());
       warn('Terjadi kesalahan saat get status shift. ', {
         // a receipt may have opened meanwhile
         after: () => navigation.isFocused() && navigation.navigate('screenDashboard', undefined, { pop: true }),
@@ -51,5 +49,5 @@ export function useOpening(warn: Alerts['warn'], navigation: Navigation) {
   });
   useEffect(() => void open(), []);
 
-  return { loading, shiftMissing, setShiftMissing, resetPenjualan };
+  return { loading, shiftMissing, setShiftMissing, askDiscount };
 }

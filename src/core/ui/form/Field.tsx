@@ -107,6 +107,7 @@ export const Field = ({
   ...input
 }: FieldProps) => {
   const { multiline, autoCapitalize, keyboardType, inputMode } = input;
+  // nobody types a long number there: a field for one among them says so by its keyboard, or by `autoCapitalize="none"`
   const words = multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
   const codes = useCodesInText(input.value, words);
   // an amount knows a code by its size
