@@ -53,8 +53,11 @@ test("a visit can be begun from its start on, also on a screen that was open bef
   await row.click();
   await page.waitForTimeout(200);
   await page.mouse.click(x + 20, y + 20);
+  // however long a busy machine takes for the next tap, it is the moment after
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
   await begin.waitFor();
   await page.mouse.click(x + 20, y + 20);
+  await page.clock.resume();
   await page.waitForTimeout(500);
   expect(office.bodies('homecareKonfirmasiSelesai')).toEqual([]);
   await begin.click();
