@@ -272,6 +272,10 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await scan(page, code);
     await expect(screen(page, 'menuPembelianCari').getByRole('button', { name: /^Pilih / })).toHaveAccessibleName(`Pilih ${found}`);
   }
+  const looked = screen(page, 'menuPembelianCari').getByPlaceholder('Cari Barcode/Kode/Nama Obat');
+  await looked.click();
+  await scan(page, '8991234000002');
+  await expect(looked).toHaveValue('8991234000002');
   await screen(page, 'menuPembelianCari').getByRole('button', { name: 'Kembali' }).click();
 
   // a code that is scanned into the bonus is no quantity
