@@ -148,7 +148,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   });
 
   const finished = kunid !== '';
-  const { leave, back } = useLeave({ navigation, ask, isChanged: () => unsaved });
+  const { leave } = useLeave({ navigation, ask, isChanged: () => unsaved });
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -169,13 +169,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   };
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Registrasi Pasien"
-        backButtonCustom
-        backButtonOnpress={back}
-        notifOrderChatVisible={false}
-      />
+      <HeaderCustom navigation={navigation} title="Registrasi Pasien" backButton leave={leave} notifOrderChatVisible={false} />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
           label="Tanggal Kunjungan"
