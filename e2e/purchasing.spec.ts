@@ -49,7 +49,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await button(page, 'PROSES VERIFIKASI').click();
   await say(page, 'YA');
   await expect(page.getByRole('dialog').getByText(/Harga Jual 1 : .*, sekarang 5\.200,00/)).toBeVisible();
-  await button(page, 'HARGA SEKARANG').click();
+  await button(page, 'PAKAI HARGA SEKARANG').click();
   await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
   await say(page, 'OK');
 
