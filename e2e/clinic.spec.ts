@@ -2,7 +2,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { tglKonversiID } from '../src/core/format/dates';
-import { expect, open, screen, signedIn, test } from './office';
+import { comeBack, expect, open, screen, signedIn, test } from './office';
 
 test("a doctor's day: the queues, and the appointments behind their number", async ({ page, office }) => {
   const { world } = office;
@@ -14,6 +14,7 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
     visits.set(kunid, { kunid, kunnomer: `KUN${kunid}`, appointed, pasid, dokid: at === 1 ? 2 : 1, polid: 1, status: 'booked', note });
   };
   ['Kontrol gigi', 'Cabut gigi', ''].forEach((note, at) => appoint(at, note));
+  await page.clock.install({ time: `${world.today}T08:00:00+07:00` });
   await signedIn(page, office, 'drgmaya');
   office.trouble({ match: 'dashboardDokter', does: 'lost' });
   await open(page, 'Home', { screen: 'screenDashboardDokter' });
@@ -36,16 +37,12 @@ test("a doctor's day: the queues, and the appointments behind their number", asy
   await expect(list.getByText('Tidak ada keterangan')).toHaveCount(0);
   await expect(list.getByText('Cabut gigi')).toHaveCount(0);
 
-  const comeBack = async (time: string | number) => {
-    await page.clock.setFixedTime(time);
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  };
   appoint(3, 'Tambal gigi');
-  await comeBack(Date.now() + 6 * 60_000);
+  await comeBack(page, `${world.today} 12:00`);
   await expect(list.getByText('Tambal gigi')).toBeVisible();
   // the app is still open the next day
   const tomorrow = plus(world.today, 1);
-  await comeBack(`${tomorrow}T08:00:00+07:00`);
+  await comeBack(page, `${tomorrow} 08:00`);
   await expect(list.getByText('Kontrol gigi')).toHaveCount(0);
   await open(page, 'Home', { screen: 'screenDashboardDokter' });
   await expect(dashboard.getByText(tglKonversiID(tomorrow))).toBeVisible();

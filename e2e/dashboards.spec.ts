@@ -58,7 +58,7 @@ test('a sale raises what the home shows for today; each period asks for its own 
 });
 
 test('figures are asked for anew when the user comes back after a while, and stay where that fails', async ({ page, office }) => {
-  await page.clock.install();
+  await page.clock.install({ time: `${office.world.today}T08:00:00+07:00` });
   await signedIn(page, office, 'budi');
   await open(page, 'Home');
   const home = screen(page, tabs.Home);

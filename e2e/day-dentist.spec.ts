@@ -2,7 +2,7 @@ import { plus } from '@backoffice/world/facts';
 
 import { openFromHome } from './day';
 import { waiting } from './dental';
-import { button, expect, open, screen, signedIn, test } from './office';
+import { button, comeBack, expect, open, screen, signedIn, test } from './office';
 
 test('a dentist: who waits is examined, and leaves the queue of every phone', async ({ page: dentist, office, another }) => {
   const owner = await another('rina');
@@ -12,16 +12,14 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
     const section = screen(owner, 'screenDashboardDokter').getByRole('heading', { name: 'Poli Gigi' }).locator('..');
     return (await section.innerText()).split('\n').filter((text) => /^\d+$/.test(text));
   };
+  const { today } = office.world;
+  await dentist.clock.install({ time: `${today}T08:00:00+07:00` });
   await signedIn(dentist, office, 'drgmaya');
   const list = await openFromHome(dentist, 'menuRekamMedisGigiIndex');
   await expect(list.getByRole('progressbar')).toHaveCount(0);
   // the phone lies there while patients come, and later until the next morning
-  const comeBack = async (time: string | number) => {
-    await dentist.clock.setFixedTime(time);
-    await dentist.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  };
   waiting(office);
-  await comeBack(Date.now() + 6 * 60_000);
+  await comeBack(dentist, `${today} 12:00`);
   await expect(button(dentist, 'Periksa Sari Puspita')).toBeVisible();
   const patients = await list.getByRole('button', { name: /^Periksa / }).count();
   expect(await queue()).toEqual([String(patients), '000']);
@@ -39,7 +37,7 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   await button(dentist, 'OK').click();
   expect(await queue()).toEqual([String(patients - 1), '000']);
 
-  await comeBack(`${plus(office.world.today, 1)}T08:00:00`);
+  await comeBack(dentist, `${plus(today, 1)} 08:00`);
   await expect(list.getByText('Sari Puspita')).toHaveCount(0);
 
   const report = await openFromHome(owner, 'menuKllapkunjunganpasien');

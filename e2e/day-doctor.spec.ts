@@ -22,6 +22,8 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   another,
 }) => {
   const colleague = await another('drandi');
+  const { today } = office.world;
+  await page.clock.install({ time: `${today}T08:00:00+07:00` });
   await signedIn(page, office, 'drratna');
   const visits = 'Total Kunjungan Pasien';
   const before = [await count(page, visits), await count(colleague, visits)] as const;
@@ -29,7 +31,7 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   await button(page, 'Daftar Kunjungan').click();
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await button(page, 'OK').click();
-  await page.clock.setFixedTime(Date.now() + 6 * 60_000);
+  await page.clock.setFixedTime(`${today}T12:00:00+07:00`);
   await expect.poll(() => count(page, visits, true)).toBe(before[0] + 1);
   expect(await count(colleague, visits)).toBe(before[1]);
 
@@ -38,7 +40,7 @@ test('a private doctor: a visit counts at once, and only in this practice; both 
   await expect(screen(page, 'dashboardDokterAkun2').getByText(String(patients), { exact: true })).toBeVisible();
 
   // the app is still open the next morning
-  const tomorrow = plus(office.world.today, 1);
+  const tomorrow = plus(today, 1);
   await page.clock.setFixedTime(`${tomorrow}T08:00:00+07:00`);
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(screen(page, 'dashboardDokterHome0').getByText(periodDate(1, tomorrow))).toBeVisible();

@@ -467,4 +467,8 @@ test('a new picture is shown at once, stays until it is saved, and stands in the
   await nextCode(page);
   await scan(page, '8991234000006');
   await expect(list.getByRole('button', { name: /^Gambar / })).toHaveAccessibleName('Gambar Salep Kulit 10 g');
+  // also into the field, where the one before still stands
+  await list.getByPlaceholder('Ketik Barcode / Kode / Nama Obat').click();
+  await scan(page, paracetamol);
+  await expect(list.getByRole('button', { name: /^Gambar / })).toHaveAccessibleName(`Gambar ${name}`);
 });

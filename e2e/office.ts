@@ -86,6 +86,12 @@ export async function signedIn(page: Page, office: Office, ...usernames: string[
   await page.goto('/');
 }
 
+/** The phone lies there, and its user comes back to it at that time: '2026-12-21 08:00'. */
+export async function comeBack(page: Page, time: string) {
+  await page.clock.setFixedTime(`${time.replace(' ', 'T')}:00+07:00`);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+}
+
 /** A double tap as people do it: the second one presses what lies there a moment later. */
 export async function tapTwice(page: Page, x: number, y: number) {
   await page.mouse.click(x, y);

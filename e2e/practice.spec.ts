@@ -11,7 +11,7 @@ import { booksOf } from '@backoffice/world/outlets';
 
 import { tglSingkatID } from '../src/core/format/dates';
 import { lastPeriods } from '../src/core/ui/charts/periods';
-import { button, expect, nextCode, open, scan, screen, signedIn, test } from './office';
+import { button, comeBack, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
 test('the server lays out the dashboards; each period has its own figures, a failure its reason', async ({ page, office }) => {
@@ -347,19 +347,16 @@ test('a check for the patient before never lands in this one’s form', async ({
   const tomorrow = plus(office.world.today, 1);
   await button(page, /^Tanggal Kunjungan/).click();
   await ok(page);
-  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(page, `${tomorrow} 08:00`);
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
 
   // an earlier one counts, also right after midnight, but not on the next morning
-  const later = (days: number, time: string) => page.clock.setFixedTime(`${plus(tomorrow, days)}T${time}+07:00`);
-  await later(1, '00:10:00');
+  await page.clock.setFixedTime(`${plus(tomorrow, 1)}T00:10:00+07:00`);
   await button(page, /^Tanggal Kunjungan/).click();
   await page.getByLabel('Tanggal', { exact: true }).last().fill(tomorrow);
   await ok(page);
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
-  await later(2, '08:00:00');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(page, `${plus(tomorrow, 2)} 08:00`);
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(plus(tomorrow, 2))}`)).toBeVisible();
 });
 

@@ -49,7 +49,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await button(page, 'PROSES VERIFIKASI').click();
   await say(page, 'YA');
   await expect(page.getByRole('dialog').getByText(/Harga Jual 1 : .*, sekarang 5\.200,00/)).toBeVisible();
-  await button(page, 'HARGA SEKARANG').click();
+  await button(page, 'PAKAI HARGA SEKARANG').click();
   await expect(page.getByText('Pembelian telah berhasil disimpan.')).toBeVisible();
   await say(page, 'OK');
 
@@ -286,6 +286,10 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
     await scan(page, code);
     await expect(screen(page, 'menuPembelianCari').getByRole('button', { name: /^Pilih / })).toHaveAccessibleName(`Pilih ${found}`);
   }
+  const looked = screen(page, 'menuPembelianCari').getByPlaceholder('Cari Barcode/Kode/Nama Obat');
+  await looked.click();
+  await scan(page, '8991234000002');
+  await expect(looked).toHaveValue('8991234000002');
   await screen(page, 'menuPembelianCari').getByRole('button', { name: 'Kembali' }).click();
 
   // a code that is scanned into the bonus is no quantity

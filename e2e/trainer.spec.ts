@@ -9,7 +9,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { tglSpasi } from '#/core/format/dates';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { comeBack, expect, open, screen, signedIn, test } from './office';
 
 const [wallet, coins] = [21, 22];
 /** A refusal that tells nothing of an order. */
@@ -333,8 +333,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
 
   // it stays open over night
   const tomorrow = plus(office.world.today, 1);
-  await page.clock.setFixedTime(`${tomorrow}T08:00:00`);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(page, `${tomorrow} 08:00`);
   for (const end of ['awal', 'akhir'])
     await expect(report.getByRole('button', { name: `Tanggal ${end} ${tglSpasi(tomorrow)}` })).toBeVisible();
 });

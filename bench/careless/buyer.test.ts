@@ -186,7 +186,7 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       missed = 0;
       await press(button);
       // he only cares for the first, which the invoice may have from an earlier try
-      const holds = phone.reads(/Harga Jual 1 :/) ? 'HARGA FAKTUR' : luck.pick(['HARGA SEKARANG', 'HARGA FAKTUR']);
+      const holds = phone.reads(/Harga Jual 1 :/) ? 'PAKAI HARGA FAKTUR' : luck.pick(['PAKAI HARGA SEKARANG', 'PAKAI HARGA FAKTUR']);
       await phone.press(holds, luck.chance(0.2) ? 2 : 1);
       await answered();
     };

@@ -50,8 +50,8 @@ const differ = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Har
 const whichPrices = {
   title: 'Harga Jual Berbeda',
   messageAlign: 'left',
-  confirmText: 'HARGA SEKARANG',
-  cancelText: 'HARGA FAKTUR',
+  confirmText: 'PAKAI HARGA SEKARANG',
+  cancelText: 'PAKAI HARGA FAKTUR',
   // a tap beside it would choose one unread
   setCanceledOnTouchOutside: false,
 } as const;

@@ -181,10 +181,9 @@ const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, a
         nameOf={({ modtsingkatan, modtarti }) => `${modtsingkatan} - ${modtarti}`}
         headingOf={({ heading }) => heading}
         onPick={({ id, modtsingkatan, modtarti }) => {
-          const found = { id: String(id), code: modtsingkatan ?? '', meaning: modtarti ?? '' };
-          // on a small phone those that were chosen before are out of sight
-          if (!findings?.some((one) => one.id === found.id)) edit([...(findings ?? []), found]);
+          edit([...(findings ?? []), { id: String(id), code: modtsingkatan ?? '', meaning: modtarti ?? '' }]);
           setWindow(undefined);
+          // on a small phone it would be out of sight
           content.current?.scrollToEnd();
         }}
         onClose={() => setWindow(undefined)}

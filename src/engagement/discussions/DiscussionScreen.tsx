@@ -8,7 +8,7 @@ import { systemAlert } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { isSameText, noAnswer } from '#/core/format/text';
 import { useAction } from '#/core/hooks/useAction';
-import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { maybeSaved, tellOfEarlier, useCreate } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsThere } from '#/core/lists/rowsThere';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -101,8 +101,8 @@ const Thread = ({ discussion, navigation }: { discussion: Discussion } & Pick<Sc
     // without an answer it may be there all the same
     paged.renew();
     if (saved.kind === 'failed') return systemAlert('', `${noAnswer}\n${maybeSaved}`);
-    // an earlier try with other words is there: the user sees it before he sends these, too
-    return there === undefined || there === words ? setText('') : undefined;
+    // the user reads it before he sends these words, too
+    return there === undefined || there === words ? setText('') : void tellOfEarlier(there);
   });
 
   const draw = useCallback(({ item }: { item: Reply }) => <ReplyRow reply={item} />, []);

@@ -38,6 +38,7 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
         <SearchField
           placeholder="Ketik Barcode / Kode / Nama Obat"
           autoFocus
+          selectTextOnFocus
           value={typed}
           returnKeyType="done"
           enterKeyHint="done"

@@ -65,8 +65,8 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const { change, renew } = paged;
   /** `moved`: who is in the other list from then on. */
   const [act, acting] = useAction(
-    async (request: Promise<Answer<{ message?: string }>>, keterangan: string, failed: string, moved?: Patient) => {
-      const answer = await request;
+    async (send: () => Promise<Answer<{ message?: string }>>, keterangan: string, failed: string, moved?: Patient) => {
+      const answer = await send();
       if (answer.kind === 'done') change((rows) => rows.filter(({ pasid }) => pasid !== moved?.pasid));
       // also without an answer it may have been done
       renew();
@@ -80,7 +80,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     (patient: Patient) =>
       ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}?` }, () => {
         const failed = 'Terjadi Kesalahan saat hapus data pasien. [PP0001]';
-        void act(deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed, patient);
+        void act(() => deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed, patient);
       }),
     [ask, act],
   );
@@ -88,7 +88,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     (patient: Patient) =>
       ask({ message: `Apakah anda yakin ingin mengaktifkan pasien ${patient.pasnama}?` }, () => {
         const failed = 'Terjadi Kesalahan saat mengaktifkan data pasien. [PP0001]';
-        void act(activatePatient(patient), `Mengaktifkan pasien ${patient.pasnama}`, failed, patient);
+        void act(() => activatePatient(patient), `Mengaktifkan pasien ${patient.pasnama}`, failed, patient);
       }),
     [ask, act],
   );
@@ -96,7 +96,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     const message = 'Apakah Anda yakin akan melakukan sinkronisasi semua pasien anda dengan satu sehat ?';
     ask({ title: 'Sinkronisasi Satu Sehat', message }, () => {
       const failed = 'Terjadi Kesalahan saat sinkronisasi pasien satu sehat. [PP0003]';
-      void act(syncAllPatients(session!.uid), 'Melakukan sinkronisasi semua pasien dengan satu sehat', failed);
+      void act(() => syncAllPatients(session!.uid), 'Melakukan sinkronisasi semua pasien dengan satu sehat', failed);
     });
   };
 

@@ -156,7 +156,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
 
   const finished = kunid !== '';
   const isChanged = () => (finished ? unsaved : JSON.stringify([patient, typed]) !== JSON.stringify([start, emptyPcare]));
-  const { leave, back } = useLeave({ navigation, ask, isChanged });
+  const { leave } = useLeave({ navigation, ask, isChanged });
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -177,13 +177,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   };
   return (
     <View style={fullPage}>
-      <HeaderCustom
-        navigation={navigation}
-        title="Registrasi Pasien"
-        backButtonCustom
-        backButtonOnpress={back}
-        notifOrderChatVisible={false}
-      />
+      <HeaderCustom navigation={navigation} title="Registrasi Pasien" backButton leave={leave} notifOrderChatVisible={false} />
       <FormScroll contentContainerStyle={styles.form}>
         <Select
           label="Tanggal Kunjungan"

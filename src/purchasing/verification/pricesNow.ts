@@ -29,8 +29,9 @@ async function enteredNow({ cart, pemHeader, pemDetail }: PurchaseState): Promis
 const names = { hrgjual: 'Harga Jual', hrgdiskon: 'Diskon Harga Jual' };
 
 /**
- * Who enters an invoice can't change selling prices: where those of its lines aren't those of now, and the verifier hasn't typed them,
- * somebody has changed them since. Gives the cart with those of now, and tells in words which they are, once for all batches of an item.
+ * Who enters an invoice can't change selling prices: where those of its lines aren't those of now, and weren't typed since it was picked,
+ * somebody has changed them, or an earlier verifier has typed them here. Gives the cart with those of now, and tells in words which they
+ * are, once for all batches of an item.
  */
 export async function pricesNow(purchase: PurchaseState): Promise<{ cart: PurchaseLine[]; changes: string[] }> {
   const loaded = purchase.pemLogBefore ? (JSON.parse(purchase.pemLogBefore) as PemVar).cart : [];
@@ -38,17 +39,18 @@ export async function pricesNow(purchase: PurchaseState): Promise<{ cart: Purcha
   const changes = new Set<string>();
   const cart = purchase.cart.map((line, at) => {
     const next = { ...line };
-    const told = levels.flatMap((level) => {
-      const fields = [`hrgjual${level}`, `hrgdiskon${level}`] as const;
-      if (fields.some((name) => line[name] !== loaded[at]?.[name])) return [];
-      for (const name of [...fields, `hrgmargin${level}`] as const) next[name] = now[at]![name];
-      return (['hrgjual', 'hrgdiskon'] as const).flatMap((name) => {
-        const [before, after] = [line, next].map((one) => readAmount(one[`${name}${level}`])) as [number, number];
+    const told = levels.flatMap((level) =>
+      (['hrgjual', 'hrgdiskon'] as const).flatMap((name) => {
+        const field = `${name}${level}` as const;
+        if (line[field] !== loaded[at]?.[field]) return [];
+        next[field] = now[at]![field];
+        if (name === 'hrgjual') next[`hrgmargin${level}`] = now[at]![`hrgmargin${level}`];
+        const [before, after] = [readAmount(line[field]), readAmount(next[field])];
         // the server keeps two decimals
         if (Math.abs(before - after) <= 0.01) return [];
         return `- ${names[name]} ${level} : ${toCurrency(before, 2)}, sekarang ${toCurrency(after, 2)}`;
-      });
-    });
+      }),
+    );
     if (told.length) changes.add([`${line.obatnama} (${line.sonama})`, ...told].join('\n'));
     return next;
   });

@@ -4,9 +4,13 @@ import { Provider } from 'react-redux';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { useAppSelector } from '#/core/store/hooks';
 import { makeStore } from '#/core/store/store';
+import { apiPencarian, firstPage } from '#/purchasing/api';
+import { plain } from '#/purchasing/arithmetic';
+import { newLine } from '#/purchasing/lines';
 import type { PurchaseLine } from '#/purchasing/purchase';
-import { enterSellPrice, setHeader, setPurchase } from '#/purchasing/state';
+import { enterSellPrice, setHeader, setPurchase, takeOver } from '#/purchasing/state';
 
+import { pricesNow } from './pricesNow';
 import { VerificationCartScreen } from './VerificationCartScreen';
 import { VerificationRow } from './VerificationRow';
 
@@ -84,6 +88,20 @@ test('a margin on free goods is one on those that were paid for; without such it
     { hrgjual1: '8400', hrgmargin1: '40' },
     { hrgjual1: '8900' },
   ]);
+});
+
+test('a price that was changed since the invoice was entered is told, also when a discount was typed beside it', async () => {
+  await signInAs(office, 'budi');
+  const { dispatch, getState } = makeStore();
+  const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
+  const { pemHeader, pemDetail } = getState().pembelianReducer;
+  dispatch(takeOver({}, [{ ...newLine(item!, pemHeader, pemDetail, plain), hrgjual1: 1000 }]));
+  dispatch(enterSellPrice(0, 'hrgdiskon', 1, 5));
+  const found = await pricesNow(getState().pembelianReducer);
+  expect(found.changes).toEqual([expect.stringMatching(/\n- Harga Jual 1 : 1\.000,00, sekarang [\d.]+,00$/)]);
+  expect(found.cart).toMatchObject([{ hrgjual1: String(item!.hrgjual1), hrgdiskon1: '5' }]);
+  dispatch(enterSellPrice(0, 'hrgjual', 1, 1100));
+  expect((await pricesNow(getState().pembelianReducer)).changes).toEqual([]);
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {

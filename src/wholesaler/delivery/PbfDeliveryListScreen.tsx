@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
 import { pbfStatus } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
 import { usePeriod } from '#/core/hooks/usePeriod';
+import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -69,10 +70,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
     keyOf: ({ popid }) => popid,
   });
   // what was delivered on another screen has left the list
-  const back = useEffectEvent(() => {
-    if (paged.state === 'done') paged.renew();
-  });
-  useEffect(() => navigation.addListener('focus', () => back()), [navigation]);
+  useReturn(navigation, paged.renew);
   const draw = useCallback(
     (row: DeliveryRow) => (
       <ListRow

@@ -79,6 +79,7 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
   const [cari, setCari] = useState('');
   /** How often the list was asked for anew. */
   const [dummy, setDummy] = useState(0);
+  const refresh = () => setDummy(dummy + 1);
   const sheet = useDialog(sheetTime);
   const { listStatus, listPengiriman, listJenisOrder } = filter;
   const input = {
@@ -111,13 +112,13 @@ const PbfOrderList = ({ session, navigation }: { session: Session; navigation: N
       <OrderListHead
         hint={`Cari No. PO, Nama ${isBuyer(app_jenis) ? 'PBF' : 'Pelanggan'} atau Nama Obat`}
         onSearch={setCari}
-        refresh={paged.refresh}
+        refresh={refresh}
         period={period}
         onPeriod={setPeriod}
         withinMonth
       />
       <PagedList
-        paged={{ ...paged, refresh: () => setDummy(dummy + 1) }}
+        paged={{ ...paged, refresh }}
         refreshControl
         keyOf={({ popid }) => String(popid)}
         texts={{ failed: `Gagal mengambil data! [EQK000] ${advice}` }}
