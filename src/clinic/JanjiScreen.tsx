@@ -80,7 +80,6 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
           open && (
             <SearchField
               placeholder="Pencarian Pasien, No Rm, atau Keterangan"
-              selectTextOnFocus
               value={typed}
               onChangeText={setTyped}
               onSubmitEditing={() => apply(typed)}

@@ -130,7 +130,6 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
           ref={field}
           placeholder="Cari Barcode/Kode/Nama Obat"
           value={cariItem}
-          selectTextOnFocus
           blurOnSubmit={false}
           onChangeText={(text) => {
             keyPressed();

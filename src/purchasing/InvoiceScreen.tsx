@@ -135,7 +135,6 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
           <SearchField
             placeholder="No. PO"
             value={pono}
-            selectTextOnFocus
             onChangeText={setPono}
             onSubmitEditing={() => (pono.trim() ? void getPo(pono.trim()) : openOrders())}
             onPressIcon={openOrders}

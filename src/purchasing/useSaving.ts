@@ -1,5 +1,6 @@
 import { useStore } from 'react-redux';
 
+import { systemAlert } from '#/core/device/alert';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
@@ -47,15 +48,6 @@ const questions: Record<CartKind, Record<Act, Question>> = {
 export const yesNo = { confirmText: 'YA', cancelText: 'TIDAK' };
 
 const differ = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Harga mana yang dipakai?';
-const whichPrices = {
-  title: 'Harga Jual Berbeda',
-  messageAlign: 'left',
-  confirmText: 'PAKAI HARGA SEKARANG',
-  cancelText: 'PAKAI HARGA FAKTUR',
-  // a tap beside it would choose one unread
-  setCanceledOnTouchOutside: false,
-} as const;
-
 /** Asked before what is picked from a list takes the place of the cart. */
 export const replacing = (list: 'PO' | 'Pending') => ({
   title: 'Sudah ada item di keranjang',
@@ -80,7 +72,13 @@ export function useSaving(
         dispatch(setPurchase('cart', cart));
         goOn();
       };
-      if (changes.length) return ask({ ...whichPrices, message: [differ, ...changes].join('\n\n') }, useNow, goOn);
+      if (changes.length) {
+        return void systemAlert('Harga Jual Berbeda', [differ, ...changes].join('\n\n'), [
+          { text: 'KEMBALI' },
+          { text: 'PAKAI HARGA FAKTUR', onPress: goOn },
+          { text: 'PAKAI HARGA SEKARANG', onPress: useNow },
+        ]);
+      }
     }
     const outcome = await dispatch(onProsesSimpanPembelian(kind, act));
     if (!outcome) return;

@@ -180,7 +180,6 @@ const Search = ({ onSearch }: { onSearch: (text: string) => void }) => {
   return (
     <SearchField
       placeholder="Cari No. RM/Pasien/Dokter/Poli/No. Kunjungan"
-      selectTextOnFocus
       value={typed}
       onChangeText={setTyped}
       onBlur={search}

@@ -45,7 +45,6 @@ export const SearchPanel = ({ navigation, chosen, onWarehouse, showZero, onShowZ
         ref={field}
         placeholder="Ketik Barcode / Nama Obat"
         value={text}
-        selectTextOnFocus
         returnKeyType="done"
         enterKeyHint="done"
         onChangeText={type}

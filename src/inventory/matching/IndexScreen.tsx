@@ -67,7 +67,6 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
         <SearchField
           placeholder="Cari Barcode / Kode / Nama Item"
           maxLength={200}
-          selectTextOnFocus
           value={cari}
           onChangeText={setCari}
           onSubmitEditing={() => apply(cari)}

@@ -38,7 +38,6 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
         <SearchField
           placeholder="Ketik Barcode / Kode / Nama Obat"
           autoFocus
-          selectTextOnFocus
           value={typed}
           returnKeyType="done"
           enterKeyHint="done"

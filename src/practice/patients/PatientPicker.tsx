@@ -170,7 +170,6 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
       <View style={styles.list}>
         <SearchField
           placeholder="Cari No. WA / No. RM / Nama / Alamat Pelanggan"
-          selectTextOnFocus
           style={styles.search}
           value={typed}
           onChangeText={(text) => {

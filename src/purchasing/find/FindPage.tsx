@@ -84,7 +84,6 @@ export function FindPage<R>({
           placeholder={hint}
           value={text}
           autoFocus={autoFocus}
-          selectTextOnFocus
           style={styles.search}
           onChangeText={onType}
           onSubmitEditing={() => send()}

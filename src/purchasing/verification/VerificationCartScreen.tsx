@@ -42,7 +42,6 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
           <SearchField
             placeholder="Cari Kode/Nama Obat"
             value={cariItem}
-            selectTextOnFocus
             onChangeText={setCariItem}
             onClear={() => setCariItem('')}
           />

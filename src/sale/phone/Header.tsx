@@ -86,7 +86,6 @@ const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch:
     <SearchField
       ref={ref}
       placeholder="Cari Data Obat"
-      selectTextOnFocus
       submitBehavior="submit"
       blurOnSubmit={false}
       style={styles.half}

@@ -33,7 +33,6 @@ export const SearchBar = ({
     placeholder={hint}
     blurOnSubmit={!keepFocus}
     maxLength={200}
-    selectTextOnFocus
     style={styles.field}
     value={text}
     onChangeText={(next) => onType(next)}

@@ -40,6 +40,8 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         autoCorrect={false}
         returnKeyType="search"
         enterKeyHint="search"
+        // the next search, or a scanned code, takes its place
+        selectTextOnFocus
         {...input}
         onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
         onBlur={useOnceDrawn(input.onBlur)}
@@ -79,8 +81,6 @@ export const SentSearch = ({ onSearch, onAgain, clears = false, ...field }: Sent
   return (
     <SearchField
       {...field}
-      // the next search, or a scanned code, takes its place
-      selectTextOnFocus
       value={typed}
       onChangeText={setTyped}
       onSubmitEditing={search}
