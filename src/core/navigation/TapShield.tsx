@@ -14,38 +14,40 @@ export function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent
   return false;
 }
 
-/** How many windows a tap has closed. */
-const closed = shared(0);
+/** The last time that something came into sight under the finger, and until when it takes no tap there. */
+const come = shared({ turn: 0, until: 0 });
+const keepOff = (until: number) => come.set({ turn: come.get().turn + 1, until });
 
 /** A window has gone that opened then. One that went by itself was left by no tap. */
 export function windowGone(opened: number): void {
-  if (tapped.at > opened) closed.set(closed.get() + 1);
+  if (tapped.at > opened) keepOff(tapped.at + 500);
 }
+
+/** What somebody has waited for is there: he may have tapped again however long after the first time. */
+export const contentCame = () => keepOff(performance.now() + 500);
 
 type Props = {
   /** What it covers has just opened itself. */
   opening?: boolean;
-  /** Somebody has waited for it, and may have tapped again however long after the first time. */
-  awaited?: boolean;
   /** How far what it covers begins from the edge of the display. */
   left?: number;
 };
 
 /**
- * Takes the taps where the finger last was, for a moment after a screen has opened or a window has gone: the second one of a double tap was
- * meant for what stood there before, and would press what lies there now, unread.
+ * Takes the taps where the finger last was, for a moment after something has opened, come or gone: the second one of a double tap was meant
+ * for what stood there before, and would press what lies there now, unread.
  */
-export const TapShield = ({ opening = false, awaited = false, left = 0 }: Props) => {
-  const turn = closed.use();
+export const TapShield = ({ opening = false, left = 0 }: Props) => {
+  const { turn, until } = come.use();
   const [first] = useState(turn);
   const [settled, settle] = useState(opening ? undefined : turn);
   useEffect(() => {
-    const since = performance.now() - tapped.at;
+    const now = performance.now();
     // after a while it is no double tap: whoever scans goes on where he was once the code has been looked up
-    const pause = turn !== first ? 500 - since : awaited || since < 1000 ? 400 : 0;
+    const pause = turn !== first ? until - now : now - tapped.at < 1000 ? 400 : 0;
     const timer = setTimeout(() => settle(turn), pause);
     return () => clearTimeout(timer);
-  }, [turn, first, awaited]);
+  }, [turn, until, first]);
   if (settled === turn) return null;
   const place = { left: tapped.pageX - reach - left, top: tapped.pageY - reach };
   return <View collapsable={false} style={[styles.shield, place]} />;

@@ -1,9 +1,8 @@
-import { type ReactNode, use } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
-import { PhoneEdges } from '#/core/navigation/Area';
-import { TapShield } from '#/core/navigation/TapShield';
+import { contentCame } from '#/core/navigation/TapShield';
 import type { ScreenProps } from '#/core/navigation/types';
 import { Button } from '#/core/ui/Button';
 import { Empty, Failed } from '#/core/ui/Empty';
@@ -32,11 +31,14 @@ type Props = Pick<ScreenProps, 'navigation'> &
   };
 
 /** While an order is read again its buttons stand for what may be over: they take no taps. */
-const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?: ViewStyle; children: ReactNode }) => (
-  <View collapsable={false} style={[style, refreshing && styles.resting]} pointerEvents={refreshing ? 'none' : 'auto'}>
-    {children}
-  </View>
-);
+const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?: ViewStyle; children: ReactNode }) => {
+  useEffect(() => (refreshing ? contentCame : undefined), [refreshing]);
+  return (
+    <View collapsable={false} style={[style, refreshing && styles.resting]} pointerEvents={refreshing ? 'none' : 'auto'}>
+      {children}
+    </View>
+  );
+};
 
 /** The frame of one order: it scrolls, and is read again when it is pulled down. */
 export const OrderPage = ({
@@ -88,8 +90,6 @@ export const OrderPage = ({
         <View style={styles.foot}>{foot}</View>
       </Resting>
     )}
-    {/* what was tapped while the order was read wasn't meant for the buttons that it brings */}
-    {state === 'done' && !refreshing && <TapShield opening awaited left={use(PhoneEdges)?.left} />}
     {dialogs}
   </View>
 );

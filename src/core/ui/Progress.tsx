@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { contentCame } from '#/core/navigation/TapShield';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { CodesMeanwhile } from '#/core/ui/dialog/ScannedCodes';
@@ -98,11 +99,14 @@ export const SmallLoading = () => (
 );
 
 /** The place of content that is still loading. */
-export const FullLoading = ({ size = 'large' }: { size?: Size }) => (
-  <View style={styles.full}>
-    <Spinner size={size} />
-  </View>
-);
+export const FullLoading = ({ size = 'large' }: { size?: Size }) => {
+  useEffect(() => contentCame, []);
+  return (
+    <View style={styles.full}>
+      <Spinner size={size} />
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   spinnerBox: { alignSelf: 'center', padding: 24, borderRadius: look.cardRadius, backgroundColor: look.white },
