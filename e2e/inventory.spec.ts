@@ -137,6 +137,18 @@ test('three batches are counted, the first to expire first; one that has changed
   await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
 });
 
+test('where counts begin with 0, nobody takes a whole stock off by a tap too many', async ({ page, office }) => {
+  shelve(office, 1, { A1: [10, '2098-03-01'] });
+  office.do('sale-settings', { a: '101', features: [118] });
+  await openCount(page, office);
+  await find(page, paracetamol);
+  await expect(page.getByLabel('Stok Nyata A1 Tablet')).toHaveValue('0.00');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok nyata Paracetamol 500 mg belum diisi. Catat semuanya sebagai 0?')).toBeVisible();
+  await button(page, 'Batal').click();
+  expect(office.bodies('stokOpnamebatchv2')).toEqual([]);
+});
+
 test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {
   shelve(office, 1, { A1: [9, '2028-03-01'] });
   await openCount(page, office);

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { type RefObject, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { confirmed } from '#/core/device/alert';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, tellOfEarlier } from '#/core/hooks/useCreate';
 import { PagedList } from '#/core/lists/PagedList';
@@ -143,12 +144,14 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
     return outcome.kind === 'refused' ? snackError(outcome.message, { lasting }) : warn(outcome.message);
   });
 
-  const handleSubmit2 = (counted: Table) => {
+  const handleSubmit2 = async (counted: Table) => {
     // a button takes no focus away: the last count may not have its form yet
     const dataGroupobat = counted.dataGroupobat.map((row) => ({ ...row, stoknyata: formatStok(row.stoknyata) }));
     const open = new Set(dataGroupobat.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
-    if (open.size) warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
-    else void save({ ...counted, dataGroupobat });
+    if (open.size) return warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
+    // counts may begin with 0: an impatient tap would take the whole stock off
+    const untouched = `Stok nyata ${item.obatnama} belum diisi. Catat semuanya sebagai 0?`;
+    return (isCounting() || (await confirmed('', untouched))) && save({ ...counted, dataGroupobat });
   };
 
   const content = () => {
@@ -167,7 +170,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
     if (status !== 1 && status !== 2) return <Empty title={errors?.[0]?.message ?? 'StokOpname'} />;
     if (table === 'failed') return <Failed title="Gagal mengambil data batch" onAgain={() => countAgain()} />;
     if (table === 'none') return <Empty title="Sudah tidak ada data ...." />;
-    return table && <BatchTables {...{ item, table, edit, warn, gosubmit }} onSave={() => handleSubmit2(table)} />;
+    return table && <BatchTables {...{ item, table, edit, warn, gosubmit }} onSave={() => void handleSubmit2(table)} />;
   };
   return (
     <View style={styles.page}>
