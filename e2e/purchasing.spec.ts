@@ -257,6 +257,10 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await search.press('End');
   await scan(page, '8991234000001');
   await expect(quantity).toHaveValue('3,00');
+  // what was bought still stands in the search: its icon leads to the others
+  await screen(page, cart).getByRole('button', { name: 'Cari', exact: true }).click();
+  await screen(page, 'menuPembelianCari').getByRole('button', { name: 'Kembali' }).click();
+  await expect(quantity).toHaveValue('3,00');
   for (const left of ['2,00', '1,00']) {
     await button(page, 'Kurangi Paracetamol 500 mg').click();
     await expect(quantity).toHaveValue(left);

@@ -69,18 +69,16 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     else await find(text);
   }, ask);
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
+  const searched = useRef('');
   const onPencarian = (typed: string) => {
     const text = typed.trim();
+    dispatch(setPurchase('cariItem', text));
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     if (!text) return navigation.navigate('menuPembelianCari');
+    searched.current = text;
     if (Keyboard.isVisible()) field.current?.blur();
     else if (field.current) selectAll(field.current, text);
     return codes.add(text);
-  };
-
-  const onScanned = (code: string) => {
-    dispatch(setPurchase('cariItem', code));
-    onPencarian(code);
   };
 
   const tellRemoved = (removed: boolean) => removed && warn('Proses hapus data pending berhasil', { title: 'Hapus Pending Berhasil' });
@@ -136,12 +134,13 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
             dispatch(setPurchase('cariItem', text));
           }}
           onSubmitEditing={(event) => onPencarian(sentText(event))}
-          onPressIcon={() => onPencarian(cariItem)}
+          // what was looked for already would be bought once more, or not be found again
+          onPressIcon={() => onPencarian(cariItem.trim() === searched.current ? '' : cariItem)}
           onClear={() => {
             dispatch(setPurchase('cariItem', ''));
             field.current?.focus();
           }}
-          onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onScanned })}
+          onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onPencarian })}
         >
           {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
         </SearchField>

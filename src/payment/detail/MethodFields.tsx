@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '#/core/device/pickDate';
 import { dateDurasi, tglSpasi } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
+import { useToday } from '#/core/hooks/useToday';
 import { Chips } from '#/core/ui/form/Chip';
 import { Field, Select } from '#/core/ui/form/Field';
 import { font } from '#/core/ui/look';
@@ -65,6 +66,7 @@ const CardFields = (props: Props) => {
 const daysUntil = (date: Date) => dateDurasi({ start: dayjs().startOf('day'), end: dayjs(date).startOf('day') });
 
 const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
+  useToday();
   const due = dueOn(fakturdetail, new Date());
   const choose = async () => {
     leaveField();

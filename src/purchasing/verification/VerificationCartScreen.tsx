@@ -39,12 +39,7 @@ export const VerificationCartScreen = ({ navigation }: ScreenProps) => {
       hint="Pilih faktur yang akan diverifikasi"
       search={
         invoice !== '' && (
-          <SearchField
-            placeholder="Cari Kode/Nama Obat"
-            value={cariItem}
-            onChangeText={setCariItem}
-            onClear={() => setCariItem('')}
-          />
+          <SearchField placeholder="Cari Kode/Nama Obat" value={cariItem} onChangeText={setCariItem} onClear={() => setCariItem('')} />
         )
       }
       fits={fits}
