@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
@@ -26,7 +26,7 @@ import { AmountInput, Pair } from './AmountInput';
 import { apiCekFaktur, apiPilihPo, findOrder, usePurchaseAction } from './api';
 import { type HeaderField, plain, setHeaderField } from './arithmetic';
 import { namesOf, payKinds } from './purchase';
-import { fillFromOrder, renewDay, reprice, setHeader } from './state';
+import { fillFromOrder, renewDay, reprice, setHeader, setPurchase } from './state';
 import { replacing, yesNo } from './useSaving';
 
 /** The invoice of the purchase that is being entered. What is changed here is in the purchase at once, but for its number. */
@@ -40,7 +40,9 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
   const [faktur, setFaktur] = useState(pemHeader.pemofaktur);
   const [pickingAccount, setPickingAccount] = useState(false);
   const today = useToday();
-  useEffect(() => void dispatch(renewDay()), [dispatch, today]);
+  // what somebody has begun to enter is of the day on which he did
+  const renew = useEffectEvent(() => void (faktur.trim() || dispatch(renewDay())));
+  useEffect(() => renew(), [today]);
 
   const askBack = () =>
     ask({ title: 'Simpan Data', message: 'Apakah anda yakin akan menyimpan perubahan data Detail Pembelian?', ...yesNo }, () =>
@@ -106,7 +108,9 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
 
   const chooseDay = async (name: 'pemotanggal' | 'pemodeadline', limits: Partial<DateQuestion>) => {
     const day = await pickDate({ value: readDay(pemHeader[name]) ?? new Date(), ...limits });
-    if (day) dispatch(setHeader({ [name]: tglPendek(day) }));
+    if (!day) return;
+    if (name === 'pemotanggal') dispatch(setPurchase('begun', ''));
+    dispatch(setHeader({ [name]: tglPendek(day) }));
   };
   const amount = (label: string, field: HeaderField) => (
     <AmountInput

@@ -40,7 +40,7 @@ const Tiles = ({ navigation, notifData, customMarginBottom, styleContainer }: Om
                 icon={icon}
                 text={isOutlet(kind, 'wholesaler') ? wholesaler : label}
                 style={styleContainer}
-                onPress={() => navigation.navigate(route, { screen: lists[route] })}
+                onPress={() => navigation.navigate(route, { screen: lists[route], params: { waiting: true } })}
               />
             </View>
           ))}

@@ -1,10 +1,11 @@
+import dayjs from 'dayjs';
 import { useCallback, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
 import { isOverPbf, listStatusPbf } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
-import { usePeriod } from '#/core/hooks/usePeriod';
+import { thisMonth, usePeriod } from '#/core/hooks/usePeriod';
 import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -40,7 +41,10 @@ const qPesananObat = graphql(`
 type Session = Record<'appid' | 'reg' | 'uid' | 'app_jenis' | 'nama_lengkap', string>;
 
 /** The orders between outlets and wholesalers; each side sees its own. */
-export const PbfOrderReportScreen = ({ navigation }: ScreenProps) => {
+export const PbfOrderReportScreen = ({
+  navigation,
+  route,
+}: ScreenProps<{ /** A new message may be about an older order. */ waiting?: boolean }>) => {
   const session = useSession('appid', 'reg', 'uid', 'app_jenis', 'nama_lengkap');
   const allowed = useMenuRight(navigation, seesOrders, noAccess);
   const open = allowed && session;
@@ -54,7 +58,7 @@ export const PbfOrderReportScreen = ({ navigation }: ScreenProps) => {
         disableNotif
         light
       />
-      {open && <PbfOrderList session={session} navigation={navigation} />}
+      {open && <PbfOrderList session={session} navigation={navigation} waiting={route.params?.waiting} />}
     </View>
   );
 };
@@ -72,9 +76,13 @@ const groups: FilterGroup[] = [
   },
 ];
 
-const PbfOrderList = ({ session, navigation }: { session: Session; navigation: Navigation }) => {
+type ListProps = { session: Session; navigation: Navigation; waiting: boolean | undefined };
+
+const lastMonths = () => ({ from: dayjs().subtract(3, 'month').startOf('month').toDate(), to: thisMonth().to });
+
+const PbfOrderList = ({ session, navigation, waiting }: ListProps) => {
   const { appid, reg, uid, app_jenis } = session;
-  const [period, setPeriod] = usePeriod();
+  const [period, setPeriod] = usePeriod(waiting ? lastMonths : undefined);
   const [filter, setFilter] = useState(all);
   const [cari, setCari] = useState('');
   /** How often the list was asked for anew. */
