@@ -70,11 +70,12 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   }, ask);
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
   const searched = useRef('');
-  const onPencarian = (typed: string) => {
+  const onPencarian = (typed: string, byIcon = false) => {
     const text = typed.trim();
     dispatch(setPurchase('cariItem', text));
     if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
-    if (!text) return navigation.navigate('menuPembelianCari');
+    // what was looked for already would be bought once more, or not be found again
+    if (!text || (byIcon && text === searched.current)) return navigation.navigate('menuPembelianCari');
     searched.current = text;
     if (Keyboard.isVisible()) field.current?.blur();
     else if (field.current) selectAll(field.current, text);
@@ -134,8 +135,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
             dispatch(setPurchase('cariItem', text));
           }}
           onSubmitEditing={(event) => onPencarian(sentText(event))}
-          // what was looked for already would be bought once more, or not be found again
-          onPressIcon={() => onPencarian(cariItem.trim() === searched.current ? '' : cariItem)}
+          onPressIcon={() => onPencarian(cariItem, true)}
           onClear={() => {
             dispatch(setPurchase('cariItem', ''));
             field.current?.focus();
