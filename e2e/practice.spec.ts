@@ -160,6 +160,10 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await form.getByLabel('Nama Pasien').fill('Wulan Pertiwi Sari');
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
+  await expect(
+    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
+  ).toBeVisible();
+  await button(page, 'Ya').click();
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
   await ok(page);
   await form.getByLabel('Pekerjaan').fill('Guru');
@@ -229,16 +233,50 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
     await choose(page, 'Kecamatan', 'Coblong');
     await button(page, 'Simpan').click();
     if (name === 'By Ny Wulan') {
+      await button(page, 'Ya').click();
       await button(page, 'Di formulir').click();
       await expect(page.getByText(`By Ny Wulan lahir pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
       await button(page, 'Ya').click();
     }
     await expect(screen(page, registration).getByText(name).first()).toBeVisible();
   }
+  await expect(screen(page, registration).getByText('0009990000001 a.n. Wulan Pertiwi')).toBeVisible();
   expect(patients(office).slice(-2)).toMatchObject([
     { pasnoktp: '3273015503920001', pastgllahir: '1992-03-15', pasjk: 'Perempuan' },
     { pasnoktp: '', pastgllahir: office.world.today },
   ]);
+});
+
+test('somebody else’s card goes out of a patient’s form again, with all that came with it', async ({ page, office }) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuTambahPasienRegistrasiDokterPribadi' });
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
+  const refuse = async () => {
+    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await page.getByRole('button', { name: 'Tidak', exact: true }).click();
+    await ok(page);
+    await expect(card).toHaveValue('');
+    await expect(number).toHaveValue('');
+  };
+  await card.fill('0009990000001');
+  await button(page, 'Cari No. BPJS').click();
+  await ok(page);
+  await expect(number).toHaveValue('3273015503920001');
+  // typed over the one whom the wrong digit has brought
+  await form.getByLabel('Nama Pasien').fill('Rudi Hartono');
+  await choose(page, 'Provinsi', 'Jawa Barat');
+  await choose(page, 'Kota', 'Kota Bandung');
+  await choose(page, 'Kecamatan', 'Coblong');
+  await button(page, 'Simpan').click();
+  await refuse();
+  await expect(form.getByLabel('No. WA')).toHaveValue('');
+  await expect(form.getByLabel('Tahun')).toHaveValue('0');
+
+  await card.fill('0009990000001');
+  await button(page, 'Cari No. BPJS').click();
+  await refuse();
+  expect(office.bodies('pasien-v2/create')).toEqual([]);
 });
 
 test('what the insurer took is not sent to him again; a visit that may exist only when the doctor says so', async ({ page, office }) => {
