@@ -10,7 +10,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { tglSingkatID } from '../src/core/format/dates';
-import { lastPeriods } from '../src/core/ui/charts/periods';
+import { lastPeriods, periodDate } from '../src/core/ui/charts/periods';
 import { button, comeBack, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
@@ -38,6 +38,16 @@ test('the server lays out the dashboards; each period has its own figures, a fai
   office.trouble({ match: 'get-organization-id', does: 'answer', body: { status: 1 } });
   await page.goBack();
   await expect(button(page, 'Belum Terhubung Satu Sehat')).toHaveCount(0);
+});
+
+test.describe('in the east of the country', () => {
+  test.use({ timezoneId: 'Asia/Makassar' });
+  test('the dashboards name the day whose figures they show', async ({ page, office }) => {
+    await signedIn(page, office, 'drandi');
+    await page.clock.setFixedTime(`${office.world.today}T23:30:00+07:00`);
+    await open(page, 'HomeDokter');
+    await expect(screen(page, 'dashboardDokterHome0').getByText(periodDate(1, office.world.today))).toBeVisible();
+  });
 });
 
 test('the menu opens pages with the doctor filled in; at a clinic the doctor has that account’s rights', async ({ page, office }) => {
