@@ -376,6 +376,40 @@ test('a visit that the insurer wasn’t told of says so, also once the practice 
   await expect(form.getByRole('radio', { name: 'Tidak' })).toBeChecked();
 });
 
+test('a practice that turns out to be connected while the doctor is asked registers no visit without the insurer', async ({
+  page,
+  office,
+}) => {
+  await page.clock.install();
+  office.trouble({ match: 'get-custom', does: 'lost', times: 99 });
+  const form = await takeIn(page, office);
+  await expect(form.getByRole('radio', { name: 'Tidak' })).not.toBeChecked();
+  const count = visits(office).length;
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(/Lanjutkan tanpa pendaftaran PCare\?/)).toBeVisible();
+  office.calm();
+  await page.clock.fastForward('01:00');
+  await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
+  await button(page, 'Ya').click();
+  await expect(page.getByText(/^Praktik Anda terhubung dengan PCare/)).toBeVisible();
+  await ok(page);
+  expect(visits(office)).toHaveLength(count);
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  expect(visits(office).at(-1)).toMatchObject({ pcare: 'A1' });
+});
+
+test('a patient’s card that is scanned before anybody is chosen looks for him', async ({ page, office }) => {
+  const { pasrm, pasnama } = patients(office)[4]!;
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: registration });
+  await expect(page.getByText('Belum ada pasien')).toBeVisible();
+  await scan(page, pasrm);
+  // those who came later have the number in their phone numbers
+  const found = screen(page, 'menuPilihPasienRegistrasiDokterPribadi').getByRole('button', { name: /Thn/ });
+  await expect(found.first()).toContainText(pasnama);
+});
+
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
   office.trouble({ match: 'get-pasien-bpjs', does: 'late', ms: 1500 });
   const form = await takeIn(page, office);
