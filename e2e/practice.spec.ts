@@ -10,7 +10,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
 
 import { tglSingkatID } from '../src/core/format/dates';
-import { lastPeriods } from '../src/core/ui/charts/periods';
+import { lastPeriods, periodDate } from '../src/core/ui/charts/periods';
 import { button, comeBack, expect, nextCode, open, scan, screen, signedIn, test } from './office';
 import { registration, takeIn } from './practice';
 
@@ -38,6 +38,16 @@ test('the server lays out the dashboards; each period has its own figures, a fai
   office.trouble({ match: 'get-organization-id', does: 'answer', body: { status: 1 } });
   await page.goBack();
   await expect(button(page, 'Belum Terhubung Satu Sehat')).toHaveCount(0);
+});
+
+test.describe('in the east of the country', () => {
+  test.use({ timezoneId: 'Asia/Makassar' });
+  test('the dashboards name the day whose figures they show', async ({ page, office }) => {
+    await signedIn(page, office, 'drandi');
+    await page.clock.setFixedTime(`${office.world.today}T23:30:00+07:00`);
+    await open(page, 'HomeDokter');
+    await expect(screen(page, 'dashboardDokterHome0').getByText(periodDate(1, office.world.today))).toBeVisible();
+  });
 });
 
 test('the menu opens pages with the doctor filled in; at a clinic the doctor has that account’s rights', async ({ page, office }) => {
@@ -160,6 +170,10 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await form.getByLabel('Nama Pasien').fill('Wulan Pertiwi Sari');
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
+  await expect(
+    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
+  ).toBeVisible();
+  await button(page, 'Ya').click();
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
   await ok(page);
   await form.getByLabel('Pekerjaan').fill('Guru');
@@ -229,16 +243,50 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
     await choose(page, 'Kecamatan', 'Coblong');
     await button(page, 'Simpan').click();
     if (name === 'By Ny Wulan') {
+      await button(page, 'Ya').click();
       await button(page, 'Di formulir').click();
       await expect(page.getByText(`By Ny Wulan lahir pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
       await button(page, 'Ya').click();
     }
     await expect(screen(page, registration).getByText(name).first()).toBeVisible();
   }
+  await expect(screen(page, registration).getByText('0009990000001 a.n. Wulan Pertiwi')).toBeVisible();
   expect(patients(office).slice(-2)).toMatchObject([
     { pasnoktp: '3273015503920001', pastgllahir: '1992-03-15', pasjk: 'Perempuan' },
     { pasnoktp: '', pastgllahir: office.world.today },
   ]);
+});
+
+test('somebody else’s card goes out of a patient’s form again, with all that came with it', async ({ page, office }) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuTambahPasienRegistrasiDokterPribadi' });
+  const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
+  const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
+  const refuse = async () => {
+    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await page.getByRole('button', { name: 'Tidak', exact: true }).click();
+    await ok(page);
+    await expect(card).toHaveValue('');
+    await expect(number).toHaveValue('');
+  };
+  await card.fill('0009990000001');
+  await button(page, 'Cari No. BPJS').click();
+  await ok(page);
+  await expect(number).toHaveValue('3273015503920001');
+  // typed over the one whom the wrong digit has brought
+  await form.getByLabel('Nama Pasien').fill('Rudi Hartono');
+  await choose(page, 'Provinsi', 'Jawa Barat');
+  await choose(page, 'Kota', 'Kota Bandung');
+  await choose(page, 'Kecamatan', 'Coblong');
+  await button(page, 'Simpan').click();
+  await refuse();
+  await expect(form.getByLabel('No. WA')).toHaveValue('');
+  await expect(form.getByLabel('Tahun')).toHaveValue('0');
+
+  await card.fill('0009990000001');
+  await button(page, 'Cari No. BPJS').click();
+  await refuse();
+  expect(office.bodies('pasien-v2/create')).toEqual([]);
 });
 
 test('what the insurer took is not sent to him again; a visit that may exist only when the doctor says so', async ({ page, office }) => {
@@ -326,6 +374,40 @@ test('a visit that the insurer wasn’t told of says so, also once the practice 
   await page.clock.fastForward('01:00');
   await expect.poll(() => office.bodies('get-data-pcare')).toHaveLength(1);
   await expect(form.getByRole('radio', { name: 'Tidak' })).toBeChecked();
+});
+
+test('a practice that turns out to be connected while the doctor is asked registers no visit without the insurer', async ({
+  page,
+  office,
+}) => {
+  await page.clock.install();
+  office.trouble({ match: 'get-custom', does: 'lost', times: 99 });
+  const form = await takeIn(page, office);
+  await expect(form.getByRole('radio', { name: 'Tidak' })).not.toBeChecked();
+  const count = visits(office).length;
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(/Lanjutkan tanpa pendaftaran PCare\?/)).toBeVisible();
+  office.calm();
+  await page.clock.fastForward('01:00');
+  await expect(form.getByText('0114U163 - Klinik Pratama Bandung')).toBeVisible();
+  await button(page, 'Ya').click();
+  await expect(page.getByText(/^Praktik Anda terhubung dengan PCare/)).toBeVisible();
+  await ok(page);
+  expect(visits(office)).toHaveLength(count);
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  expect(visits(office).at(-1)).toMatchObject({ pcare: 'A1' });
+});
+
+test('a patient’s card that is scanned before anybody is chosen looks for him', async ({ page, office }) => {
+  const { pasrm, pasnama } = patients(office)[4]!;
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: registration });
+  await expect(page.getByText('Belum ada pasien')).toBeVisible();
+  await scan(page, pasrm);
+  // those who came later have the number in their phone numbers
+  const found = screen(page, 'menuPilihPasienRegistrasiDokterPribadi').getByRole('button', { name: /Thn/ });
+  await expect(found.first()).toContainText(pasnama);
 });
 
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {

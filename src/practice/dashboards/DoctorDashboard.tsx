@@ -5,7 +5,7 @@ import { type ReactNode, useCallback, useState } from 'react';
 import { plainCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import { useComeback } from '#/core/hooks/useComeback';
-import { useToday } from '#/core/hooks/useToday';
+import { useServersToday } from '#/core/hooks/useToday';
 import { usePages } from '#/core/lists/usePagedQuery';
 import { useSession } from '#/core/session/useSession';
 import { lastBar } from '#/core/ui/charts/colours';
@@ -44,7 +44,7 @@ export function DoctorDashboard<A extends Record<string, Root | null>>({ mutatio
   const client = useApolloClient();
   const session = useSession('appid', 'uid', 'reg');
   const [periode, setPeriode] = useState<Period>(1);
-  const today = useToday();
+  const today = useServersToday();
   const ask = useCallback(({ input }: { input: string }) => askFor(client, mutation)({ input }), [client, mutation]);
   const { state, refreshing, answer, refresh, renew } = usePages({
     ask,

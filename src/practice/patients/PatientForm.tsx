@@ -89,8 +89,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
 
   const insurer = useInsurer(uid ?? '', patient, stored ? {} : start);
   const [check, checking] = useAction(async (kind: NumberKind) => {
-    const { part, message } = await insurer.check(kind);
-    if (part) change(part);
+    const { part = {}, message = '' } = await insurer.check(kind);
+    change(part);
     warn(message);
   });
 
@@ -98,9 +98,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   const [saveNew] = useState(() => newPatient(start));
   const [save, saving] = useAction(async () => {
     if (!session || !uid) return;
-    const missing = hasPcare ? await insurer.complete() : {};
-    if (typeof missing === 'string') return warn(missing);
+    const { part: missing = {}, message = '' } = hasPcare ? await insurer.complete() : { part: {} };
     change(missing);
+    if (message) return warn(message);
     const after = changed(patient, missing);
     if (stored) return saveChange(after);
     const { pasnama, pastgllahir } = after;

@@ -30,6 +30,8 @@ export type PickerParams = {
   mode?: 'pilih_pasien' | 'pasien_relasi';
   /** Who can't be picked. */
   pasid_exception?: number;
+  /** What is looked for at first. */
+  cari?: string;
   onPick?: (patient: Patient) => void;
 };
 
@@ -43,8 +45,8 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const { mode = 'pilih_pasien', pasid_exception = 0, onPick } = params ?? {};
   const picksForVisit = mode === 'pilih_pasien';
   const session = useSession('uid', 'reg');
-  const [typed, setTyped] = useState('');
-  const [cari, setCari] = useState('');
+  const [typed, setTyped] = useState(params?.cari ?? '');
+  const [cari, setCari] = useState(typed);
   /** What is listed isn't what is being typed: nobody picks the wrong patient. */
   const [typing, setTyping] = useState(false);
   const apply = (text: string) => {
@@ -58,7 +60,9 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const paged = usePagedQuery({
     query: qListPasien,
     variables: session && listInput(session.uid, session.reg, { cari, pasaktif }),
-    rows: ({ DokTransaksiPasienList: rows }) => rows?.map((row) => row && toPatient(row)),
+    // a record number also stands in phone numbers, of patients who came later
+    rows: ({ DokTransaksiPasienList: rows }) =>
+      rows?.map((row) => row && toPatient(row)).sort((one, other) => Number(other?.pasrm === cari) - Number(one?.pasrm === cari)),
     next: byOffset(5),
   });
 

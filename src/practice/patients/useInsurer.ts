@@ -1,68 +1,107 @@
 import { useRef } from 'react';
 
 import { confirmed } from '#/core/device/alert';
+import { tglSingkatID } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
 
 import { cekPasienPcare, type Member, type NumberKind, numberLabels } from './checks';
 import type { Patient } from './patient';
 
+const kinds = ['bpjs', 'nik'] as const;
 type PersonField = keyof Member['person'];
+
+/** `part` is for the form, `message` for the doctor. */
+type Found = { part?: Partial<Patient>; message?: string };
 
 /** What the insurer knows of the patient in a form. `start`: what stands there of a new one before anybody types. */
 export function useInsurer(uid: string, patient: Patient, start: Partial<Patient>) {
-  /** Numbers that belong to an active member. */
-  const valid = useRef<Partial<Record<NumberKind, string>>>({});
+  /** Active members, by the kind of number that they were found with. */
+  const members = useRef<Partial<Record<NumberKind, Member>>>({});
   const untyped = useRef(start);
   const isFree = (name: keyof Patient) => patient[name] === '' || patient[name] === untyped.current[name];
+  /** What stood in the form where the member's data stand now. */
+  const replaced = useRef<Partial<Patient>>({});
+  /** Whose number the doctor has let stand, and for whom. */
+  const meant = useRef('');
 
   async function lookUp(kind: NumberKind) {
     const found = await cekPasienPcare(uid, kind, patient[kind]);
-    valid.current[kind] = found.member?.numbers[kind];
+    members.current[kind] = found.member;
     return found;
   }
 
+  /** Whether the member is the patient, as far as he was typed. `fields`: what may be replaced. */
+  function isHimself(kind: NumberKind, { numbers, person }: Member, fields: PersonField[]): boolean {
+    // both numbers are nobody else's, however his name is written
+    if (kinds.every((one) => numbers[one] === patient[one] && (one === kind || !isFree(one)))) return true;
+    const hasName = (fields.includes('pasnama') && isFree('pasnama')) || isSameText(patient.pasnama, person.pasnama ?? '');
+    return hasName && (!person.pastgllahir || isFree('pastgllahir') || patient.pastgllahir === person.pastgllahir);
+  }
+
+  /** One wrong digit makes it somebody else's number. Then it goes out again, with all that came with it, unless the doctor means it. */
+  async function mistaken(kind: NumberKind, member: Member, fields: PersonField[]): Promise<Found | undefined> {
+    const { person } = member;
+    const both = `${person.pasnama}, ${patient.pasnama}`;
+    if (isHimself(kind, member, fields) || meant.current === both) return undefined;
+    const label = numberLabels[kind];
+    const insured = [person.pasnama, person.pastgllahir && `lahir ${tglSingkatID(person.pastgllahir)}`].filter(Boolean).join(', ');
+    const question = `${label} ${patient[kind]} terdaftar di BPJS atas nama:\n${insured}\nApakah nomor ini benar untuk ${patient.pasnama || 'pasien ini'}?`;
+    if (await confirmed('Peringatan', question, ['Tidak', 'Ya'])) {
+      meant.current = both;
+      return undefined;
+    }
+    const part = Object.fromEntries(Object.entries(replaced.current).filter(([name]) => isFree(name as keyof Patient)));
+    [untyped.current, replaced.current] = [start, {}];
+    return { part: { ...part, [kind]: '' }, message: `${label} dikosongkan. Silakan isi nomor milik pasien ini.` };
+  }
+
   /** What the member's data add: they take the place of nothing that was typed, unless the doctor says that their number holds. */
-  async function added({ numbers, person }: Member, fields: PersonField[]): Promise<Partial<Patient>> {
-    const others = (['bpjs', 'nik'] as const).filter((kind) => numbers[kind] && numbers[kind] !== patient[kind]);
+  async function added(kind: NumberKind, member: Member, fields: PersonField[]): Promise<Found> {
+    const mistake = await mistaken(kind, member, fields);
+    if (mistake) return mistake;
+    const { numbers, person } = member;
+    const others = kinds.filter((one) => numbers[one] && numbers[one] !== patient[one]);
     // a baby is often brought with his mother's card
-    const isNamesake = (fields.includes('pasnama') && isFree('pasnama')) || isSameText(patient.pasnama, person.pasnama ?? '');
-    if (others.length && !(isNamesake && others.every(isFree))) {
-      const both = others.map((kind) => {
-        const label = numberLabels[kind];
-        return `${label} di formulir:\n${patient[kind] || '(kosong)'}\n${label} di BPJS (${person.pasnama}):\n${numbers[kind]}`;
+    if (!isHimself(kind, member, fields) || !others.every(isFree)) {
+      const both = others.map((one) => {
+        const label = numberLabels[one];
+        return `${label} di formulir:\n${patient[one] || '(kosong)'}\n${label} di BPJS (${person.pasnama}):\n${numbers[one]}`;
       });
       const question = [...both, 'Nomor mana yang benar?'].join('\n');
-      if (!(await confirmed('Peringatan', question, ['Di formulir', 'Di BPJS']))) return {};
+      if (!others.length || !(await confirmed('Peringatan', question, ['Di formulir', 'Di BPJS']))) return {};
     }
     const free = fields.filter((name) => person[name] !== undefined && isFree(name));
     const part: Partial<Patient> = Object.fromEntries([
       ...free.map((name) => [name, person[name]]),
-      ...others.map((kind) => [kind, numbers[kind]]),
+      ...others.map((one) => [one, numbers[one]]),
     ]);
+    const before = Object.fromEntries(Object.keys(part).map((name) => [name, patient[name as keyof Patient]]));
+    replaced.current = { ...before, ...replaced.current };
     untyped.current = { ...untyped.current, ...part };
-    return part;
+    return { part };
   }
 
   return {
-    /** Looks up one of his numbers. `part` is for the form, `message` for the doctor. */
-    async check(kind: NumberKind): Promise<{ part?: Partial<Patient>; message: string }> {
+    /** Looks up one of his numbers. */
+    async check(kind: NumberKind): Promise<Found> {
       const found = await lookUp(kind);
       if (!found.member) return { message: found.message };
-      const part = await added(found.member, ['pasnama', 'pekerjaan', 'goldarah', 'wa', 'pasjk', 'pastgllahir']);
-      return { part, message: 'Pasien aktif' };
+      const fields: PersonField[] = ['pasnama', 'pekerjaan', 'goldarah', 'wa', 'pasjk', 'pastgllahir'];
+      return { message: 'Pasien aktif', ...(await added(kind, found.member, fields)) };
     },
-    /** Before he is saved: what is missing in the form, or why he can't be. */
-    async complete(): Promise<Partial<Patient> | string> {
-      const { bpjs, nik } = patient;
-      if ((bpjs && valid.current.bpjs === bpjs) || (nik && valid.current.nik === nik)) return {};
+    /** Before he is saved: what is missing in the form. With a `message` he can't be. */
+    async complete(): Promise<Found> {
+      const known = kinds.find((kind) => patient[kind] && members.current[kind]?.numbers[kind] === patient[kind]);
+      // the name may have been typed over since
+      if (known) return (await mistaken(known, members.current[known]!, [])) ?? {};
       // nobody sees whether these were chosen or only stand there
       const chosen: PersonField[] = ['pasjk', 'pastgllahir'];
       const byCard = await lookUp('bpjs');
-      if (byCard.member) return added(byCard.member, chosen);
+      if (byCard.member) return added('bpjs', byCard.member, chosen);
       const byNik = await lookUp('nik');
-      if (byNik.member) return added(byNik.member, chosen);
+      if (byNik.member) return added('nik', byNik.member, chosen);
       const unanswered = [byCard, byNik].find(({ unknown }) => unknown);
-      return unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.';
+      return { message: unanswered?.message ?? 'Data No. BPJS maupun NIK yang anda inputkan tidak valid.' };
     },
   };
 }

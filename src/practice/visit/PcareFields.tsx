@@ -2,6 +2,7 @@ import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
+import { isSameText } from '#/core/format/text';
 import { Chips } from '#/core/ui/form/Chip';
 import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { font } from '#/core/ui/look';
@@ -46,8 +47,8 @@ const fields: (FormField<TextName> | ReactElement)[] = [
 ];
 
 type Props = {
-  /** The visit is registered with the insurer. */
-  enters: boolean;
+  /** The visit is registered with the insurer; nothing while nobody knows whether it can be. */
+  enters?: boolean;
   /** The practice and the patient's card allow it. */
   mayEnter: boolean;
   /** The visit is there: nobody would be told of a change. */
@@ -67,7 +68,7 @@ export const PcareFields = ({ enters, mayEnter, readOnly, onEnters, value, onCha
   const choice = <V extends string | number>(
     label: string,
     options: { value: V; text: string }[],
-    chosen: V,
+    chosen: V | undefined,
     pick: (value: V) => void,
     disabled = readOnly,
   ) => (
@@ -76,9 +77,11 @@ export const PcareFields = ({ enters, mayEnter, readOnly, onEnters, value, onCha
       <Chips label={label} options={options.map((option) => ({ ...option, disabled }))} value={chosen} onChange={pick} />
     </View>
   );
+  const insured = member?.person.pasnama;
+  const isOthers = insured && !isSameText(insured, patient.pasnama);
   const facts = [
     ['Tanggal Pendaftaran', tglSingkatID(date)],
-    ['No. Kartu BPJS', patient.bpjs],
+    ['No. Kartu BPJS', isOthers ? `${patient.bpjs} a.n. ${insured}` : patient.bpjs],
     ['Nama', patient.pasnama],
     ['Status Peserta', member?.hubunganKeluarga],
     ['Tanggal Lahir', tglSingkatID(patient.pastgllahir)],
@@ -89,7 +92,13 @@ export const PcareFields = ({ enters, mayEnter, readOnly, onEnters, value, onCha
   ];
   return (
     <>
-      {choice('Entri Pendaftaran PCare', entries, enters ? 1 : 2, (chosen) => onEnters(chosen === 1), readOnly || !mayEnter)}
+      {choice(
+        'Entri Pendaftaran PCare',
+        entries,
+        enters === undefined ? undefined : enters ? 1 : 2,
+        (chosen) => onEnters(chosen === 1),
+        readOnly || !mayEnter,
+      )}
       {enters && (
         <>
           <View>

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { confirmed, useAlertOpen } from '#/core/device/alert';
@@ -13,6 +13,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
@@ -93,6 +94,11 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const [chosen, choose] = useState<boolean>();
   const mayEnter = hasPcare === true && patient.bpjs !== '';
   const enters = mayEnter && (chosen ?? true);
+  const isUnknown = hasPcare === undefined && patient.bpjs !== '' && chosen === undefined;
+  const latestPcare = useRef(hasPcare);
+  useEffect(() => {
+    latestPcare.current = hasPcare;
+  });
   const [kunid, setKunid] = useState('');
   /** The visit is there, but not what was changed of the patient. */
   const [unsaved, setUnsaved] = useState(false);
@@ -128,7 +134,12 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     const notToday = `Kunjungan ini akan dicatat pada ${tglSingkatID(at)}, bukan hari ini. Lanjutkan?`;
     if (tglDashymd(at) !== tglDashymd(new Date()) && !(await confirm(notToday))) return undefined;
     const unsure = 'Tidak dapat memeriksa apakah praktik Anda terhubung dengan PCare. Lanjutkan tanpa pendaftaran PCare?';
-    if (hasPcare === undefined && patient.bpjs && !(await confirm(unsure))) return undefined;
+    if (hasPcare === undefined && patient.bpjs) {
+      if (!(await confirm(unsure))) return undefined;
+      // the server has told meanwhile
+      if (latestPcare.current)
+        return warn('Praktik Anda terhubung dengan PCare. Periksa data PCare di formulir, lalu daftarkan kunjungannya.');
+    }
     let kdProvider = card?.member?.kdProvider;
     if (enters && !kdProvider) {
       const again = await cekPasienPcare(uid, 'bpjs', patient.bpjs);
@@ -241,7 +252,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
             )}
             <Heading text="PCare" />
             <PcareFields
-              {...{ enters, mayEnter, patient, date, listPoli }}
+              {...{ mayEnter, patient, date, listPoli }}
+              enters={isUnknown ? undefined : enters}
               readOnly={finished}
               onEnters={choose}
               value={entry}
@@ -270,10 +282,17 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
         )}
       </View>
+      {!before && <PatientByCode onCode={(cari) => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { cari })} />}
       <ProgressDialog visible={saving && !asked} message="Loading..." />
       {alerts}
     </View>
   );
+};
+
+/** The card of the patient who comes in is scanned before anybody presses a button. */
+const PatientByCode = ({ onCode }: { onCode: (code: string) => void }) => {
+  useScannedCodes(onCode);
+  return <ReadyForCodes />;
 };
 
 const Heading = ({ text }: { text: string }) => (

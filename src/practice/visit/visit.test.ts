@@ -38,16 +38,17 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   expect(await press()).toBe(0);
 });
 
-test('a visit that may be there says nothing of the one on the next morning, and is still asked about after it', async () => {
+test('a visit that may be there isn’t sent again unasked after midnight; it says nothing of the one on the next day', async () => {
   const evening = new Date();
-  const morning = new Date(evening.getTime() + 86_400_000);
+  const tomorrow = new Date(evening.getTime() + 86_400_000);
   const clock = jest.spyOn(Date, 'now');
   const pass = (hours: number) => clock.mockReturnValue(evening.getTime() + hours * 3_600_000);
   office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost', times: 2 });
   await press({ keluhan: 'Batuk', date: evening });
   pass(11);
-  expect(await press({ keluhan: 'Batuk', date: morning })).toBe(0);
+  expect(await press({ keluhan: 'Batuk', date: tomorrow })).toBe(2);
   pass(13);
+  expect(await press({ keluhan: 'Batuk', date: tomorrow })).toBe(0);
   expect(await press({ keluhan: 'Batuk', date: evening })).toBe(2);
   clock.mockRestore();
   expect(pcareVisits(office.world)).toHaveLength(2);

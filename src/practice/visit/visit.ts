@@ -58,14 +58,17 @@ type Note = {
   visit?: Sent;
 };
 
-/** Whoever has chosen a wrong day corrects it soon. Later another day's visit is another one. */
-const anHour = 3_600_000;
+/**
+ * Whoever has chosen a wrong day corrects it soon, and what was sent late in the evening is tried again after midnight. Later another
+ * day's visit is another one.
+ */
+const halfADay = 12 * 3_600_000;
 
 /** The note of the visit on this day; those of a patient's other visits stay beside it. */
 async function noteFor(key: string, day: string) {
   const kept = JSON.parse((await readNote(key)) ?? '[]') as Note[];
   const whose = (is: (sent: Sent) => boolean) => kept.find(({ insurer, visit }) => [insurer, visit].some((sent) => sent && is(sent)));
-  const note = whose((sent) => sent.day === day) ?? whose(({ at }) => Date.now() - at < anHour) ?? {};
+  const note = whose((sent) => sent.day === day) ?? whose(({ at }) => Date.now() - at < halfADay) ?? {};
   const others = kept.filter((one) => one !== note);
   const write = (change: Note) => {
     Object.assign(note, change);

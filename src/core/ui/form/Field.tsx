@@ -76,7 +76,7 @@ export type FieldProps = TextInputProps & {
   containerStyle?: StyleProp<ViewStyle>;
   /** Takes digits only; what is pasted may have blanks and dashes between them. */
   numberOnly?: boolean;
-  /** Takes a whole number: digits behind a decimal mark don't belong to it. */
+  /** Takes a whole number: digits behind a decimal mark, or any other sign, don't belong to it. */
   whole?: boolean;
   /** A number to reckon with: large, at the right. */
   amount?: boolean;
@@ -117,13 +117,13 @@ export const Field = ({
   });
   const [focused, setFocused] = useState(false);
   const [hidden, setHidden] = useState(type === 'password');
-  /** After "42," a 5 doesn't make 425. */
-  const decimals = useRef(false);
+  /** After "42," a 5 doesn't make 425, nor does "120/80" make 12080. */
+  const ended = useRef(false);
   const isTaken = (text: string) => {
     const before = input.value ?? '';
     const goesOn = before !== '' && text.length > before.length;
-    decimals.current = whole && goesOn && (decimals.current || /\d[.,]/.test(text));
-    return !numberOnly || (!decimals.current && /^[0-9]*$/.test(text));
+    ended.current = whole && goesOn && (ended.current || /\d\D/.test(text));
+    return !numberOnly || (!ended.current && /^[0-9]*$/.test(text));
   };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
@@ -151,7 +151,7 @@ export const Field = ({
           }}
           onBlur={(event) => {
             setFocused(false);
-            decimals.current = false;
+            ended.current = false;
             onBlur?.(event);
           }}
         />

@@ -23,7 +23,7 @@ test.each([
   expect(screen.getByLabelText('Nomor KTP')).toHaveDisplayValue(held);
 });
 
-test('a whole number that is typed with decimals keeps its size', () => {
+test('a whole number that is typed with decimals, or with another one behind it, keeps its size', () => {
   const Weight = () => {
     const [text, setText] = useState('');
     return <Field placeholder="Berat" whole value={text} onChangeText={setText} />;
@@ -33,6 +33,9 @@ test('a whole number that is typed with decimals keeps its size', () => {
   const type = (keys: string) => [...keys].forEach((key) => fireEvent.changeText(box, String(box.props.value) + key));
   type('42,5');
   expect(box).toHaveDisplayValue('42');
+  fireEvent.changeText(box, '');
+  type('120/80');
+  expect(box).toHaveDisplayValue('120');
   fireEvent.changeText(box, '4');
   type('3');
   expect(box).toHaveDisplayValue('43');
