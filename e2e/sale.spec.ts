@@ -288,3 +288,13 @@ test('leaving asks first, and empties the cart', async ({ page, office }) => {
   await open(page, 'Home', { screen: till });
   await total(page, 'Bayar 0, 0 Item');
 });
+
+test("what is scanned while the cashier is asked whether to cancel a sale is the next customer's", async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 1 });
+  await button(page, 'Batalkan penjualan').click();
+  await nextCode(page);
+  await scan(page, '8991234000002');
+  await button(page, 'Ya').click();
+  await total(page, 'Bayar 8.900, 1 Item');
+});

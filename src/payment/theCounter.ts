@@ -218,6 +218,8 @@ let current: { session: number; counter: Counter } | undefined;
 /** The counter of whoever is signed in, the same one for every screen. */
 export async function theCounter(client: ApolloClient): Promise<Counter> {
   const session = sessionCount();
+  // the till is emptied before the next code gets into it
+  if (current?.session === session) return current.counter;
   const user = await getIdentitas();
   if (current?.session !== session) {
     const made = counter(user, { ...phone(client), offerCancel: wayOut.set }, tillOf(session), codes);
