@@ -42,13 +42,14 @@ function phone(
       tell: hear,
       isAnother: async () => answers.another ?? true,
       isSold: async () => answers.sold ?? true,
+      waitFor: (end) => end,
       isUnpaid,
       newStamp: () => '2026-12-21 10:00:00.0000',
     };
     const codes = {
       watchPayment: jest.fn(async (_code: QrisCode) => {}),
       cancelQris: jest.fn(async (): Promise<Cancelled> => answers.cancelled ?? { kind: 'cancelled' }),
-      findWaitingQris: async () => code,
+      findWaitingQris: async (unwanted: readonly string[]) => (unwanted.includes(code.ReferenceId) ? undefined : code),
       isKnown: async () => true,
       mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
     };
@@ -144,6 +145,17 @@ test.each(['giveUpSale', 'bringBack'] as const)('%s: a sale that may be saved, a
   await till.counter[emptyTill]();
   await till.counter.goOn();
   expect([posts, lists[1]]).toEqual([[], []]);
+});
+
+test('a sale that may be saved, and is bought after all, is brought to its end at once', async () => {
+  const first = paying(1, '01');
+  const { open, posts } = phone(
+    { 1: [{ kind: 'sale', payment: first, request: request(first) }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] },
+  );
+  const till = open('1', 1);
+  await till.counter.giveUpSale();
+  expect([posts.length, till.told, till.screen.cart]).toMatchObject([1, [{ kind: 'saved', payment: { ts: first.ts } }], []]);
 });
 
 test.each([

@@ -45,6 +45,8 @@ export type Till = {
   isAnother: (payment: Payment, is: 'saved' | 'open' | 'unpaid') => Promise<boolean>;
   /** Asks whether the customer has bought this sale after all, which may be saved and is given up. */
   isSold: (payment: Payment) => Promise<boolean>;
+  /** The cashier waits for the end of an earlier sale, and sells nothing meanwhile. */
+  waitFor: (end: Promise<void>) => Promise<void>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -232,10 +234,13 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
    * may be on the server stays, unless nobody buys it: asked for again, a sale that isn't there would be made.
    */
   async function giveUp(start: number, clear = () => {}): Promise<void> {
-    const left = await kept((all) => after.tillEmptied(all, start));
+    const written = kept((all) => after.tillEmptied(all, start));
     clear();
+    const left = await written;
     const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
-    if (!open || (await till.isSold(open.payment))) return;
+    if (!open) return;
+    // it may never have got there, and the customer is about to leave with the goods
+    if (await till.isSold(open.payment)) return till.waitFor(inTurn(async () => void (await bringOn(start))));
     await replace(open.payment, () => []);
     // refused during the question, it has come back
     if (till.start() === start) till.clear();
@@ -250,6 +255,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     (running ??= run().finally(() => {
       running = undefined;
     }));
+  const inTurn = async (run: () => Promise<void>) => {
+    while (running) await running;
+    await once(run);
+  };
 
   /** Brings the payments of one sale on. Says whether other sales are to be looked at as well. */
   async function bringOn(start: number, confirmed?: Confirmed): Promise<boolean> {
@@ -355,7 +364,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
       return;
     }
-    await once(() => work({ kind, payment }));
+    await inTurn(() => work({ kind, payment }));
   }
 
   /** A sale that isn't on the server comes back once the till is empty. */
