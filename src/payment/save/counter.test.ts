@@ -122,6 +122,21 @@ test("a code that can't be taken back gives its cart back as the same sale: paid
   expect(posts).toEqual([]);
 });
 
+test('a code that was cancelled without a network is cancelled once it is back, and shown to nobody before', async () => {
+  const { open, lists, world: made } = phone({ 1: [waiting] }, { cancelled: { kind: 'unknown' } });
+  const later = jest.spyOn(made, 'later');
+  const before = open('1', 1);
+  await before.counter.takeBack(code);
+  const restarted = open('1', 100, []);
+  await restarted.counter.findCode();
+  expect([restarted.told, restarted.screen.start]).toEqual([[], 1]);
+  await restarted.counter.giveUpSale();
+  restarted.codes.cancelQris.mockResolvedValue({ kind: 'cancelled' });
+  later.mock.lastCall![1]();
+  await new Promise((done) => setTimeout(done));
+  expect([restarted.told, lists[1], restarted.screen.cart]).toEqual([[{ kind: 'cancelled', code }], [], []]);
+});
+
 test("a cart that was given up doesn't return, also while its code is still to be cancelled: the next one does", async () => {
   const saved = { pjid: 77, faktur: 'PJ-0077' };
   const { open } = phone({

@@ -12,6 +12,8 @@ import { type SaleOutcome, saveSale } from './saveSale';
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
+  /** A code that couldn't be cancelled at first: nobody can pay it any more. */
+  | { kind: 'cancelled'; code: QrisCode }
   /** Without its payment, when another phone has made the code. `others`: codes of the same sale, which nobody is to pay as well. */
   | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: QrisCode[] }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
@@ -164,8 +166,26 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') await replace(payment, (now) => after.cancelled(now, reason));
+    if (cancelled.kind === 'unknown' && code) cancelLater(code);
     return cancelled;
   };
+
+  const waiting = new Set<string>();
+  /** Once the network is back, somebody could still pay it. */
+  function cancelLater(code: QrisCode): void {
+    const { ReferenceId } = code;
+    if (waiting.has(ReferenceId)) return;
+    waiting.add(ReferenceId);
+    const again = async () => {
+      waiting.delete(ReferenceId);
+      const one = await madeFor(code);
+      if (!one || !till.here()) return;
+      // the cashier is being asked about it
+      if (one.next) cancelLater(code);
+      else if ((await takeBack(code)).kind === 'cancelled') await till.tell({ kind: 'cancelled', code });
+    };
+    world.later(10_000, () => void again().catch((error: Error) => console.log('code not cancelled:', error.message)));
+  }
 
   /** Gives what the server says when it is paid: its receipt opens as soon as the gateway tells. */
   const cancelAgain = async (one: Kept): Promise<string | undefined> => {
@@ -313,8 +333,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   let finding: Promise<void> | undefined;
   async function findCode(): Promise<void> {
     await cancelling;
+    for (const one of await withCodes()) if (one.takenBack && !one.unwanted) await takeBack(one.code!);
     for (;;) {
-      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
+      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted || one.takenBack ? one.code!.ReferenceId : []));
       const code = await codes.findWaitingQris(unwanted);
       if (!code || !till.here()) return;
       // whoever is being served by now isn't to pay the code of another sale
@@ -387,6 +408,23 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     if (till.isFree() && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
   }
 
+  /** The cashier takes an unpaid code back; its cart is hers again. */
+  async function takeBack(code: QrisCode): Promise<Cancelled> {
+    const one = await madeFor(code);
+    if (!one) return codes.cancelQris(code);
+    // after a restart its cart isn't in the till any more
+    const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
+    const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
+    if (cancelled.kind === 'unknown')
+      await replace(one.payment, (now) => [{ ...now, takenBack: true, unwanted: now.unwanted ?? now.emptied }]);
+    if (!away) return cancelled;
+    if (cancelled.kind === 'cancelled') await bringBack();
+    // typed again it would be another sale: nobody would ask whether the code was paid
+    const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
+    if (now && !now.emptied) putBack(now.payment);
+    return cancelled;
+  }
+
   return {
     /** The cashier has confirmed a payment. Confirmed again while it is under way, it stays one; she hears if that was another way to pay. */
     pay(kind: Kept['kind'], payment: Payment): Promise<void> {
@@ -427,20 +465,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The cashier doesn't want the sale on the screen any more. */
     giveUpSale: (): Promise<void> => giveUp(till.start(), till.clear),
 
-    /** The cashier takes an unpaid code back; its cart is hers again. */
-    async takeBack(code: QrisCode): Promise<Cancelled> {
-      const one = await madeFor(code);
-      if (!one) return codes.cancelQris(code);
-      // after a restart its cart isn't in the till any more
-      const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
-      const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
-      if (!away) return cancelled;
-      if (cancelled.kind === 'cancelled') await bringBack();
-      // typed again it would be another sale: nobody would ask whether the code was paid
-      const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
-      if (now && !now.emptied) putBack(now.payment);
-      return cancelled;
-    },
+    takeBack,
 
     /** A customer has paid a code, whatever is on the screen. */
     async paid(code: QrisCode): Promise<void> {
