@@ -38,6 +38,9 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await expect(page.getByText('Total pembayaran kurang!')).toBeVisible();
   await press(page, 'OK');
 
+  // what is typed takes the place of a note
+  for (const key of ['4', '8', '000']) await payment.getByRole('button', { name: key, exact: true }).click();
+  await expect(payment.getByLabel('Kembalian 500')).toBeVisible();
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
   // the keypad covers no total where another app shares the display, nor on a phone held sideways
