@@ -173,6 +173,25 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(button(page, 'Ubah Amlodipine 10 mg (Nusa Farma)')).toBeVisible();
 });
 
+test('a quantity that is tapped twice is still replaced by what is typed, and its price is in sight at once', async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 2 });
+  const twice = async (name: string) => {
+    const quantity = page.getByRole('textbox', { name, exact: true });
+    await quantity.click();
+    await page.waitForTimeout(600);
+    await quantity.click({ position: { x: 20, y: 30 } });
+    // no thumb is faster
+    await page.waitForTimeout(50);
+    await page.keyboard.type('3');
+    await expect(quantity).toHaveValue('3');
+  };
+  await twice('Jumlah Paracetamol 500 mg');
+  await button(page, 'Ubah Paracetamol 500 mg').click();
+  await twice('Jumlah');
+  await expect(button(page, 'Simpan 14.700')).toBeVisible();
+});
+
 test('who raises a quantity right after a scan is not taken for one who taps twice', async ({ page, office }) => {
   await openTill(page, office);
   await fillCart(page, office, { PCT500: 1 });

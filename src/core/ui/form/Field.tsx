@@ -5,7 +5,7 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  TextInput,
+  type TextInput,
   type TextInputProps,
   type TextInputSubmitEditingEvent,
   View,
@@ -18,6 +18,7 @@ import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
 import { ShowPart } from './FormScroll';
+import { Input } from './Input';
 import { useOnceDrawn } from './useOnceDrawn';
 
 type FrameProps = {
@@ -130,7 +131,7 @@ export const Field = ({
   return (
     <FieldFrame {...{ label, mandatoryLabel, focused, tintColor, readOnly, error }} style={containerStyle}>
       <View style={[styles.row, unit === 'Rp' && styles.unitFirst]}>
-        <TextInput
+        <Input
           aria-label={label}
           placeholder={title === undefined ? undefined : placeholder}
           placeholderTextColor={look.faint}
