@@ -236,6 +236,16 @@ test('another customer buys in other units at other prices; the last choice coun
   await total(page, 'Bayar 14.230, 2 Item');
   await chooseCustomer(page, office, 'Toko Obat Makmur');
   await total(page, 'Bayar 13.600, 2 Item');
+
+  // the clinic was chosen by mistake: two boxes don't become two strips
+  await chooseCustomer(page, office, 'Andi Wijaya');
+  await button(page, 'Satuan Paracetamol 500 mg: Tablet').click();
+  await page.getByRole('radio', { name: 'Box' }).click();
+  await total(page, 'Bayar 109.230, 2 Item');
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await expect(page.getByRole('button', { name: /^Satuan .*: Box$/ })).toHaveCount(2);
+  await chooseCustomer(page, office, 'Andi Wijaya');
+  await total(page, 'Bayar 109.230, 2 Item');
 });
 
 test('a member over a tier gets the discount; totals round up where the tenant wants it', async ({ page, office }) => {
