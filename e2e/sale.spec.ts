@@ -327,3 +327,12 @@ test("what is scanned while the cashier is asked whether to cancel a sale is the
   await button(page, 'Ya').click();
   await total(page, 'Bayar 8.900, 1 Item');
 });
+
+test("a customer who leaves before anything was scanned isn't the next one's", async ({ page, office }) => {
+  await openTill(page, office);
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await button(page, 'Batalkan penjualan').click();
+  await button(page, 'Ya').click();
+  await expect(button(page, 'Pilih Pelanggan')).toBeVisible();
+  await expect(button(page, 'Batalkan penjualan')).toBeHidden();
+});
