@@ -21,10 +21,10 @@ const customersUnit = (line: CartLine, jenissatuan: number): ItemUnit | undefine
     .at(-1);
 
 /**
- * The cart at the price level of another customer, and in his units: only what was in those of the `former` one changes, ten tablets that the
- * cashier has chosen don't become ten strips. A line leaves it only when the server has no price for
- * its new unit (`priceIn` gives nothing); one that can't change its unit keeps its own. A message names each of them. Gives
- * nothing when a price couldn't be asked for (`priceIn` gives false): then the cart stays the former customer's.
+ * The cart at the price level and in the units of another customer. A unit that the cashier has chosen, one that wasn't the `former`
+ * customer's own, stays: ten tablets don't become ten strips. A line leaves the cart only when the server has no price for its new unit
+ * (`priceIn` gives nothing); one that can't change its unit keeps its own. A message names each of them. Gives nothing when a price
+ * couldn't be asked for (`priceIn` gives false): then the cart stays the former customer's.
  */
 export async function repriceCart(
   cart: readonly CartLine[],

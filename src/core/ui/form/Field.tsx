@@ -5,7 +5,7 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  type TextInput,
+  TextInput,
   type TextInputProps,
   type TextInputSubmitEditingEvent,
   View,
@@ -17,8 +17,8 @@ import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
+import { AmountInput } from './AmountInput';
 import { ShowPart } from './FormScroll';
-import { Input } from './Input';
 import { useOnceDrawn } from './useOnceDrawn';
 
 type FrameProps = {
@@ -128,6 +128,7 @@ export const Field = ({
   };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
+  const Input = amount ? AmountInput : TextInput;
   return (
     <FieldFrame {...{ label, mandatoryLabel, focused, tintColor, readOnly, error }} style={containerStyle}>
       <View style={[styles.row, unit === 'Rp' && styles.unitFirst]}>

@@ -5,10 +5,10 @@ import { onTap } from '#/core/device/onTap';
 import { selectAll } from '#/core/device/selectAll';
 
 /**
- * A text field. With `selectTextOnFocus` its text stays selected until somebody types: a second tap would put the caret in front of the old
- * quantity, and 3 would make 32.
+ * With `selectTextOnFocus` an amount stays selected until somebody types: a second tap would put the caret in front of it, and 3 would
+ * make 32.
  */
-export const Input = ({ ref, onFocus, onChangeText, ...input }: TextInputProps & { ref?: Ref<TextInput> }) => {
+export const AmountInput = ({ ref, onFocus, onChangeText, ...input }: TextInputProps & { ref?: Ref<TextInput> }) => {
   const field = useRef<TextInput>(null);
   useImperativeHandle(ref, () => field.current!, []);
   const untouched = useRef(false);
