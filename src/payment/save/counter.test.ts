@@ -129,12 +129,12 @@ test('a code that was cancelled without a network is cancelled once it is back, 
   await before.counter.takeBack(code);
   const restarted = open('1', 100, []);
   await restarted.counter.findCode();
-  expect([restarted.told, restarted.screen.start]).toEqual([[], 1]);
+  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: true }], 1]);
   await restarted.counter.giveUpSale();
   restarted.codes.cancelQris.mockResolvedValue({ kind: 'cancelled' });
   later.mock.lastCall![1]();
   await new Promise((done) => setTimeout(done));
-  expect([restarted.told, lists[1], restarted.screen.cart]).toEqual([[{ kind: 'cancelled', code }], [], []]);
+  expect([restarted.told[1], lists[1], restarted.screen.cart]).toEqual([{ kind: 'cancelled', code }, [], []]);
 });
 
 test("a cart that was given up doesn't return, also while its code is still to be cancelled: the next one does", async () => {

@@ -78,6 +78,8 @@ const isBeside = ({ start, ts }: Payment, { payment }: Kept) => payment.start ==
 const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
   outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
 
+const notCancelled = ({ pjnofaktur }: QrisCode) => `Kode QRIS faktur ${pjnofaktur} belum bisa dibatalkan.`;
+
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
   const kept = (change?: (all: Kept[]) => Kept[], surely?: boolean) => world.kept(user, change, surely);
@@ -237,7 +239,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await till.tell({ kind: 'failed', message: cancelled.message, payment, earlier: false });
         return false;
       }
-      const unreachable = cancelled.kind === 'unknown' ? `Kode QRIS faktur ${code.pjnofaktur} belum bisa dibatalkan.` : undefined;
+      const unreachable = cancelled.kind === 'unknown' ? notCancelled(code) : undefined;
       if (!(await till.isUnpaid(code, cancelled.kind === 'refused' ? cancelled.message : unreachable))) {
         await replace(payment, (now) => [{ ...now, next: undefined }]);
         return false;
@@ -333,7 +335,14 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   let finding: Promise<void> | undefined;
   async function findCode(): Promise<void> {
     await cancelling;
-    for (const one of await withCodes()) if (one.takenBack && !one.unwanted) await takeBack(one.code!);
+    // also by the phone's next user
+    for (const { takenBack, code, payment } of await withCodes()) {
+      if (!takenBack) continue;
+      const wasHere = till.start() === payment.start;
+      const { kind } = await takeBack(code!);
+      if (kind !== 'cancelled' && !wasHere && till.start() === payment.start)
+        await till.tell({ kind: 'failed', message: notCancelled(code!), payment, earlier: true });
+    }
     for (;;) {
       const unwanted = (await withCodes()).flatMap((one) => (one.unwanted || one.takenBack ? one.code!.ReferenceId : []));
       const code = await codes.findWaitingQris(unwanted);
