@@ -262,7 +262,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
     if (!open) return;
     // it may never have got there, and the customer is about to leave with the goods
-    if (await till.isSold(open.payment)) return till.waitFor(inTurn(async () => void (await bringOn(start))));
+    if (await till.isSold(open.payment)) {
+      const ended = inTurn(async () => void (await bringOn(start)));
+      // it goes on when its user is back
+      return till.waitFor(ended.catch((error: Error) => console.log('sale not ended:', error.message)));
+    }
     await replace(open.payment, () => []);
     // refused during the question, it has come back
     if (till.start() === start) till.clear();
