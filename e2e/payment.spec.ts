@@ -38,6 +38,9 @@ test('cash is taken, the sale saved once, and its receipt printed', async ({ pag
   await expect(page.getByText('Total pembayaran kurang!')).toBeVisible();
   await press(page, 'OK');
 
+  // what is typed takes the place of a note
+  for (const key of ['4', '8', '000']) await payment.getByRole('button', { name: key, exact: true }).click();
+  await expect(payment.getByLabel('Kembalian 500')).toBeVisible();
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await expect(payment.getByLabel('Kembalian 2.500')).toBeVisible();
   // the keypad covers no total where another app shares the display, nor on a phone held sideways
@@ -278,20 +281,25 @@ test('a sale that can never be sent comes back as it was, also after the app was
   await expect(screen(page, till).getByText('Klinik Harapan')).toBeVisible();
 });
 
+/** The cashier takes the first way out: nobody hears what has become of the sale. */
+async function getNoAnswer(page: Page, office: Office, pay: () => Promise<void>) {
+  const before = office.bodies('bayarpenjualan').length;
+  await pay();
+  for (let sent = 1; sent <= 3; sent++) {
+    await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(before + sent);
+    if (sent < 3) await page.clock.runFor(5000);
+  }
+  await page.getByRole('dialog').getByText('Batal').click();
+  await expect(page.getByText(/47.500 pukul .* mungkin sudah tersimpan/)).toBeVisible();
+  await press(page, 'OK');
+}
+
 /** "Ya" for cash; the server saves the sale or not, and nobody hears of it. Goes back to the till at the first way out. */
 async function payUnheard(page: Page, office: Office, saved: boolean) {
   await page.getByRole('button', { name: '50.000', exact: true }).last().click();
   office.trouble({ match: 'bayarpenjualan', does: saved ? 'answer-lost' : 'lost' });
   office.trouble({ match: 'bayarpenjualan', does: 'answer', body: '<html>Masuk ke WiFi</html>', times: 2 });
-  const before = office.bodies('bayarpenjualan').length;
-  await payCash(page);
-  for (let sent = 1; sent <= 3; sent++) {
-    await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(before + sent);
-    if (sent < 3) await page.clock.runFor(5000);
-  }
-  await page.getByRole('dialog', { name: 'Loading...' }).getByText('Batal').click();
-  await expect(page.getByText(/47.500 pukul .* mungkin sudah tersimpan/)).toBeVisible();
-  await press(page, 'OK');
+  await getNoAnswer(page, office, () => payCash(page));
   await page.getByRole('button', { name: 'Kembali', exact: true }).last().click();
   await press(page, 'Ya');
 }
@@ -327,8 +335,8 @@ async function serveNext(page: Page, office: Office, payment: Locator) {
   await expect(page.getByText('Jadi beli?')).toBeVisible();
   await nextCode(page);
   await scan(page, booksOf(office).items.get(1)!.barcode);
-  await expect.poll(() => cartSize(page)).toBe(1);
-  await press(page, 'Jadi beli');
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: '<html>Masuk ke WiFi</html>', times: 3 });
+  await getNoAnswer(page, office, () => press(page, 'Jadi beli'));
   await counter.getByRole('button', { name: 'Bayar 4.900' }).click();
   await payment.getByRole('button', { name: '10.000', exact: true }).click();
 }

@@ -173,6 +173,25 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(button(page, 'Ubah Amlodipine 10 mg (Nusa Farma)')).toBeVisible();
 });
 
+test('a quantity that is tapped twice is still replaced by what is typed, and its price is in sight at once', async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 2 });
+  const twice = async (name: string) => {
+    const quantity = page.getByRole('textbox', { name, exact: true });
+    await quantity.click();
+    await page.waitForTimeout(600);
+    await quantity.click({ position: { x: 20, y: 30 } });
+    // no thumb is faster
+    await page.waitForTimeout(50);
+    await page.keyboard.type('3');
+    await expect(quantity).toHaveValue('3');
+  };
+  await twice('Jumlah Paracetamol 500 mg');
+  await button(page, 'Ubah Paracetamol 500 mg').click();
+  await twice('Jumlah');
+  await expect(button(page, 'Simpan 14.700')).toBeVisible();
+});
+
 test('who raises a quantity right after a scan is not taken for one who taps twice', async ({ page, office }) => {
   await openTill(page, office);
   await fillCart(page, office, { PCT500: 1 });
@@ -217,6 +236,16 @@ test('another customer buys in other units at other prices; the last choice coun
   await total(page, 'Bayar 14.230, 2 Item');
   await chooseCustomer(page, office, 'Toko Obat Makmur');
   await total(page, 'Bayar 13.600, 2 Item');
+
+  // the clinic was chosen by mistake: two boxes don't become two strips
+  await chooseCustomer(page, office, 'Andi Wijaya');
+  await button(page, 'Satuan Paracetamol 500 mg: Tablet').click();
+  await page.getByRole('radio', { name: 'Box' }).click();
+  await total(page, 'Bayar 109.230, 2 Item');
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await expect(page.getByRole('button', { name: /^Satuan .*: Box$/ })).toHaveCount(2);
+  await chooseCustomer(page, office, 'Andi Wijaya');
+  await total(page, 'Bayar 109.230, 2 Item');
 });
 
 test('a member over a tier gets the discount; totals round up where the tenant wants it', async ({ page, office }) => {
@@ -287,4 +316,23 @@ test('leaving asks first, and empties the cart', async ({ page, office }) => {
   await expect(screen(page, 'screenDashboard')).toBeVisible();
   await open(page, 'Home', { screen: till });
   await total(page, 'Bayar 0, 0 Item');
+});
+
+test("what is scanned while the cashier is asked whether to cancel a sale is the next customer's", async ({ page, office }) => {
+  await openTill(page, office);
+  await fillCart(page, office, { PCT500: 1 });
+  await button(page, 'Batalkan penjualan').click();
+  await nextCode(page);
+  await scan(page, '8991234000002');
+  await button(page, 'Ya').click();
+  await total(page, 'Bayar 8.900, 1 Item');
+});
+
+test("a customer who leaves before anything was scanned isn't the next one's", async ({ page, office }) => {
+  await openTill(page, office);
+  await chooseCustomer(page, office, 'Klinik Harapan');
+  await button(page, 'Batalkan penjualan').click();
+  await button(page, 'Ya').click();
+  await expect(button(page, 'Pilih Pelanggan')).toBeVisible();
+  await expect(button(page, 'Batalkan penjualan')).toBeHidden();
 });

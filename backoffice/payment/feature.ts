@@ -35,7 +35,7 @@ const paidIn = (books: Books, shfid: number, wanted: Paper['kind']) =>
 /** Debts that were paid during a shift. */
 const debtsPaid = (books: Books, shfid: number) =>
   paidIn(books, shfid, 'sale')
-    .filter(({ later }) => later)
+    .filter(({ later, method }) => later && method === 'tunai')
     .map(({ paper, at, amount }) => {
       const { no, party = 0 } = books.papers.get(paper)!;
       return { piudotanggal: at, pjnofaktur: no, pasnama: books.customers.get(party)?.pasnama, piudobayar: amount };

@@ -30,8 +30,12 @@ function methodOf(books: Books, paper: Readonly<Paper>): string {
   return paper.more?.till?.model.pjjenis ?? (paper.due ? 'kredit' : method === 'transfer' ? 'kartu' : (method ?? 'tunai'));
 }
 
-/** The money that came in with a sale: on credit only the down payment. */
-export const takings = (books: Books, paper: Readonly<Paper>): number => sumOf(withSale(books, paper), (one) => one.amount);
+/** The cash or QRIS money that came in with a sale: on credit only the down payment. */
+export const takings = (books: Books, paper: Readonly<Paper>): number =>
+  sumOf(
+    withSale(books, paper).filter(({ method }) => method !== 'kartu'),
+    (one) => one.amount,
+  );
 
 export function receiptHeader(world: World, books: Books, paper: Readonly<Paper>) {
   const { id, at, no, uid, shfid, due, party = 0, dokid = 0, total } = paper;

@@ -134,7 +134,7 @@ describe('the writer', () => {
     expect(stockOf(books, 3, 1)).toBe(299);
   });
 
-  test("a shift's money is what came and went in it, but for QRIS", () => {
+  test("a shift's money is the cash that came and went in it", () => {
     const shfid = 1 + books.shifts.size;
     const how = (amount: number, method: 'tunai' | 'kartu' | 'qris') => ({ akid: method === 'tunai' ? 1 : 11, amount, method, shfid });
     const sale = post(books, paper({ lines: [line(10)] }), [how(25_000, 'tunai'), how(100_000, 'kartu')]);
@@ -142,7 +142,7 @@ describe('the writer', () => {
     post(books, paper({ kind: 'sale-return', of: sale.id, lines: [line(1)] }), [how(12_500, 'tunai')]);
     const bill = post(books, paper({ lines: [line(4)], due: plus(today, 30) }), [how(10_000, 'tunai')]);
     pay(books, bill.id, how(15_000, 'tunai'), `${today} 12:00:00`);
-    expect(drawer(books, shfid)).toMatchObject({ penjualan: 135_000, piutang: 15_000, retur: 12_500, masuk: 0, keluar: 0 });
+    expect(drawer(books, shfid)).toMatchObject({ penjualan: 35_000, piutang: 15_000, retur: 12_500, masuk: 0, keluar: 0 });
     expect(openBills(books).get(bill.id)).toBe(25_000);
   });
 

@@ -161,11 +161,11 @@ export function soldItems(books: Books, span: Span): Map<number, { base: number;
   return sold;
 }
 
-/** What came in and went out during a shift, the clinic's bills apart. QRIS money never reaches the drawer. */
+/** The cash that came in and went out during a shift, the clinic's bills apart. */
 export function drawer(books: Books, shfid: number) {
   const totals = { penjualan: 0, piutang: 0, retur: 0, klinik: { penjualan: 0, piutang: 0, retur: 0 }, masuk: 0, keluar: 0 };
   for (const { paper, shfid: shift, method, amount, later } of books.payments) {
-    if (shift !== shfid || method === 'qris') continue;
+    if (shift !== shfid || method !== 'tunai') continue;
     const { kind, channel } = books.papers.get(paper)!;
     const trade = atCounter({ channel }) ? totals : totals.klinik;
     if (kind === 'sale') trade[later ? 'piutang' : 'penjualan'] += amount;

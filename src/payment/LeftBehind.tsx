@@ -8,7 +8,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { ProgressDialog } from '#/core/ui/Progress';
 import { QrisWindow } from '#/payment/qris/QrisWindow';
 import { useWaitingQris } from '#/payment/qris/useWaitingQris';
-import { onNews, theCounter, useWayOut } from '#/payment/theCounter';
+import { onNews, theCounter, useWaiting, useWayOut } from '#/payment/theCounter';
 
 /**
  * Goes on where this phone stopped when the app closed or its user was signed out, and brings back a sale that the server
@@ -23,6 +23,7 @@ export const LeftBehind = () => {
 
   const [finished, setFinished] = useState(false);
   const [slow, setSlow] = useState(false);
+  const waiting = useWaiting();
   const giveUp = useWayOut();
   // what is finished may wait for an answer
   const asked = useAlertOpen();
@@ -57,7 +58,7 @@ export const LeftBehind = () => {
       {qris.used && <QrisWindow {...qris} />}
       {alerts}
       <ProgressDialog
-        visible={focused && !finished && slow && !asked}
+        visible={focused && (waiting || (!finished && slow)) && !asked}
         message="Menyelesaikan pembayaran sebelumnya..."
         codes="now"
         onCancel={giveUp}

@@ -110,6 +110,10 @@ function tellEnd(news: PaidNews): Promise<void> {
 const wayOut = shared<(() => void) | undefined>(undefined);
 export const useWayOut = wayOut.use;
 
+const waiting = shared(false);
+/** Whether an earlier sale is being brought to its end, which the cashier has said is bought. */
+export const useWaiting = waiting.use;
+
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 const tillOf = (session: number): Till => ({
@@ -148,6 +152,10 @@ const tillOf = (session: number): Till => ({
       `${called(payment)} mungkin sudah tersimpan. Apakah pelanggan jadi membeli?\nJika tidak, periksa Laporan Penjualan Obat, dan hapus penjualan ini di Ravika versi Web bila sudah tersimpan.`,
       ['Tidak jadi', 'Jadi beli'],
     ),
+  waitFor: (end) => {
+    waiting.set(true);
+    return end.finally(() => waiting.set(false));
+  },
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {
@@ -218,6 +226,8 @@ let current: { session: number; counter: Counter } | undefined;
 /** The counter of whoever is signed in, the same one for every screen. */
 export async function theCounter(client: ApolloClient): Promise<Counter> {
   const session = sessionCount();
+  // the till is emptied before the next code gets into it
+  if (current?.session === session) return current.counter;
   const user = await getIdentitas();
   if (current?.session !== session) {
     const made = counter(user, { ...phone(client), offerCancel: wayOut.set }, tillOf(session), codes);

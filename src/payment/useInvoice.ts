@@ -21,7 +21,11 @@ const withDecimals: KeypadField[] = [...percentages, 'pjbiaya', 'pjtunai'];
  *   <AmountField label="Cash" {...field('pjtunai')} /> ... <NumericKeypad {...keypad} />
  */
 export function useInvoice(promotion: Promotion, { first, ...start }: Partial<Invoice> & { first?: KeypadField }) {
-  const [fakturdetail, setFakturdetail] = useState<Invoice>(() => ({ ...intialfakturdetail(), ...start }));
+  /** `typed`: the amounts that the keypad has written. */
+  const [{ fakturdetail, typed }, setInvoice] = useState<{ fakturdetail: Invoice; typed: Partial<Invoice> }>(() => ({
+    fakturdetail: { ...intialfakturdetail(), ...start },
+    typed: {},
+  }));
   const [selected, setActiveField] = useState<KeypadField | undefined>(first);
   const sale = useAppSelector((state) => state.transaksipenjualanReducer);
   const mayDiscount = sale.activeDiskonUser || sale.activeDiskon;
@@ -34,12 +38,11 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const [followed, follow] = useState(totals.total);
   if (followed !== totals.total) {
     follow(totals.total);
-    if (fakturdetail.pjkartu === String(followed)) setFakturdetail({ ...fakturdetail, pjkartu: String(totals.total) });
+    if (fakturdetail.pjkartu === String(followed)) setInvoice({ typed, fakturdetail: { ...fakturdetail, pjkartu: String(totals.total) } });
   }
 
   const change = useCallback(
-    (fields: Partial<Invoice> | ((now: Invoice) => Partial<Invoice>)) =>
-      setFakturdetail((now) => ({ ...now, ...(typeof fields === 'function' ? fields(now) : fields) })),
+    (fields: Partial<Invoice>) => setInvoice((now) => ({ ...now, fakturdetail: { ...now.fakturdetail, ...fields } })),
     [],
   );
   const select = (field: KeypadField | undefined) => {
@@ -50,9 +53,13 @@ export function useInvoice(promotion: Promotion, { first, ...start }: Partial<In
   const onKeyPress = (key: KeypadKey) => {
     if (key === 'done' || !activeField) return setActiveField(undefined);
     // keys that come faster than the screen is drawn add up
-    return change((now) =>
-      typeAmount(activeField, typeKey(now[activeField], key), paymentTotals({ sale, fakturdetail: now, promotion, step })),
-    );
+    return setInvoice((now) => {
+      const before = now.fakturdetail[activeField];
+      // a digit goes behind those that were typed, not behind an amount that a button has filled in
+      const text = typeKey(/[\d.]/.test(key) && now.typed[activeField] !== before ? '0' : before, key);
+      const fields = typeAmount(activeField, text, paymentTotals({ sale, fakturdetail: now.fakturdetail, promotion, step }));
+      return { fakturdetail: { ...now.fakturdetail, ...fields }, typed: { ...now.typed, [activeField]: fields[activeField] } };
+    });
   };
   return {
     fakturdetail,

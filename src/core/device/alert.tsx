@@ -3,6 +3,7 @@ import { onSessionChanged } from '#/core/session/session';
 import type { ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
+import { ScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 
 export type AlertButton = { text: string; onPress?: () => void };
 type Alert = { id: number; title: string; message?: string; buttons: AlertButton[]; cancelable: boolean };
@@ -44,7 +45,13 @@ export const AlertHost = () => alerts.use().map((one) => <SystemAlert key={one.i
 const SystemAlert = ({ id, title, message, buttons, cancelable }: Alert) => {
   const cancel = cancelable ? () => close(id) : undefined;
   return (
-    <Popup phase="open" label={title || message} onPressOutside={cancel} onBack={cancel}>
+    <Popup
+      phase="open"
+      label={title || message}
+      onPressOutside={cancel}
+      onBack={cancel}
+      codes={<ScannedCodes question={buttons.length > 1} />}
+    >
       <DialogCard
         title={title || undefined}
         message={message}

@@ -14,9 +14,10 @@ function said(cancelled: Cancelled, { pjnofaktur }: QrisCode): string | undefine
   return (cancelled.kind === 'refused' && cancelled.message) || 'Terjadi kesalahan saat Batal Pembayaran QRIS';
 }
 
-/** Whether it is paid, or its sale by another code. */
+/** Whether it is cancelled or paid, or its sale by another code. */
 const isOver = ({ ReferenceId }: QrisCode, news: News): boolean =>
-  news.kind === 'paid' && [news.code, ...(news.others ?? [])].some((code) => code.ReferenceId === ReferenceId);
+  (news.kind === 'cancelled' && news.code.ReferenceId === ReferenceId) ||
+  (news.kind === 'paid' && [news.code, ...(news.others ?? [])].some((code) => code.ReferenceId === ReferenceId));
 
 /**
  * The code that a screen shows for scanning. It goes away once it has been paid or cancelled. After a cancellation that

@@ -42,13 +42,14 @@ function phone(
       tell: hear,
       isAnother: async () => answers.another ?? true,
       isSold: async () => answers.sold ?? true,
+      waitFor: (end) => end,
       isUnpaid,
       newStamp: () => '2026-12-21 10:00:00.0000',
     };
     const codes = {
       watchPayment: jest.fn(async (_code: QrisCode) => {}),
       cancelQris: jest.fn(async (): Promise<Cancelled> => answers.cancelled ?? { kind: 'cancelled' }),
-      findWaitingQris: async () => code,
+      findWaitingQris: async (unwanted: readonly string[]) => (unwanted.includes(code.ReferenceId) ? undefined : code),
       isKnown: async () => true,
       mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
     };
@@ -121,6 +122,21 @@ test("a code that can't be taken back gives its cart back as the same sale: paid
   expect(posts).toEqual([]);
 });
 
+test('a code that was cancelled without a network is cancelled once it is back, and shown to nobody before', async () => {
+  const { open, lists, world: made } = phone({ 1: [waiting] }, { cancelled: { kind: 'unknown' } });
+  const later = jest.spyOn(made, 'later');
+  const before = open('1', 1);
+  await before.counter.takeBack(code);
+  const restarted = open('1', 100, []);
+  await restarted.counter.findCode();
+  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: true }], 1]);
+  await restarted.counter.giveUpSale();
+  restarted.codes.cancelQris.mockResolvedValue({ kind: 'cancelled' });
+  later.mock.lastCall![1]();
+  await new Promise((done) => setTimeout(done));
+  expect([restarted.told[1], lists[1], restarted.screen.cart]).toEqual([{ kind: 'cancelled', code }, [], []]);
+});
+
 test("a cart that was given up doesn't return, also while its code is still to be cancelled: the next one does", async () => {
   const saved = { pjid: 77, faktur: 'PJ-0077' };
   const { open } = phone({
@@ -144,6 +160,17 @@ test.each(['giveUpSale', 'bringBack'] as const)('%s: a sale that may be saved, a
   await till.counter[emptyTill]();
   await till.counter.goOn();
   expect([posts, lists[1]]).toEqual([[], []]);
+});
+
+test('a sale that may be saved, and is bought after all, is brought to its end at once', async () => {
+  const first = paying(1, '01');
+  const { open, posts } = phone(
+    { 1: [{ kind: 'sale', payment: first, request: request(first) }] },
+    { replies: [{ status: 1, pjid: 77, faktur: 'PJ-0077' }] },
+  );
+  const till = open('1', 1);
+  await till.counter.giveUpSale();
+  expect([posts.length, till.told, till.screen.cart]).toMatchObject([1, [{ kind: 'saved', payment: { ts: first.ts } }], []]);
 });
 
 test.each([

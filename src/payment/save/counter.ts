@@ -12,6 +12,8 @@ import { type SaleOutcome, saveSale } from './saveSale';
 /** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
+  /** A code that couldn't be cancelled at first: nobody can pay it any more. */
+  | { kind: 'cancelled'; code: QrisCode }
   /** Without its payment, when another phone has made the code. `others`: codes of the same sale, which nobody is to pay as well. */
   | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: QrisCode[] }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
@@ -45,6 +47,8 @@ export type Till = {
   isAnother: (payment: Payment, is: 'saved' | 'open' | 'unpaid') => Promise<boolean>;
   /** Asks whether the customer has bought this sale after all, which may be saved and is given up. */
   isSold: (payment: Payment) => Promise<boolean>;
+  /** The cashier waits for the end of an earlier sale, and sells nothing meanwhile. */
+  waitFor: (end: Promise<void>) => Promise<void>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -73,6 +77,8 @@ const isBeside = ({ start, ts }: Payment, { payment }: Kept) => payment.start ==
 
 const notSaved = (outcome: SaleOutcome | QrisOutcome) =>
   outcome.kind === 'failed' ? outcome.message : outcome.kind === 'no-shift' ? 'Shift belum dibuka' : 'Pembayaran dibatalkan';
+
+const notCancelled = ({ pjnofaktur }: QrisCode) => `Kode QRIS faktur ${pjnofaktur} belum bisa dibatalkan.`;
 
 /** What happens to confirmed payments, from "Ya" until the cashier knows the end, whatever she does meanwhile. */
 export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld, till: Till, codes: Codes) {
@@ -162,8 +168,26 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   const cancel = async ({ payment, saved, code }: Kept, reason?: string): Promise<Cancelled> => {
     const cancelled = await codes.cancelQris({ ...saved!, ...code });
     if (cancelled.kind === 'cancelled') await replace(payment, (now) => after.cancelled(now, reason));
+    if (cancelled.kind === 'unknown' && code) cancelLater(code);
     return cancelled;
   };
+
+  const waiting = new Set<string>();
+  /** Once the network is back, somebody could still pay it. */
+  function cancelLater(code: QrisCode): void {
+    const { ReferenceId } = code;
+    if (waiting.has(ReferenceId)) return;
+    waiting.add(ReferenceId);
+    const again = async () => {
+      waiting.delete(ReferenceId);
+      const one = await madeFor(code);
+      if (!one || !till.here()) return;
+      // the cashier is being asked about it
+      if (one.next) cancelLater(code);
+      else if ((await takeBack(code)).kind === 'cancelled') await till.tell({ kind: 'cancelled', code });
+    };
+    world.later(10_000, () => void again().catch((error: Error) => console.log('code not cancelled:', error.message)));
+  }
 
   /** Gives what the server says when it is paid: its receipt opens as soon as the gateway tells. */
   const cancelAgain = async (one: Kept): Promise<string | undefined> => {
@@ -215,7 +239,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await till.tell({ kind: 'failed', message: cancelled.message, payment, earlier: false });
         return false;
       }
-      const unreachable = cancelled.kind === 'unknown' ? `Kode QRIS faktur ${code.pjnofaktur} belum bisa dibatalkan.` : undefined;
+      const unreachable = cancelled.kind === 'unknown' ? notCancelled(code) : undefined;
       if (!(await till.isUnpaid(code, cancelled.kind === 'refused' ? cancelled.message : unreachable))) {
         await replace(payment, (now) => [{ ...now, next: undefined }]);
         return false;
@@ -232,10 +256,17 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
    * may be on the server stays, unless nobody buys it: asked for again, a sale that isn't there would be made.
    */
   async function giveUp(start: number, clear = () => {}): Promise<void> {
-    const left = await kept((all) => after.tillEmptied(all, start));
+    const written = kept((all) => after.tillEmptied(all, start));
     clear();
+    const left = await written;
     const open = left.find(({ kind, payment }) => kind === 'sale' && payment.start === start);
-    if (!open || (await till.isSold(open.payment))) return;
+    if (!open) return;
+    // it may never have got there, and the customer is about to leave with the goods
+    if (await till.isSold(open.payment)) {
+      const ended = inTurn(async () => void (await bringOn(start)));
+      // it goes on when its user is back
+      return till.waitFor(ended.catch((error: Error) => console.log('sale not ended:', error.message)));
+    }
     await replace(open.payment, () => []);
     // refused during the question, it has come back
     if (till.start() === start) till.clear();
@@ -250,6 +281,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     (running ??= run().finally(() => {
       running = undefined;
     }));
+  const inTurn = async (run: () => Promise<void>) => {
+    while (running) await running;
+    await once(run);
+  };
 
   /** Brings the payments of one sale on. Says whether other sales are to be looked at as well. */
   async function bringOn(start: number, confirmed?: Confirmed): Promise<boolean> {
@@ -304,8 +339,16 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   let finding: Promise<void> | undefined;
   async function findCode(): Promise<void> {
     await cancelling;
+    // also by the phone's next user
+    for (const { takenBack, code, payment } of await withCodes()) {
+      if (!takenBack) continue;
+      const wasHere = till.start() === payment.start;
+      const { kind } = await takeBack(code!);
+      if (kind !== 'cancelled' && !wasHere && till.start() === payment.start)
+        await till.tell({ kind: 'failed', message: notCancelled(code!), payment, earlier: true });
+    }
     for (;;) {
-      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted ? one.code!.ReferenceId : []));
+      const unwanted = (await withCodes()).flatMap((one) => (one.unwanted || one.takenBack ? one.code!.ReferenceId : []));
       const code = await codes.findWaitingQris(unwanted);
       if (!code || !till.here()) return;
       // whoever is being served by now isn't to pay the code of another sale
@@ -355,7 +398,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         await till.tell({ kind: 'failed', message: '[CH0] Terjadi kesalahan pada proses simpan file', payment, earlier: false });
       return;
     }
-    await once(() => work({ kind, payment }));
+    await inTurn(() => work({ kind, payment }));
   }
 
   /** A sale that isn't on the server comes back once the till is empty. */
@@ -376,6 +419,23 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     // one of its codes may turn out to be paid
     if (all.some((other) => other.unwanted && isBeside(one.payment, other))) await cancelling;
     if (till.isFree() && putBack(one.payment)) await till.tell({ kind: 'failed', message: one.back!, payment: one.payment, earlier: true });
+  }
+
+  /** The cashier takes an unpaid code back; its cart is hers again. */
+  async function takeBack(code: QrisCode): Promise<Cancelled> {
+    const one = await madeFor(code);
+    if (!one) return codes.cancelQris(code);
+    // after a restart its cart isn't in the till any more
+    const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
+    const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
+    if (cancelled.kind === 'unknown')
+      await replace(one.payment, (now) => [{ ...now, takenBack: true, unwanted: now.unwanted ?? now.emptied }]);
+    if (!away) return cancelled;
+    if (cancelled.kind === 'cancelled') await bringBack();
+    // typed again it would be another sale: nobody would ask whether the code was paid
+    const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
+    if (now && !now.emptied) putBack(now.payment);
+    return cancelled;
   }
 
   return {
@@ -418,20 +478,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     /** The cashier doesn't want the sale on the screen any more. */
     giveUpSale: (): Promise<void> => giveUp(till.start(), till.clear),
 
-    /** The cashier takes an unpaid code back; its cart is hers again. */
-    async takeBack(code: QrisCode): Promise<Cancelled> {
-      const one = await madeFor(code);
-      if (!one) return codes.cancelQris(code);
-      // after a restart its cart isn't in the till any more
-      const away = !one.emptied && !one.unwanted && till.start() !== one.payment.start;
-      const cancelled = await cancel(one, away ? 'Kode QRIS dibatalkan.' : undefined);
-      if (!away) return cancelled;
-      if (cancelled.kind === 'cancelled') await bringBack();
-      // typed again it would be another sale: nobody would ask whether the code was paid
-      const now = (await kept()).find(({ payment }) => payment.ts === one.payment.ts);
-      if (now && !now.emptied) putBack(now.payment);
-      return cancelled;
-    },
+    takeBack,
 
     /** A customer has paid a code, whatever is on the screen. */
     async paid(code: QrisCode): Promise<void> {

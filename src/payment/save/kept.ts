@@ -59,7 +59,7 @@ export const typedAgain = (all: Kept[], earlier: Payment, start: number, next: C
 export const tillEmptied = (all: Kept[], start: number): Kept[] =>
   all.flatMap((one): Kept[] => {
     if (one.payment.start !== start) return [one];
-    if (one.code) return [{ ...one, back: undefined, emptied: true }];
+    if (one.code) return [{ ...one, back: undefined, emptied: true, unwanted: one.unwanted ?? one.takenBack }];
     return one.back === undefined ? [one] : one.saved ? [{ ...one, back: undefined }] : [];
   });
 

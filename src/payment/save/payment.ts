@@ -53,6 +53,8 @@ export type Kept = Confirmed & {
   qris?: CodeReply['qris'];
   /** The unpaid sale is to be cancelled: its cart is paid another way, or never got a code. */
   unwanted?: true;
+  /** The cashier has cancelled its code, and nobody knows yet whether that came through. Her cart may still be paid by it. */
+  takenBack?: true;
   /** Its cart isn't wanted back: the till was emptied while the code waited, or the sale is paid by another payment. */
   emptied?: true;
   /** The server doesn't have the sale, for this reason; its cart is the cashier's again. */

@@ -287,6 +287,12 @@ test('another customer: other units and prices, and a word on each line that can
   expect(await repriceCart(cart, customer, async (one) => one.obatid !== 3 && priceIn(one))).toBeUndefined();
 });
 
+test('another customer: a unit that the cashier has chosen stays', async () => {
+  const cart = [line({ sodid: 4, sonama: 'TABLET' }), line({ obatid: 2, hrgid: 60 })];
+  const repriced = await repriceCart(cart, { jenisharga: 1, jenissatuan: 2 }, async () => item({ ...box, obatid: 2 }));
+  expect(repriced!.cart.map(({ sonama }) => sonama)).toEqual(['TABLET', 'BOX']);
+});
+
 test('what another customer buys in larger units comes from one stock, also when a prescription holds the item too', async () => {
   const head = prescription([]);
   const cart = [line({ stok: 8 }), head, line({ stok: 8 }, 1, { head })];

@@ -12,6 +12,8 @@ type Repriced = (now: readonly CartLine[]) => { line?: CartLine; message?: strin
 
 const failed = '[C012] Gagal mengubah Satuan Pelanggan!';
 
+type Levels = Pick<Detail, 'jenisharga' | 'jenissatuan'>;
+
 /** The largest unit that the customer buys in. */
 const customersUnit = (line: CartLine, jenissatuan: number): ItemUnit | undefined =>
   unitsOf(line)
@@ -19,22 +21,25 @@ const customersUnit = (line: CartLine, jenissatuan: number): ItemUnit | undefine
     .at(-1);
 
 /**
- * The cart in the units and at the price level of another customer. A line leaves it only when the server has no price for
- * its new unit (`priceIn` gives nothing); one that can't change its unit keeps its own. A message names each of them. Gives
- * nothing when a price couldn't be asked for (`priceIn` gives false): then the cart stays the former customer's.
+ * The cart at the price level and in the units of another customer. A unit that the cashier has chosen, one that wasn't the `former`
+ * customer's own, stays: ten tablets don't become ten strips. A line leaves the cart only when the server has no price for its new unit
+ * (`priceIn` gives nothing); one that can't change its unit keeps its own. A message names each of them. Gives nothing when a price
+ * couldn't be asked for (`priceIn` gives false): then the cart stays the former customer's.
  */
 export async function repriceCart(
   cart: readonly CartLine[],
-  { jenisharga, jenissatuan }: Pick<Detail, 'jenisharga' | 'jenissatuan'>,
+  { jenisharga, jenissatuan }: Levels,
   priceIn: (item: { obatid: Id | null; sodid: Id | null }) => Promise<PricedItem | null | undefined | false>,
-  sameUnits = false,
+  former: Pick<Levels, 'jenissatuan'> = { jenissatuan: 1 },
 ): Promise<{ cart: CartLine[]; messages: string[] } | undefined> {
   const level = jenisharga || 1;
   const reprice = async (line: CartLine): Promise<Repriced | false> => {
     if (isHead(line)) return () => ({ line });
     const sameUnit = changeLevel(line, level);
+    const own = customersUnit(line, former.jenissatuan || 1);
+    const isChosen = own && String(own.sodid) !== String(line.sodid);
     // a mixture is made of so much of each part, whoever buys it
-    if (sameUnits || isInMixture(line)) return () => ({ line: sameUnit });
+    if (isChosen || jenissatuan === former.jenissatuan || isInMixture(line)) return () => ({ line: sameUnit });
     const unit = customersUnit(line, jenissatuan || 1);
     // services often have no units to choose from
     if (!unit) return () => ({ line: sameUnit, message: isService(line) ? undefined : failed });

@@ -21,6 +21,9 @@ export function restoreSale(sale: Sale) {
   return setState(sale);
 }
 
+/** What the last change of customer has made of a cart. */
+let last: (Pick<Sale, 'cart' | 'detail'> & { made: SaleState['cart'] }) | undefined;
+
 let running: Promise<unknown> = Promise.resolve();
 /** Resolves once it is certain whose prices hold. */
 export const customerSettled = () => running;
@@ -37,11 +40,14 @@ export const repriceForCustomer =
         for (;;) {
           const { cart, detail, gudang, listCustom } = saleOf(getState);
           if (!cart.length || (cart === restored?.cart && detail.pasid === restored.detail.pasid)) return [];
-          // what the cashier has chosen stays, as far as both buy on the same terms: three tablets don't become three strips
-          const sameUnits = detail.jenissatuan === former.jenissatuan;
-          if (sameUnits && detail.jenisharga === former.jenisharga) return [];
+          // after a wrong choice the cart is what it was before that
+          const before = last?.made === cart ? last : { cart, detail: former };
+          if (detail.jenissatuan === before.detail.jenissatuan && detail.jenisharga === before.detail.jenisharga) {
+            dispatch(setState({ cart: before.cart }));
+            return [];
+          }
           const priceIn: PriceIn = (item) => getHargaSatuan({ client, ...item, gudid: gudang.gudid, listCustom });
-          const repriced = await repriceCart(cart, detail, priceIn, sameUnits);
+          const repriced = await repriceCart(before.cart, detail, priceIn, before.detail);
           const now = saleOf(getState);
           if (now.detail.pasid !== detail.pasid) return [];
           if (!repriced) {
@@ -51,6 +57,7 @@ export const repriceForCustomer =
           }
           // a line that was being typed may have changed meanwhile
           if (now.cart !== cart) continue;
+          last = { ...before, made: repriced.cart };
           dispatch(setState({ cart: repriced.cart }));
           return repriced.messages;
         }

@@ -70,7 +70,7 @@ const Editor = ({ navigation, opened }: Pick<ScreenProps, 'navigation'> & { open
       />
       <EditorForm editor={editor} quantity={quantity} />
       {!typing && (
-        <EditorFooter total={editor.line.pjtotal} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />
+        <EditorFooter total={editor.total} busy={editor.unitOnTheWay !== null} onBack={handleBackPress} onSave={handleSavePress} />
       )}
       {/* what is scanned here waits for the way back */}
       <ReadyForCodes />

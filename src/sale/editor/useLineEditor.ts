@@ -16,7 +16,8 @@ import type { CartLine, Id, ItemUnit, PriceLevel } from '#/sale/types';
 
 import { editField, type Field, shownField } from './editField';
 
-type State = { line: CartLine; typed?: Typed & { field: Field } };
+/** `total`: what the line comes to with what is being typed. */
+type State = { line: CartLine; typed?: Typed & { field: Field }; total?: number };
 
 /** A working copy of a cart line. The cart doesn't change until the copy is saved. */
 export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
@@ -72,12 +73,19 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     apply(changeUnit(sale().cart, now.current.line, priced, options), now.current.typed);
   };
 
-  const { line, typed } = state;
+  const type = (field: Field, text: string) => {
+    const { line, typed } = now.current;
+    const edit = editField({ cart: sale().cart, opened, line }, field, text);
+    change({ line, typed: { field, ...typeOn(typed, text) }, total: edit.kind === 'update' ? edit.line.pjtotal : undefined });
+  };
+
+  const { line, typed, total = line.pjtotal } = state;
   return {
     line,
+    total,
     changed: line !== opened || typed !== undefined,
     textOf: (field: Field) => (typed?.field === field ? typed.text : shownField({ opened, line }, field)),
-    type: (field: Field, text: string) => change({ line: now.current.line, typed: { field, ...typeOn(now.current.typed, text) } }),
+    type,
     onEndEditing,
     onEditHarga: (level: PriceLevel) => void (onEndEditing() && apply({ kind: 'update', line: changeLevel(now.current.line, level) })),
     onEditSatuan,

@@ -30,6 +30,7 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
   const stgApp = useAppSelector((state) => state.transaksipenjualanReducer.stgApp);
   const cstmbralon = useAppSelector(getBulat);
   const empty = useAppSelector((state) => state.transaksipenjualanReducer.cart.length === 0);
+  const chosen = useAppSelector(({ transaksipenjualanReducer: { detail } }) => Boolean(detail.pasid || detail.dokid || detail.pjresep));
   // lines or prices are on their way
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   const settings = useAppSelector((state) => state.transaksipenjualanReducer.settings);
@@ -47,7 +48,8 @@ export const Footer = ({ navigation, embedded, resetVisible, onReset }: Props) =
 
   return (
     <View>
-      {!empty && resetVisible && (
+      {/* who was chosen may leave before anything is scanned */}
+      {(!empty || chosen) && resetVisible && (
         <Pressable role="button" aria-label="Batalkan penjualan" style={s.resetButton} onPress={onReset}>
           <Icon name="times" size={24} color={look.stop} />
         </Pressable>

@@ -83,15 +83,26 @@ const inMessages: RefObject<TextInput | null>[] = [];
 /** Gives the focus back to the field of the message on top, if it has one. */
 export const focusScannedCodes = () => inMessages.at(-1)?.current?.focus();
 
-/** Has the focus in a message, out of sight. */
-export const ScannedCodes = () => {
+/** Keeps codes until the window has left the screen. */
+function useKeptCodes(give: Take = giveCode): Take {
+  const codes = useRef<string[]>([]);
+  useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => give(code))), [give]);
+  return (code) => void codes.current.push(code);
+}
+
+/**
+ * Has the focus in a message, out of sight. During a `question` codes wait: the answer may be that the cart is emptied, and what is scanned
+ * is the next customer's.
+ */
+export const ScannedCodes = ({ question = false }) => {
   const field = useRef<TextInput>(null);
   useEffect(() => {
     inMessages.push(field);
     return () => void inMessages.splice(inMessages.indexOf(field), 1);
   }, []);
   const [taken] = useState(() => takers.length > 0);
-  return taken && <Hidden ref={field} autoFocus onCode={giveCode} />;
+  const keep = useKeptCodes();
+  return taken && <Hidden ref={field} autoFocus onCode={question ? keep : giveCode} />;
 };
 
 type Meanwhile = { open: boolean; atOnce: boolean; onTyping: (typing: boolean) => void };
@@ -101,18 +112,14 @@ type Meanwhile = { open: boolean; atOnce: boolean; onTyping: (typing: boolean) =
  * window has left it, or `atOnce`. While `onTyping` says so, a code is on its way, which would be cut if the window went.
  */
 export const CodesMeanwhile = ({ open, atOnce, onTyping }: Meanwhile) => {
-  const codes = useRef<string[]>([]);
   const [taker] = useState(inSight);
-  useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => taker?.take(code))), [taker]);
+  const keep = useKeptCodes(taker?.take);
   const onKey = () => {
     onTyping(true);
     void betweenCodes().then(() => onTyping(false));
   };
   // a closing one leaves the focus to the screen
-  return (
-    (atOnce || taker) &&
-    open && <Hidden autoFocus onKey={onKey} onCode={(code) => (atOnce ? giveCode(code) : void codes.current.push(code))} />
-  );
+  return (atOnce || taker) && open && <Hidden autoFocus onKey={onKey} onCode={atOnce ? giveCode : keep} />;
 };
 
 /**

@@ -4,6 +4,7 @@ import type { ButtonProps } from '#/core/ui/Button';
 
 import { DialogCard } from './DialogCard';
 import { Popup, type PopupAnimation } from './Popup';
+import { ScannedCodes } from './ScannedCodes';
 import { useDialog, useShownDialog } from './useDialog';
 
 const nothing = () => {};
@@ -62,20 +63,18 @@ const Alert = ({ buttonsOf, ...props }: AlertProps<AlertHandle<Asked>> & { butto
   const { title = 'Peringatan', message = '', messageAlign, setCanceledOnTouchOutside = true } = asked;
   const cancel = () => close(content?.onCancel);
   const outside = setCanceledOnTouchOutside ? cancel : undefined;
+  const buttons = buttonsOf(asked, cancel, () => close(content?.onConfirm));
   return (
     <Popup
       phase={phase}
       label={title}
       onPressOutside={outside}
       onBack={outside}
+      codes={<ScannedCodes question={buttons.length > 1} />}
       animationIn={props.animationIn}
       animationOut={props.animationOut}
     >
-      <DialogCard
-        {...{ title, message, messageAlign }}
-        fontFamily={props.fontFamily}
-        buttons={buttonsOf(asked, cancel, () => close(content?.onConfirm))}
-      />
+      <DialogCard {...{ title, message, messageAlign }} fontFamily={props.fontFamily} buttons={buttons} />
     </Popup>
   );
 };
@@ -149,6 +148,7 @@ export const ConfirmDialog = ({
       animationOut={animationOut}
       onPressOutside={onBackdropPress}
       onBack={onBackButtonPress}
+      codes={<ScannedCodes question={buttons.length > 1} />}
     >
       <DialogCard {...{ title, message, buttons }} foot={additionalButton} />
     </Popup>

@@ -17,6 +17,7 @@ import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
+import { AmountInput } from './AmountInput';
 import { ShowPart } from './FormScroll';
 import { useOnceDrawn } from './useOnceDrawn';
 
@@ -127,10 +128,11 @@ export const Field = ({
   };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
+  const Input = amount ? AmountInput : TextInput;
   return (
     <FieldFrame {...{ label, mandatoryLabel, focused, tintColor, readOnly, error }} style={containerStyle}>
       <View style={[styles.row, unit === 'Rp' && styles.unitFirst]}>
-        <TextInput
+        <Input
           aria-label={label}
           placeholder={title === undefined ? undefined : placeholder}
           placeholderTextColor={look.faint}

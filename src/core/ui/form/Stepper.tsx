@@ -1,7 +1,9 @@
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
+
+import { AmountInput } from './AmountInput';
 
 type Props = Omit<TextInputProps, 'style'> & {
   /** Of what there is more or less, for those who don't see the row. */
@@ -28,7 +30,7 @@ export const Stepper = ({ name, stepsOff = false, least = -Infinity, onStep, onL
       onPress={() => onStep(-1)}
       onLongPress={onLongPress}
     />
-    <TextInput
+    <AmountInput
       aria-label={`Jumlah ${name}`}
       inputMode="decimal"
       selectTextOnFocus

@@ -1,0 +1,2 @@
+/** A browser puts it there only after the click, when it was in a selected text. */
+export const onTap = (run: () => void): object => ({ onClick: () => void setTimeout(run) });
