@@ -4,8 +4,9 @@ import { stored as objects } from '@backoffice/cloud/storage';
 import { calendars } from '@backoffice/engagement/calendar';
 import { posts } from '@backoffice/engagement/posts';
 import { discussions, reviews } from '@backoffice/engagement/voices';
+import { plus } from '@backoffice/world/facts';
 
-import { expect, open, press, screen, signedIn, test } from './office';
+import { button, comeBack, expect, open, press, screen, signedIn, test } from './office';
 
 test('opening hours: a slot is added once although its answer got lost, switched off and removed', async ({ page, office }) => {
   const slots = () => calendars(office.world).get('101')!.slots;
@@ -106,6 +107,18 @@ test('a holiday that ends before it begins is refused; a right one stands in the
   await choose('Tanggal Akhir', `${year}-08-18`);
   await page.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(page.getByText(`17 Aug ${year} - 18 Aug ${year}`)).toBeVisible();
+});
+
+test('a new holiday begins with today, also on a screen that was open overnight', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalLibur' });
+  await button(page, 'Tambah Jadwal Libur').waitFor();
+  const tomorrow = plus(office.world.today, 1);
+  await comeBack(page, `${tomorrow} 08:00`);
+  await press(page, 'Tambah Jadwal Libur');
+  await press(page, 'SIMPAN');
+  const days = { jltanggalawal: tomorrow, jltanggalakhir: tomorrow };
+  await expect.poll(() => office.bodies('jadLibTambah')).toMatchObject([{ variables: { datain: days } }]);
 });
 
 test('a message moves its conversation to the top and marks it unread, until it is opened', async ({ page, office, context }) => {
