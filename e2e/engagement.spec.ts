@@ -41,6 +41,32 @@ test('opening hours: a slot is added once although its answer got lost, switched
   expect(slots()).toHaveLength(before);
 });
 
+test('a tap counts that comes in the moment in which a window goes', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  const first = page.getByRole('switch').first();
+  let answer = () => {};
+  office.trouble({ match: 'jadOprToggle', does: 'late', until: new Promise<void>((done) => (answer = done)) });
+  await first.click();
+  await page.getByRole('dialog').waitFor();
+  const { x, y, width, height } = (await first.boundingBox())!;
+  // the finger goes down before the app does anything else, and finds the same switch under it when it goes up
+  const stays = ([clientX, clientY]: [number, number]) =>
+    new Promise((done) => {
+      const look = (_: unknown, watch: MutationObserver) => {
+        if (document.querySelector('[role=dialog]')) return;
+        watch.disconnect();
+        const under = document.elementFromPoint(clientX, clientY)!;
+        under.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, clientX, clientY }));
+        setTimeout(() => done(document.elementFromPoint(clientX, clientY) === under), 50);
+      };
+      new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+    });
+  const stayed = page.evaluate(stays, [x + width / 2, y + height / 2] as [number, number]);
+  answer();
+  expect(await stayed).toBe(true);
+});
+
 test('a new slot whose day was wrong at first leaves the one of that day as it is', async ({ page, office }) => {
   calendars(office.world).get('101')!.slots = [{ joid: 1, johari: 7, jojamawal: '00:00', jojamakhir: '00:00', jo24jam: 1, jostatus: 1 }];
   await signedIn(page, office, 'budi');
