@@ -4,8 +4,9 @@ import type { Page } from '@playwright/test';
 import { stored as objects } from '@backoffice/cloud/storage';
 import { chats } from '@backoffice/engagement/chat';
 import type { Office } from '@backoffice/server/office';
+import { plus } from '@backoffice/world/facts';
 
-import { expect, open, screen, signedIn, test } from './office';
+import { comeBack, expect, open, screen, signedIn, test } from './office';
 
 const patient = { appid: '101', userid: 88 };
 
@@ -65,6 +66,16 @@ test('two sides write at once, one loses its network: each message once and in o
   await expect(page.getByLabel('Terkirim')).toHaveCount(2);
   expect(stored(office).slice(-3)).toEqual(['38,2', 'Satu', 'Dua']);
   await expect.poll(() => shown(page, 'Satu', 'Dua', '38,2')).toEqual(['38,2', 'Satu', 'Dua']);
+});
+
+test('a message of today is one of yesterday for whoever has left the conversation open overnight', async ({ page, office }) => {
+  await talk(page, office);
+  const { today } = office.world;
+  await comeBack(page, `${today} 20:15`);
+  await say(page, 'Sudah siap');
+  await expect(page.getByText('20:15', { exact: true })).toBeVisible();
+  await comeBack(page, `${plus(today, 1)} 08:00`);
+  await expect(page.getByText(/^\d\d \S+ \d{4} 20:15$/)).toBeVisible();
 });
 
 test('a lost answer, a request that never arrived, a refusal', async ({ page, office, another }) => {

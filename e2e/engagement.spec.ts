@@ -4,8 +4,9 @@ import { stored as objects } from '@backoffice/cloud/storage';
 import { calendars } from '@backoffice/engagement/calendar';
 import { posts } from '@backoffice/engagement/posts';
 import { discussions, reviews } from '@backoffice/engagement/voices';
+import { plus } from '@backoffice/world/facts';
 
-import { expect, open, press, screen, signedIn, test } from './office';
+import { button, comeBack, expect, open, press, screen, signedIn, test } from './office';
 
 test('opening hours: a slot is added once although its answer got lost, switched off and removed', async ({ page, office }) => {
   const slots = () => calendars(office.world).get('101')!.slots;
@@ -38,6 +39,32 @@ test('opening hours: a slot is added once although its answer got lost, switched
   await page.getByRole('button', { name: 'Ya', exact: true }).click();
   await expect(list.getByText('24 jam')).toBeHidden();
   expect(slots()).toHaveLength(before);
+});
+
+test('a tap counts that comes in the moment in which a window goes', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalOperasional' });
+  const first = page.getByRole('switch').first();
+  let answer = () => {};
+  office.trouble({ match: 'jadOprToggle', does: 'late', until: new Promise<void>((done) => (answer = done)) });
+  await first.click();
+  await page.getByRole('dialog').waitFor();
+  const { x, y, width, height } = (await first.boundingBox())!;
+  // the finger goes down before the app does anything else, and finds the same switch under it when it goes up
+  const stays = ([clientX, clientY]: [number, number]) =>
+    new Promise((done) => {
+      const look = (_: unknown, watch: MutationObserver) => {
+        if (document.querySelector('[role=dialog]')) return;
+        watch.disconnect();
+        const under = document.elementFromPoint(clientX, clientY)!;
+        under.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, clientX, clientY }));
+        setTimeout(() => done(document.elementFromPoint(clientX, clientY) === under), 50);
+      };
+      new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+    });
+  const stayed = page.evaluate(stays, [x + width / 2, y + height / 2] as [number, number]);
+  answer();
+  expect(await stayed).toBe(true);
 });
 
 test('a new slot whose day was wrong at first leaves the one of that day as it is', async ({ page, office }) => {
@@ -106,6 +133,18 @@ test('a holiday that ends before it begins is refused; a right one stands in the
   await choose('Tanggal Akhir', `${year}-08-18`);
   await page.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(page.getByText(`17 Aug ${year} - 18 Aug ${year}`)).toBeVisible();
+});
+
+test('a new holiday begins with today, also on a screen that was open overnight', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuJadwalLibur' });
+  await button(page, 'Tambah Jadwal Libur').waitFor();
+  const tomorrow = plus(office.world.today, 1);
+  await comeBack(page, `${tomorrow} 08:00`);
+  await press(page, 'Tambah Jadwal Libur');
+  await press(page, 'SIMPAN');
+  const days = { jltanggalawal: tomorrow, jltanggalakhir: tomorrow };
+  await expect.poll(() => office.bodies('jadLibTambah')).toMatchObject([{ variables: { datain: days } }]);
 });
 
 test('a message moves its conversation to the top and marks it unread, until it is opened', async ({ page, office, context }) => {

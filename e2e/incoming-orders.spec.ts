@@ -110,7 +110,8 @@ test('what is refused needs a reason; a lost answer leaves the order on the scre
   // the customer has taken it back: there is nothing to answer, only to know
   office.do('incoming-order', { a: '101', key: 'PSR-3' });
   office.do('order-step', { a: '101', key: 'PSR-3', step: 'withdraw' });
-  await popup(page).getByRole('button', { name: 'OK' }).click({ timeout: 45_000 });
+  await expect(popup(page).getByText('Pesanan Dibatalkan')).toBeVisible({ timeout: 45_000 });
+  await popup(page).getByRole('button', { name: 'OK' }).click();
   await expect(popup(page)).toBeHidden();
 });
 
@@ -163,11 +164,17 @@ test('the alerts of new orders are switched off and on, each user for himself', 
 test('who has no shift is told so, who may not answer puts the order away: a colleague is still asked', async ({ page, office }) => {
   await signedIn(page, office, 'siti');
   await open(page, 'Home');
-  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  for (const key of ['PSR-0', 'PSR-1']) office.do('incoming-order', { a: '101', key });
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
   await popup(page).getByRole('button', { name: 'Terima' }).click();
   await press(page, 'SAYA SETUJU');
-  await expect(page.getByText('Silakan buka shift terlebih dahulu.')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Order PSR-1' }).getByText('Silakan buka shift terlebih dahulu.')).toBeVisible();
+  // the next order would have come by now, and lie over it
+  await page.waitForTimeout(500);
+  await expect(popup(page)).toBeHidden();
   await press(page, 'OK');
+  await expect(popup(page).getByText('PSR-0')).toBeVisible();
+  office.do('answered-order', { a: '101', key: 'PSR-0' });
   await expect(popup(page)).toBeHidden();
 
   await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));

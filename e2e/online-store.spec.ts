@@ -211,6 +211,7 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   for (const status of ['Siap Diantar', 'Sedang Diantar']) await page.getByRole('checkbox', { name: status }).click();
   await press(page, 'Cari Data Order');
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
+  await expect(button(page, 'Filter aktif')).toBeVisible();
   expect(office.bodies('loadLapTransV2')).toHaveLength(1);
 });
 

@@ -75,10 +75,11 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
     const reply = await orders.answer(item, request);
     release();
     const wrong = `Telah terjadi kesalahan saat ${what} order! `;
-    if (reply.kind === 'refused' && Number(reply.status) === 2) snackWarning(reply.message);
-    else if (reply.kind === 'refused') systemAlert('', reply.message || wrong);
-    // by the time it is read the order may have gone, as an answered one does
-    else if (reply.kind === 'failed') systemAlert('', `${wrong}\n${maybeSent}${diagnosis(reply.error)}`);
+    // by the time it is read the order may have gone, and the next one come
+    const name = `Order ${item.key}`;
+    if (reply.kind === 'refused' && Number(reply.status) === 2) snackWarning(`${name}: ${reply.message}`);
+    else if (reply.kind === 'refused') systemAlert(name, reply.message || wrong);
+    else if (reply.kind === 'failed') systemAlert(name, `${wrong}\n${maybeSent}${diagnosis(reply.error)}`);
     return reply.kind !== 'failed';
   });
   const [acknowledge, acknowledging] = useAction(async () => {
@@ -117,18 +118,19 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
       });
     sure();
   };
-  const buttons: ButtonProps[] =
-    order.apistatus === 4
-      ? [{ text: 'OK', kind: 'brand', busy: acknowledging, onPress: () => void acknowledge() }]
-      : [
-          { text: 'Tolak', kind: 'danger', onPress: tolak },
-          { text: 'Terima', kind: 'go', busy: answering, onPress: terima },
-        ];
+  // the customer has taken it back
+  const cancelled = order.apistatus === 4;
+  const buttons: ButtonProps[] = cancelled
+    ? [{ text: 'OK', kind: 'brand', busy: acknowledging, onPress: () => void acknowledge() }]
+    : [
+        { text: 'Tolak', kind: 'danger', onPress: tolak },
+        { text: 'Terima', kind: 'go', busy: answering, onPress: terima },
+      ];
   const close = isBack2Close ? () => orders.close(item) : undefined;
   return (
     <Popup phase="open" label="Order Online" onBack={close}>
       <DialogCard
-        title="Order Online"
+        title={cancelled ? 'Pesanan Dibatalkan' : 'Order Online'}
         onClose={close}
         buttons={buttons.map((button) => ({ ...button, disabled: !ready || (answering && !button.busy) }))}
       >

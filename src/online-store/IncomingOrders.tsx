@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { getRefKORA, onChildAdded, onChildRemoved, remove } from '#/core/cloud/realtime';
+import { useAlertOpen } from '#/core/device/alert';
 import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
 import { loopSound } from '#/core/device/sound';
@@ -123,9 +124,14 @@ function useOrders(): Watch | undefined {
 export const IncomingOrders = () => {
   const watch = useOrders();
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
+  const [open, setOpen] = useState<string>();
+  // it would lie over a message that nobody has read yet, which would seem to be about this order
+  const unread = useAlertOpen();
+  const next = unread && item?.key !== open ? undefined : item?.key;
   // its window must not disturb somebody who is scanning
-  const quiet = useLoaded(item?.key, () => betweenCodes().then(() => true));
-  if (!watch || !item || !quiet) return null;
+  const shown = useLoaded(next, (key) => betweenCodes().then(() => key));
+  if (shown !== open) setOpen(shown);
+  if (!watch || !item || !shown) return null;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

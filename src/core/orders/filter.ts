@@ -17,6 +17,10 @@ const among = (values: readonly unknown[]) => (one: unknown) => values.some((oth
 
 export const isChosen = (filter: OrderFilter, { list, values }: FilterChoice): boolean => filter[list].some(among(values));
 
+/** Whether some orders are left out: of a kind that is chosen whole, as of one without a choice, all are there. */
+export const isNarrowed = (filter: OrderFilter, groups: FilterGroup[]): boolean =>
+  groups.some(({ options }) => new Set(options.map(({ value }) => isChosen(filter, value))).size > 1);
+
 /** Takes all that a choice stands for out of the filter, or puts it in. */
 export function toggled(filter: OrderFilter, choice: FilterChoice): OrderFilter {
   const { list, values } = choice;

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { themeobject } from '#/core/stage/theme';
 import { Icon } from '#/core/ui/Icon';
@@ -13,21 +13,24 @@ type Props = {
   label: string;
   /** What it does; adding unless told. */
   icon?: 'plus' | 'filter';
+  /** The filter is on: what it leaves out isn't missing. */
+  on?: boolean;
   /** Yellow instead of blue. */
   yellow?: boolean;
   onPress: () => void;
 };
 
 /** Floats over a list and adds to it, or filters it. */
-export const AddButton = ({ label, icon = 'plus', yellow = false, onPress }: Props) => (
+export const AddButton = ({ label, icon = 'plus', on = false, yellow = false, onPress }: Props) => (
   <Pressable
     role="button"
-    aria-label={label}
+    aria-label={on ? `${label} aktif` : label}
     android_ripple={{ color: look.line }}
     style={[styles.button, yellow && styles.yellow]}
     onPress={onPress}
   >
     <Icon name={icon} size={20} color={yellow ? look.ink : look.white} />
+    {on && <View style={styles.on} />}
   </Pressable>
 );
 
@@ -44,6 +47,17 @@ const styles = StyleSheet.create({
     backgroundColor: look.brand,
     overflow: 'hidden',
     ...shadow,
+  },
+  on: {
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    width: 14,
+    height: 14,
+    borderWidth: 2,
+    borderColor: look.white,
+    borderRadius: look.round,
+    backgroundColor: look.danger,
   },
   yellow: { backgroundColor: themeobject.materialwarn },
 });

@@ -9,7 +9,8 @@ import { ChatView } from '#/core/chat/ChatView';
 import type { MessageSettings } from '#/core/chat/MessageRow';
 import { useChat, useConversation } from '#/core/chat/useChat';
 import { signedLink } from '#/core/cloud/storage';
-import { tglSingkatID } from '#/core/format/dates';
+import { tglDashymd, tglSingkatID } from '#/core/format/dates';
+import { useToday } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { joinUrl } from '#/core/server/post';
 import { isOutlet } from '#/core/session/outlet';
@@ -60,9 +61,10 @@ const PatientChat = ({ appid, userid, user, navigation }: Props) => {
   useEffect(() => {
     if (shown) dispatch(sistemCheckNotif());
   }, [shown, dispatch]);
+  const today = useToday();
   const messages = useMemo(
     (): MessageSettings => ({
-      time: timeText,
+      time: (at) => timeText(at, today),
       pictureLink: (name) => signedLink(s3MartConfig().config, pictureKey({ appid, userid }, name), { noCache: true }),
       onPicture: (uri) => navigation.navigate('menuFullImage', { uri }),
       onMedicine: ({ record }) => {
@@ -71,7 +73,7 @@ const PatientChat = ({ appid, userid, user, navigation }: Props) => {
         void openExternalBrowser(joinUrl(site.shop, `o/${user.domain}/${encodeURIComponent(obatid)}`));
       },
     }),
-    [appid, userid, navigation, user.domain, warn],
+    [appid, userid, navigation, user.domain, warn, today],
   );
   const picker: Attachments['picker'] = (window) => <PatientMedicines appid={appid} {...window} />;
   return (
@@ -88,8 +90,8 @@ const PatientChat = ({ appid, userid, user, navigation }: Props) => {
 };
 
 /** 14:30 today, else 05 Mar 2024 14:30 */
-function timeText(at: number): string {
+function timeText(at: number, today: string): string {
   const time = dayjs(at);
   if (!time.isValid()) return 'Undefined';
-  return `${time.isSame(dayjs(), 'day') ? '' : `${tglSingkatID(time)} `}${time.format('HH:mm')}`;
+  return `${tglDashymd(time) === today ? '' : `${tglSingkatID(time)} `}${time.format('HH:mm')}`;
 }

@@ -7,6 +7,7 @@ import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
+import { useToday } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsThere } from '#/core/lists/rowsThere';
 import { useListChange } from '#/core/lists/useListChange';
@@ -49,8 +50,10 @@ const Holidays = ({ appid }: { appid: string }) => {
   const { change, progress } = useListChange(paged);
   const { ask, alerts } = useAlerts();
   const form = useDialog<{ jlid?: number }>();
-  // the form opens with the days that it last held
-  const [range, setRange] = useState<Range>(() => ({ first: tglDashymd(new Date()), last: tglDashymd(new Date()) }));
+  const today = useToday();
+  // the form opens with the days that were last chosen in it
+  const [chosen, setChosen] = useState<Partial<Range>>({});
+  const range: Range = { first: today, last: today, ...chosen };
 
   const create = useCreate();
   /** What the open form may have saved: it isn't the next holiday's. */
@@ -103,8 +106,8 @@ const Holidays = ({ appid }: { appid: string }) => {
       });
     });
   const pick = async (name: keyof Range) => {
-    const chosen = await pickDate({ value: dayjs(range[name]).toDate(), minimumDate: dayjs().startOf('day').toDate() });
-    if (chosen) setRange((now) => ({ ...now, [name]: tglDashymd(chosen) }));
+    const day = await pickDate({ value: dayjs(range[name]).toDate(), minimumDate: dayjs().startOf('day').toDate() });
+    if (day) setChosen((before) => ({ ...before, [name]: tglDashymd(day) }));
   };
 
   const { jlid } = form.content ?? {};
@@ -125,7 +128,7 @@ const Holidays = ({ appid }: { appid: string }) => {
                 aria-label={`Ubah ${days}`}
                 style={styles.texts}
                 onPress={() => {
-                  setRange({ first: tglDashymd(jltanggalawal), last: tglDashymd(jltanggalakhir) });
+                  setChosen({ first: tglDashymd(jltanggalawal), last: tglDashymd(jltanggalakhir) });
                   form.show({ jlid: id ?? undefined });
                 }}
               >

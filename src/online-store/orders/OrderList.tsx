@@ -6,7 +6,7 @@ import { advice } from '#/core/format/text';
 import { usePeriod } from '#/core/hooks/usePeriod';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
-import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
+import { type FilterGroup, isNarrowed, type OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import { graphql, type RowOf } from '#/core/server/graphql';
@@ -164,7 +164,7 @@ export const OrderList = ({
           renderItem={draw}
         />
       )}
-      <AddButton yellow icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
+      <AddButton yellow icon="filter" label="Filter" on={empty || isNarrowed(filter, groups)} onPress={() => sheet.show(undefined)} />
       <BottomSheet dialog={sheet} label="Filter" share={sheetShare}>
         <OrderFilterForm
           filter={filter}

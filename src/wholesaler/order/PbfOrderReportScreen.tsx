@@ -10,7 +10,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
-import type { FilterGroup, OrderFilter } from '#/core/orders/filter';
+import { type FilterGroup, isNarrowed, type OrderFilter } from '#/core/orders/filter';
 import { OrderFilterForm } from '#/core/orders/OrderFilterForm';
 import { noOrders, OrderListHead } from '#/core/orders/OrderListHead';
 import type { Numeric } from '#/core/server/answer';
@@ -133,7 +133,7 @@ const PbfOrderList = ({ session, navigation, waiting }: ListProps) => {
         message={paged.state === 'done' && !paged.rows.length ? noOrders : undefined}
         renderItem={draw}
       />
-      <AddButton icon="filter" label="Filter" onPress={() => sheet.show(undefined)} />
+      <AddButton icon="filter" label="Filter" on={isNarrowed(filter, groups)} onPress={() => sheet.show(undefined)} />
       <BottomSheet dialog={sheet} label="Filter" share={0.75}>
         <OrderFilterForm
           filter={filter}

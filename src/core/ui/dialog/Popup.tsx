@@ -1,4 +1,4 @@
-import { type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -59,7 +59,8 @@ const Shown = ({
     return () => clearTimeout(timer);
   }, []);
   const [opened] = useState(() => performance.now());
-  useEffect(() => () => windowGone(opened), [opened]);
+  // at once: the next tap, which it no longer covers, isn't what closed it
+  useLayoutEffect(() => () => windowGone(opened), [opened]);
   // a phone that was busy gives the screen what was pressed before the window stood
   useBackHandler(() => true);
   // a browser gives the focus to a button of the window below: a scanner's Enter would close that one unread
