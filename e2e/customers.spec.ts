@@ -75,6 +75,8 @@ test('a new customer is registered from the sale, also when the first answer nev
   ] as const) {
     const field = form.getByLabel(label, { exact: true });
     await field.focus();
+    // a browser selects what stands there a moment later
+    await page.waitForTimeout(100);
     await page.keyboard.type(typed);
     await page.waitForTimeout(pause);
     await scan(page, '8991234000002');

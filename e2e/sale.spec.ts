@@ -134,6 +134,13 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await scan(page, amoxicillin);
   await button(page, 'TUTUP').click();
   await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('9');
+  // or while a list stands open that had to load first
+  await button(page, 'Pilih Sales').click();
+  await expect(page.getByRole('dialog').getByPlaceholder(/^Cari/)).toBeVisible();
+  await nextCode(page);
+  await scan(page, amoxicillin);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('10');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();

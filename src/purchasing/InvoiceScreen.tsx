@@ -12,6 +12,7 @@ import { useSession } from '#/core/session/useSession';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { PickList } from '#/core/ui/dialog/PickList';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Chips } from '#/core/ui/form/Chip';
 import { Field, Select } from '#/core/ui/form/Field';
@@ -218,6 +219,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
         }}
       />
       <ProgressDialog visible={checking || fetching} message="Loading..." />
+      <ReadyForCodes />
       {alerts}
     </View>
   );

@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
+import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { isBarcode } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
@@ -195,6 +196,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
         </View>
       )}
       <ProgressDialog visible={changingUnit} message="Loading..." />
+      <ReadyForCodes />
       {alerts}
     </>
   );

@@ -26,7 +26,7 @@ export function truncate(text: string, maximum: number, suffix = ' ...'): string
   return start.slice(0, Math.max(0, start.lastIndexOf(' '))) + suffix;
 }
 
-/** A telephone number, or another long one, as it is dialled: it may be copied with blanks and dashes. */
+/** A telephone number as it is dialled: it may be copied with blanks and dashes. */
 export const dialled = (text: string): string => text.replace(/[\s-]/g, '');
 
 /** A text as it stands in a page: nothing in it is a tag. */

@@ -17,7 +17,10 @@ test('the header shows what waits, in the words of the kind of outlet, and leads
     </Provider>,
   );
   fireEvent.press(await screen.findByText('Chat Pelanggan'));
-  expect(navigation.navigate).toHaveBeenLastCalledWith('menuLaporanPesananPbf', { screen: 'menuLaporanPesananPbf' });
+  expect(navigation.navigate).toHaveBeenLastCalledWith('menuLaporanPesananPbf', {
+    screen: 'menuLaporanPesananPbf',
+    params: { waiting: true },
+  });
   expect(screen.getByText('Pesanan Online')).toBeOnTheScreen();
   expect(screen.queryByText('Order Online')).toBeNull();
 

@@ -69,6 +69,7 @@ export const AmountScreen = ({ navigation, route }: ScreenProps<{ data: { saldo:
           placeholder="0,00"
           unit="Rp"
           amount
+          selectTextOnFocus
           keyboardType="numeric"
           readOnly={all}
           value={jumlahTarikMask}

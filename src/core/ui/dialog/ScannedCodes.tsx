@@ -95,14 +95,9 @@ function useKeptCodes(give: Take = giveCode): Take {
  * is the next customer's.
  */
 export const ScannedCodes = ({ question = false }) => {
-  const field = useRef<TextInput>(null);
-  useEffect(() => {
-    inMessages.push(field);
-    return () => void inMessages.splice(inMessages.indexOf(field), 1);
-  }, []);
   const [taken] = useState(() => takers.length > 0);
   const keep = useKeptCodes();
-  return taken && <Hidden ref={field} autoFocus onCode={question ? keep : giveCode} />;
+  return taken && <InMessage onCode={question ? keep : giveCode} />;
 };
 
 type Meanwhile = { open: boolean; atOnce: boolean; onTyping: (typing: boolean) => void };
@@ -119,7 +114,7 @@ export const CodesMeanwhile = ({ open, atOnce, onTyping }: Meanwhile) => {
     void betweenCodes().then(() => onTyping(false));
   };
   // a closing one leaves the focus to the screen
-  return (atOnce || taker) && open && <Hidden autoFocus onKey={onKey} onCode={atOnce ? giveCode : keep} />;
+  return (atOnce || taker) && open && <InMessage onKey={onKey} onCode={atOnce ? giveCode : keep} />;
 };
 
 /**
@@ -137,6 +132,16 @@ export const ReadyForCodes = () => {
   // a browser would give the focus back to the same field when a window closes, also if another one has been tapped meanwhile
   const [turn, setTurn] = useState(0);
   return <Hidden key={turn} ref={field} onBlur={() => setTurn(turn + 1)} onCode={giveCode} />;
+};
+
+/** Gets the focus when its window opens, and again when one that lay over it goes. */
+const InMessage = (props: Omit<HiddenProps, 'ref'>) => {
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    inMessages.push(field);
+    return () => void inMessages.splice(inMessages.indexOf(field), 1);
+  }, []);
+  return <Hidden {...props} ref={field} autoFocus />;
 };
 
 type HiddenProps = Pick<TextInputProps, 'autoFocus' | 'onBlur'> & { ref?: Ref<TextInput>; onKey?: () => void; onCode: Take };

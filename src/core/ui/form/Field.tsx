@@ -12,7 +12,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { dialled } from '#/core/format/text';
 import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -75,7 +74,7 @@ export type FieldProps = TextInputProps & {
   mandatoryLabel?: boolean;
   tintColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Takes digits only; what is pasted may have blanks and dashes between them. */
+  /** Takes digits only: what else is typed or pasted between them is left out. */
   numberOnly?: boolean;
   /** Takes a whole number: digits behind a decimal mark, or any other sign, don't belong to it. */
   whole?: boolean;
@@ -124,7 +123,7 @@ export const Field = ({
     const before = input.value ?? '';
     const goesOn = before !== '' && text.length > before.length;
     ended.current = whole && goesOn && (ended.current || /\d\D/.test(text));
-    return !numberOnly || (!ended.current && /^[0-9]*$/.test(text));
+    return !whole || (!ended.current && /^[0-9]*$/.test(text));
   };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
@@ -144,8 +143,7 @@ export const Field = ({
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
             codes.onKey();
-            const taken = numberOnly && !whole ? dialled(text) : text;
-            if (isTaken(taken)) onChangeText?.(taken);
+            if (isTaken(text)) onChangeText?.(numberOnly ? text.replace(/\D/g, '') : text);
           }}
           onFocus={(event) => {
             setFocused(true);

@@ -16,6 +16,7 @@ test.each([
   ['12a', '12'],
   ['123', '123'],
   ['3404 0112-0001', '340401120001'],
+  ['+62812', '62812'],
   ['', ''],
 ])('a field for digits that is changed to "%s" holds "%s"', (typed, held) => {
   render(<NumberField />);
