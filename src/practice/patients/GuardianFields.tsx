@@ -16,7 +16,7 @@ const consents = [
 type Name = 'nama_consent' | 'nik_consent' | 'jk_consent' | 'notelp_consent' | 'alamat_consent';
 const name: FormField<Name>[] = [
   { name: 'nama_consent', label: 'Nama Lengkap' },
-  { name: 'nik_consent', label: 'NIK', keyboardType: 'number-pad' },
+  { name: 'nik_consent', label: 'NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: 16 },
 ];
 const rest: FormField<Name>[] = [
   { name: 'jk_consent', label: 'Jenis Kelamin', options: ['Laki-laki', 'Perempuan'] },

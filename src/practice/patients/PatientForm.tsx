@@ -153,9 +153,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     );
   const fields: (FormField<TextName> | React.ReactElement | false)[] = [
     !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true, autoCapitalize: 'none', selectTextOnFocus: true },
-    { name: 'bpjs', label: 'No. BPJS', ...digits, beside: checkButton('bpjs') },
-    { name: 'kk', label: 'No. KK', ...digits },
-    { name: 'nik', label: 'No. NIK', ...digits, beside: checkButton('nik') },
+    { name: 'bpjs', label: 'No. BPJS', ...digits, maxLength: 13, beside: checkButton('bpjs') },
+    { name: 'kk', label: 'No. KK', ...digits, maxLength: 16 },
+    { name: 'nik', label: 'No. NIK', ...digits, maxLength: 16, beside: checkButton('nik') },
     { name: 'pasnama', label: 'Nama Pasien', mandatoryLabel: true },
     <BirthFields key="birth" value={patient.pastgllahir} onChange={(pastgllahir) => change({ pastgllahir })} />,
     <SatuSehatId

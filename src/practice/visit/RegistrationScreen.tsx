@@ -240,7 +240,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                 <Text style={font.small}>Silakan Lengkapi Data Berikut :</Text>
                 <FieldList
                   fields={[
-                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true },
+                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: 16 },
                     { name: 'pasnama', label: 'Nama Pasien' },
                   ]}
                   values={patient}

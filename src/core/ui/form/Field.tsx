@@ -125,6 +125,9 @@ export const Field = ({
     ended.current = whole && goesOn && (ended.current || /\d\D/.test(text));
     return !whole || (!ended.current && /^[0-9]*$/.test(text));
   };
+  // a long number may be pasted with blanks; what is scanned behind a whole one doesn't belong to it
+  const blanks = numberOnly && !whole;
+  const most = blanks ? (input.maxLength ?? Infinity) : Infinity;
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
   const Input = amount ? AmountInput : TextInput;
@@ -137,13 +140,15 @@ export const Field = ({
           placeholderTextColor={look.faint}
           secureTextEntry={hidden}
           {...input}
+          maxLength={blanks ? undefined : input.maxLength}
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
             codes.onKey();
-            if (isTaken(text)) onChangeText?.(numberOnly ? text.replace(/\D/g, '') : text);
+            const taken = numberOnly ? text.replace(/\D/g, '') : text;
+            if (isTaken(text) && !(taken.length > most)) onChangeText?.(taken);
           }}
           onFocus={(event) => {
             setFocused(true);

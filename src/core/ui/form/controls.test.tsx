@@ -9,7 +9,7 @@ import { SentSearch } from '#/core/ui/form/SearchField';
 
 const NumberField = () => {
   const [text, setText] = useState('12');
-  return <Field placeholder="Nomor KTP" numberOnly value={text} onChangeText={setText} />;
+  return <Field placeholder="Nomor KTP" numberOnly maxLength={16} value={text} onChangeText={setText} />;
 };
 
 test.each([
@@ -17,6 +17,8 @@ test.each([
   ['123', '123'],
   ['3404 0112-0001', '340401120001'],
   ['+62812', '62812'],
+  ['3404 0112 0001 0002', '3404011200010002'],
+  ['34040112000100021', '12'],
   ['', ''],
 ])('a field for digits that is changed to "%s" holds "%s"', (typed, held) => {
   render(<NumberField />);
