@@ -110,7 +110,8 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
     typing.current = undefined;
     if (!isBarcode(text)) return set(formatStok(text));
     // what was counted before the code came stays
-    const counted = !isBarcode(byHand) && isBarcode(text.slice(byHand.length)) ? byHand : '';
+    const typed = byHand || text.slice(0, -13);
+    const counted = !isBarcode(typed) && isBarcode(text.slice(typed.length)) ? typed : '';
     warn(`${text.slice(counted.length)} adalah barcode, bukan jumlah stok`);
     set(counted ? formatStok(counted) : before);
   };
