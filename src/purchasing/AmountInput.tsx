@@ -18,16 +18,27 @@ type Props = Omit<FieldProps, 'value' | 'title'> & {
   onEnter?: (amount: number) => void;
 };
 
-/** A code that a scanner has typed. Shorter ones could be prices. */
-const isCode = (text: string) => /^\d{12,}$/.test(text);
+/** No price has twelve digits, and no quantity or percentage eight: a scanner has typed them. */
+const longest = (label: string) => (/%|Jumlah/.test(label) ? 8 : 12);
 
 /** An amount that counts once its field is left, or the keyboard goes away. */
 export const AmountInput = ({ label, value, minus = false, needed = false, onEnter, ...field }: Props) => {
   const signOf = (text: string) => (minus && text.startsWith('-') ? '-' : '');
-  const { typed, type, finish } = useTyped(({ text }) => {
-    if (isCode(text)) snackWarning(`${text} adalah barcode, bukan angka`);
-    else if (!needed || /\d/.test(text)) onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
-    return !isCode(text);
+  const enter = (text: string) => {
+    if (!needed || /\d/.test(text)) onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
+  };
+  const { typed, type, finish } = useTyped(({ text, byHand }) => {
+    const isCode = new RegExp(`^\\d{${longest(label)},}$`);
+    if (!isCode.test(text)) {
+      enter(text);
+      return true;
+    }
+    // what was typed before the code came stays
+    const number = byHand || text.slice(0, -13);
+    const kept = number && !isCode.test(number) ? number : '';
+    if (kept) enter(kept);
+    snackWarning(`${text.slice(kept.length)} adalah barcode, bukan angka`);
+    return false;
   });
   useEffect(() => {
     const listener = Keyboard.addListener('keyboardDidHide', finishTyping);

@@ -50,8 +50,10 @@ test('a price counts that is still being typed when its panel is closed', () => 
   fireEvent(margin, 'focus');
   fireEvent(margin, 'blur');
   // nor does a code that was meant for a search
-  fireEvent.changeText(margin, '8991234000001');
-  fireEvent(margin, 'blur');
+  for (const code of ['8991234000001', '96385074']) {
+    fireEvent.changeText(margin, code);
+    fireEvent(margin, 'blur');
+  }
   expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '133.3333', hrgmargin1: '33.3333' });
 });
 
