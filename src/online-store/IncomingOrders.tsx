@@ -16,6 +16,7 @@ import { branch } from '#/core/stage/branch';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
+import { Popup } from '#/core/ui/dialog/Popup';
 import { betweenCodes } from '#/core/ui/dialog/scanning';
 import { snackWarning } from '#/core/ui/toast';
 
@@ -120,6 +121,18 @@ function useOrders(): Watch | undefined {
   return watch;
 }
 
+/** A colleague's answer takes the order from under a finger that was about to answer it: what lies below waits for a moment. */
+function useJustGone(open: boolean): boolean {
+  const [gone, setGone] = useState(false);
+  useEffect(() => (open ? () => setGone(true) : undefined), [open]);
+  useEffect(() => {
+    if (!gone) return undefined;
+    const timer = setTimeout(() => setGone(false), 800);
+    return () => clearTimeout(timer);
+  }, [gone]);
+  return gone;
+}
+
 /** Calls the user to the order that waits for an answer, and shows it. */
 export const IncomingOrders = () => {
   const watch = useOrders();
@@ -131,7 +144,8 @@ export const IncomingOrders = () => {
   // its window must not disturb somebody who is scanning
   const shown = useLoaded(next, (key) => betweenCodes().then(() => key));
   if (shown !== open) setOpen(shown);
-  if (!watch || !item || !shown) return null;
+  const gone = useJustGone(Boolean(watch && item && shown));
+  if (!watch || !item || !shown) return <Popup phase={gone ? 'open' : 'hidden'}>{null}</Popup>;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };
