@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useRef, useState } from 'react';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { confirmed } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
@@ -12,11 +13,10 @@ import { conditionText } from '#/dental/tooth/conditionText';
 import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, entries, type Field, photoKinds } from './fields';
+import { contents, type DentalRecord, diagnoses, entries, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { changedIn, type Chosen, type Form, readRecord, takeIn, writeRecord } from './record';
+import { changedIn, type Chosen, diagnosisError, type Form, readRecord, takeIn, writeRecord } from './record';
 
-export type Errors = Partial<Record<Field, string>>;
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
 export type Finding = { id: string; code: string; meaning: string };
@@ -25,16 +25,12 @@ const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
 const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak muat lagi. Periksa foto, lalu tekan Simpan lagi.';
 const emptied = '(dikosongkan)';
 const notYours = 'Isian Anda di sana belum tersimpan. Periksa, lalu tekan Simpan lagi untuk menggantinya.';
-/** What stands in these fields, as the user reads it. */
-const told = (names: Field[], record: DentalRecord) =>
-  entries.filter(({ name }) => names.includes(name)).map(({ label, text }) => `${label}: ${record[text] || emptied}`);
 const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
 const untouched = (record: DentalRecord): Form => ({
   record,
   saved: record,
   sent: record,
-  unread: [],
-  read: [],
+  contested: [],
   photos: {},
   uploaded: {},
 });
@@ -144,12 +140,34 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     }
   };
 
+  /** Takes in what others have written. Where something else was entered here, the user says which of the two stays. */
+  const settle = async () => {
+    const replaced = new Set<string>();
+    for (let asked = true; asked;) {
+      // also after a question: nobody knows how long it stood there
+      await look();
+      asked = false;
+      const { record, saved, contested } = now.current;
+      const differ = changedIn(record, saved, contested);
+      for (const { name, text, label } of entries.filter((one) => differ.includes(one.name))) {
+        const question = `${label}\n\nIsian orang lain: ${saved[text] || emptied}\n\nIsian Anda: ${record[text] || emptied}`;
+        if (replaced.has(question)) continue;
+        asked = true;
+        if (await confirmed('Ganti isian orang lain?', question, ['Tidak', 'Ya'])) replaced.add(question);
+        else set({ [name]: saved[name], [text]: saved[text] });
+      }
+    }
+  };
+
   const saveAll = async () => {
     await begin(true);
     await uploadPhotos();
     // a save sends more than was changed here: what others have entered, also during the upload, has to be in it
-    await look();
-    const { photos, uploaded, saved, unread } = now.current;
+    await settle();
+    const { photos, uploaded, saved, record: entered } = now.current;
+    const chosen = diagnoses.filter(({ id }) => changedIn(entered, saved, [id]).length);
+    const wrong = chosen.map((diagnosis) => diagnosisError(entered, diagnosis)).find(Boolean);
+    if (wrong) throw new NotSaved(wrong);
     const added: Partial<DentalRecord> = {};
     const left: string[] = [];
     for (const { heading, slots } of photoKinds) {
@@ -159,8 +177,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
         else if (uri) left.push(`${heading} ${at + 1}`);
       }
     }
-    // what others have entered is written over only once the user has read it
-    const record = merge(now.current.record, { ...added, ...Object.fromEntries(unread.map((name) => [name, saved[name]])) });
+    const record = merge(entered, added);
     put({ sent: record });
     const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
     if (answer.kind === 'failed') throw new NotSaved(trouble);
@@ -168,11 +185,9 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const same = answer.kind === 'refused' && !hasStatus(answer.status);
     if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
     const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
-    const read = changedIn(now.current.record, record, unread);
-    put({ record: merge(now.current.record, added), saved: record, unread: [], read, photos: Object.fromEntries(waiting) });
+    put({ record: merge(now.current.record, added), saved: record, contested: [], photos: Object.fromEntries(waiting) });
     const text = [same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.'];
     if (left.length) text.push(`Foto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
-    if (read.length) text.push('\nOrang lain baru saja mengisi:', ...told(read, record), `\n${notYours}`);
     warn(text.join('\n'), { title: same || text.length > 1 ? undefined : 'Proses Berhasil' });
   };
 
@@ -215,10 +230,6 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   return {
     ...form,
-    /** Below each field where others have written something else, and the user was told. */
-    errors: Object.fromEntries(
-      changedIn(form.record, form.saved, form.read).map((name) => [name, `Isian orang lain: ${form.saved[name] || emptied}`]),
-    ) as Errors,
     busy,
     set,
     setPhotos: (kunid: string | null, photos: Chosen, change: Partial<DentalRecord> = {}) => {
