@@ -117,10 +117,10 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       const until = () => phone.until(() => asked() || (!phone.reads('Loading...') && (phone.reads('OK') || !phone.reads('Bagian Gigi'))));
       for (await until(); asked(); await until()) {
         const label = labels.find((one) => phone.reads(new RegExp(`^${one}\\s+Isian orang lain: `)))!;
-        const theirs = unread.get(label);
-        if (luck.chance(0.5)) {
-          if (await phone.press('Tidak')) wanted.delete(label);
-        } else if (phone.reads(`Isian orang lain: ${theirs || '(dikosongkan)'}`) && (await phone.press('Ya'))) replaced.set(label, theirs!);
+        const theirs = unread.get(label) ?? '';
+        if (luck.chance(0.5) && phone.reads(new RegExp(`Isian orang lain: ${theirs}`))) {
+          if (await phone.press('Ya')) replaced.set(label, theirs);
+        } else if (await phone.press('Tidak')) wanted.delete(label);
       }
       note(`reads ${phone.texts.slice(0, 3).join(' | ')}`);
       if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
@@ -248,7 +248,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
             const stays = recordOf(chart)?.fields[fields[label]] === theirs;
             if (theirs && !stays && replaced.get(label) !== theirs)
               wrong('lost', `${theirs} at ${label} of ${chart.kunnomer}, which nobody has read`);
-            if (!stays) chart.holds.set(label, [text]);
+            if (!stays || replaced.has(label)) chart.holds.set(label, [text]);
             // he sees it in the form
             else wanted.delete(label);
           }

@@ -110,6 +110,22 @@ test('what a colleague has entered meanwhile is only replaced when the dentist s
   expect(screen.getByDisplayValue('Penisilin')).toBeOnTheScreen();
 });
 
+test('a tooth is stored with the kind of chart that it was drawn in, and nothing that is still being entered', async () => {
+  const { record, open } = await examined();
+  record.locked = false;
+  open('3');
+  fireEvent.press(await screen.findByText('Anak'));
+  fireEvent.press(screen.getByText('Data Medis Umum'));
+  fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
+  fireEvent.press(screen.getByLabelText('Gigi 85'));
+  fireEvent.press(await screen.findByLabelText('Warna atas'));
+  await screen.findByText('Pilih Kondisi Gigi');
+  save();
+  await waitFor(() => expect(record.fields.rmlowright45).toBe('45 : sou ; 85 : sou'));
+  await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
+  expect(record.fields).toMatchObject({ rmjenisodonto: '2', rmnadi: null });
+});
+
 test('a diagnosis that a colleague has saved as another kind meanwhile is refused', async () => {
   const { record, open } = await examined();
   record.locked = false;

@@ -140,6 +140,16 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     }
   };
 
+  /** True when the server has all of it already: it leaves the status empty then. */
+  const sendAll = async (record: DentalRecord) => {
+    put({ sent: record });
+    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
+    if (answer.kind === 'failed') throw new NotSaved(trouble);
+    const same = answer.kind === 'refused' && !hasStatus(answer.status);
+    if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
+    return same;
+  };
+
   /** Takes in what others have written. Where something else was entered here, the user says which of the two stays. */
   const settle = async () => {
     const replaced = new Set<string>();
@@ -178,12 +188,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
       }
     }
     const record = merge(entered, added);
-    put({ sent: record });
-    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
-    if (answer.kind === 'failed') throw new NotSaved(trouble);
-    // the server leaves the status empty when it has all of it already
-    const same = answer.kind === 'refused' && !hasStatus(answer.status);
-    if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
+    const same = await sendAll(record);
     const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
     put({ record: merge(now.current.record, added), saved: record, contested: [], photos: Object.fromEntries(waiting) });
     const text = [same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.'];
@@ -202,6 +207,11 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
       seen.current.add(there);
       throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${theirs}\n\n${notYours}`);
     }
+    const { saved } = now.current;
+    const { rmjenisodonto } = now.current.record;
+    // the tooth's own save doesn't tell in which kind of chart it was drawn
+    if (rmjenisodonto !== saved.rmjenisodonto) await sendAll(merge(saved, { rmjenisodonto }));
+    keep({ rmjenisodonto });
     seen.current.add(name);
     const codes = findings.map(({ code }) => code);
     const change = { [tooth.condition]: conditionText(now.current.record, tooth, codes), [tooth.drawing]: name };
