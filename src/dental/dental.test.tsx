@@ -1,7 +1,10 @@
+import png from '@pdf-lib/upng';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { printToFileAsync } from 'expo-print';
 import { Provider } from 'react-redux';
 
+import { stored } from '@backoffice/cloud/storage';
+import { conditions } from '@backoffice/dental/catalogue';
 import { recordsOf } from '@backoffice/dental/feature';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksOf } from '@backoffice/world/outlets';
@@ -12,6 +15,7 @@ import { GraphScope } from '#/core/server/GraphScope';
 import { store } from '#/core/store/store';
 
 import { DentalHistoryScreen, type DentalVisit } from './record/DentalHistoryScreen';
+import { dentalPictures, pictureKey } from './record/pictures';
 
 // what only a phone has
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
@@ -89,8 +93,11 @@ test('what a colleague has entered meanwhile is only replaced when the dentist s
   fireEvent.press(await screen.findByLabelText('Warna atas'));
   await screen.findByText('Pilih Kondisi Gigi');
   Object.assign(record.fields, { rmgigi18: 'theirs', rmuppright18: 'mis' });
+  record.charted.set('18', [conditions.find(({ modtsingkatan }) => modtsingkatan === 'mis')!.id]);
+  const grey = Buffer.from(png.encode([new Uint8Array(4 * 63 * 107).fill(200).buffer], 63, 107, 0));
+  stored(office.world).set(`kora/${dentalPictures.customPrefix.public}${pictureKey('theirs')}`, { type: 'image/png', data: grey });
   save();
-  await reads(/menyimpan gigi 18: mis/);
+  await reads(/menyimpan gigi 18: Gigi Hilang\. Ia juga menggambar/);
   expect(record.fields.rmgigi18).toBe('theirs');
   save();
   await waitFor(() => expect(record.fields.rmuppright18).toBe('sou'));

@@ -10,6 +10,8 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { s3KORAConfig } from '#/core/stage/config';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
+import { isDrawn } from '#/dental/tooth/drawing';
+import { storedFor } from '#/dental/tooth/stored';
 import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
@@ -202,10 +204,14 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const name = picture && (await store(picture, tooth.number, true));
     if (!name) throw new NotSaved(trouble);
     await look();
-    const { [tooth.drawing]: there, [tooth.condition]: theirs } = now.current.record;
+    const { [tooth.drawing]: there } = now.current.record;
     if (!seen.current.has(there)) {
+      const theirs = await storedFor(client, session, now.current.record, tooth).catch(() => undefined);
+      if (!theirs) throw new NotSaved(trouble);
       seen.current.add(there);
-      throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${theirs}\n\n${notYours}`);
+      const found = theirs.findings.map(({ meaning }) => meaning).join(', ') || 'Gigi Sehat';
+      const drawn = isDrawn(theirs.drawing) ? ' Ia juga menggambar pada gigi ini.' : '';
+      throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${found}.${drawn}\n\n${notYours}`);
     }
     const { saved } = now.current;
     const { rmjenisodonto } = now.current.record;
