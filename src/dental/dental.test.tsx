@@ -145,6 +145,7 @@ test('a diagnosis that a colleague has saved as another kind meanwhile is refuse
   save();
   await reads(/^Diagnosa Utama Tidak Boleh Sama dengan Diagnosa Sekunder/);
   expect(record.fields).toEqual({ icdid: '1', rmdiagnosa: '2' });
+  expect(screen.getByText('K00.0 - Anodontia')).toBeOnTheScreen();
 });
 
 test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {

@@ -15,7 +15,7 @@ import { storedFor } from '#/dental/tooth/stored';
 import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, diagnoses, entries, photoKinds } from './fields';
+import { contents, type DentalRecord, diagnoses, entries, type Field, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
 import { changedIn, type Chosen, diagnosisError, type Form, readRecord, takeIn, writeRecord } from './record';
 
@@ -152,6 +152,11 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     return same;
   };
 
+  const takeTheirs = (name: Field, text: Field) => {
+    const { saved } = now.current;
+    set({ [name]: saved[name], [text]: saved[text] });
+  };
+
   /** Takes in what others have written. Where something else was entered here, the user says which of the two stays. */
   const settle = async () => {
     const replaced = new Set<string>();
@@ -166,7 +171,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
         if (replaced.has(question)) continue;
         asked = true;
         if (await confirmed('Ganti isian orang lain?', question, ['Tidak', 'Ya'])) replaced.add(question);
-        else set({ [name]: saved[name], [text]: saved[text] });
+        else takeTheirs(name, text);
       }
     }
   };
@@ -177,9 +182,13 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // a save sends more than was changed here: what others have entered, also during the upload, has to be in it
     await settle();
     const { photos, uploaded, saved, record: entered } = now.current;
-    const chosen = diagnoses.filter(({ id }) => changedIn(entered, saved, [id]).length);
-    const wrong = chosen.map((diagnosis) => diagnosisError(entered, diagnosis)).find(Boolean);
-    if (wrong) throw new NotSaved(wrong);
+    for (const diagnosis of diagnoses) {
+      const error = changedIn(entered, saved, [diagnosis.id]).length && diagnosisError(entered, diagnosis);
+      if (!error) continue;
+      // as if it had been refused when it was chosen: a diagnosis can't be emptied
+      takeTheirs(diagnosis.id, diagnosis.text);
+      throw new NotSaved(`${error}\n\nOrang lain baru saja mengisi diagnosa. Periksa, lalu tekan Simpan lagi.`);
+    }
     const added: Partial<DentalRecord> = {};
     const left: string[] = [];
     for (const { heading, slots } of photoKinds) {
