@@ -110,7 +110,6 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
     const replaced = new Map<Label, string>();
     const save = async () => {
       hadRecord = Boolean(recordOf(chart));
-      replaced.clear();
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       if (network.troubled && luck.chance(0.1)) await phone.hurry(() => phone.reads('Loading...'));
       const asked = () => phone.reads('Ganti isian orang lain?');
@@ -197,6 +196,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         chart = luck.pick(charts);
         entered.clear();
         unread.clear();
+        replaced.clear();
         wanted.clear();
         for (const label of labels) if (luck.chance(0.3)) decide(label);
         newPhoto = luck.chance(0.4) ? `file:///${chart.kunnomer}/${++count}` : undefined;
@@ -248,7 +248,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
             const stays = recordOf(chart)?.fields[fields[label]] === theirs;
             if (theirs && !stays && replaced.get(label) !== theirs)
               wrong('lost', `${theirs} at ${label} of ${chart.kunnomer}, which nobody has read`);
-            if (!stays || replaced.has(label)) chart.holds.set(label, [text]);
+            if (!stays) chart.holds.set(label, [text]);
             // he sees it in the form
             else wanted.delete(label);
           }
