@@ -57,7 +57,7 @@ async function findOnTooth(page: Page, condition: string) {
   await list.getByPlaceholder('Pilih Kondisi Gigi').fill(condition);
   await page.keyboard.press('Enter');
   await list.getByRole('button', { name: condition }).click();
-  await expect(button(page, `Hapus ${condition}`).first()).toBeVisible();
+  await expect(button(page, `Hapus ${condition}`).last()).toBeInViewport({ ratio: 1 });
 }
 
 test('a visit is examined: teeth, findings, a diagnosis and photos make one record, which opens as it was left', async ({
@@ -247,6 +247,7 @@ test('conditions that are added to a drawn tooth, and taken away again, leave th
   office,
 }) => {
   waiting(office);
+  await page.setViewportSize({ width: 360, height: 640 });
   await examine(page, office);
   const drawings = {
     16: ['Warna kiri', 'Warna tengah', 'Arsir kiri', 'Arsir bawah', 'Garis tebal kanan'],

@@ -106,11 +106,21 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
       }
     };
 
+    /** What a colleague has entered, and he has read and given up. */
+    const replaced = new Map<Label, string>();
     const save = async () => {
       hadRecord = Boolean(recordOf(chart));
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       if (network.troubled && luck.chance(0.1)) await phone.hurry(() => phone.reads('Loading...'));
-      await phone.until(() => !phone.reads('Loading...') && (phone.reads('OK') || !phone.reads('Bagian Gigi')));
+      const asked = () => phone.reads('Ganti isian orang lain?');
+      const until = () => phone.until(() => asked() || (!phone.reads('Loading...') && (phone.reads('OK') || !phone.reads('Bagian Gigi'))));
+      for (await until(); asked(); await until()) {
+        const label = labels.find((one) => phone.reads(new RegExp(`^${one}\\s+Isian orang lain: `)))!;
+        const theirs = unread.get(label) ?? '';
+        if (luck.chance(0.5) && phone.reads(new RegExp(`Isian orang lain: ${theirs}`))) {
+          if (await phone.press('Ya')) replaced.set(label, theirs);
+        } else if (await phone.press('Tidak')) wanted.delete(label);
+      }
       note(`reads ${phone.texts.slice(0, 3).join(' | ')}`);
       if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
     };
@@ -129,7 +139,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         if (!(await phone.press(new RegExp(`^${code} - `)))) return void (await phone.press('Tutup'));
       }
       const before = chart.holds.get(label) ?? [''];
-      const after = adds ? before.map((found) => [...new Set([...found.split('-').filter(Boolean), code])].join('-')) : [code];
+      const after = adds ? before.map((found) => [...found.split('-').filter(Boolean), code].join('-')) : [code];
       chart.holds.set(label, [...before, ...after]);
       await save();
       if (!(await phone.press('OK'))) chart.holds.set(label, after);
@@ -186,6 +196,7 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         chart = luck.pick(charts);
         entered.clear();
         unread.clear();
+        replaced.clear();
         wanted.clear();
         for (const label of labels) if (luck.chance(0.3)) decide(label);
         newPhoto = luck.chance(0.4) ? `file:///${chart.kunnomer}/${++count}` : undefined;
@@ -235,13 +246,13 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
           for (const [label, text] of wanted) {
             const theirs = unread.get(label);
             const stays = recordOf(chart)?.fields[fields[label]] === theirs;
-            if (theirs && !stays) wrong('lost', `${theirs} at ${label} of ${chart.kunnomer}, which nobody has read`);
+            if (theirs && !stays && replaced.get(label) !== theirs)
+              wrong('lost', `${theirs} at ${label} of ${chart.kunnomer}, which nobody has read`);
             if (!stays) chart.holds.set(label, [text]);
-            // where he had changed nothing, he sees it in the form
-            else if (!phone.reads(new RegExp(`mengisi:[^]*${label}: `))) wanted.delete(label);
+            // he sees it in the form
+            else wanted.delete(label);
           }
           unread.clear();
-          if (phone.reads(/Orang lain baru saja mengisi/)) return false;
           if (wrongPhoto) chart.photos.delete(wrongPhoto);
           if (phone.reads(/belum tersimpan/)) return false;
           if (newPhoto) chart.photos.add(newPhoto);

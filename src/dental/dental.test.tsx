@@ -1,16 +1,21 @@
+import png from '@pdf-lib/upng';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { printToFileAsync } from 'expo-print';
 import { Provider } from 'react-redux';
 
+import { stored } from '@backoffice/cloud/storage';
+import { conditions } from '@backoffice/dental/catalogue';
 import { recordsOf } from '@backoffice/dental/feature';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { booksOf } from '@backoffice/world/outlets';
 import { users } from '@backoffice/world/people';
+import { AlertHost } from '#/core/device/alert';
 import type { ScreenProps } from '#/core/navigation/types';
 import { GraphScope } from '#/core/server/GraphScope';
 import { store } from '#/core/store/store';
 
 import { DentalHistoryScreen, type DentalVisit } from './record/DentalHistoryScreen';
+import { dentalPictures, pictureKey } from './record/pictures';
 
 // what only a phone has
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
@@ -38,6 +43,7 @@ async function examined() {
         <GraphScope>
           <DentalHistoryScreen {...(props as unknown as ScreenProps<{ data: DentalVisit }>)} />
         </GraphScope>
+        <AlertHost />
       </Provider>,
     );
   };
@@ -65,38 +71,81 @@ test('on a phone a drawn tooth becomes a file of the storage, and a locked recor
   expect(html).toContain(`<td>${at!.slice(0, 10).split('-').reverse().join('/')}</td>`);
 });
 
-test('what a colleague has entered meanwhile is written over only once the dentist has read it', async () => {
+const save = () => fireEvent.press(screen.getAllByText('Simpan').at(-1)!);
+/** Reads a message or a question, and answers it. */
+const reads = async (text: RegExp, answer = 'OK') => {
+  await screen.findByText(text);
+  fireEvent.press(screen.getByText(answer));
+  await waitFor(() => expect(screen.queryByText(answer)).toBeNull());
+};
+
+test('what a colleague has entered meanwhile is only replaced when the dentist says so, each time anew', async () => {
   const { record, open } = await examined();
   record.locked = false;
   open('3');
-  const save = () => fireEvent.press(screen.getAllByText('Simpan').at(-1)!);
-  const reads = async (text: RegExp) => {
-    await screen.findByText(text);
-    fireEvent.press(screen.getByText('OK'));
-    await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
-  };
   fireEvent.press(await screen.findByText('Data Medis Umum'));
   fireEvent.changeText(screen.getByLabelText('Alergi'), 'Tidak ada');
+  fireEvent.changeText(screen.getByLabelText('Bad Oral Habit'), 'Bruxism');
   fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
-  record.fields.rmalergi = 'Penisilin';
-  // a look at a tooth doesn't tell him
+  Object.assign(record.fields, { rmalergi: 'Penisilin', rmoral: 'Bernapas lewat mulut' });
+  // a look at a tooth doesn't ask him
   fireEvent.press(screen.getByLabelText('Gigi 18'));
   fireEvent.press(await screen.findByLabelText('Warna atas'));
   await screen.findByText('Pilih Kondisi Gigi');
   Object.assign(record.fields, { rmgigi18: 'theirs', rmuppright18: 'mis' });
+  record.charted.set('18', [conditions.find(({ modtsingkatan }) => modtsingkatan === 'mis')!.id]);
+  const grey = Buffer.from(png.encode([new Uint8Array(4 * 63 * 107).fill(200).buffer], 63, 107, 0));
+  stored(office.world).set(`kora/${dentalPictures.customPrefix.public}${pictureKey('theirs')}`, { type: 'image/png', data: grey });
   save();
-  await reads(/menyimpan gigi 18: mis/);
+  await reads(/menyimpan gigi 18: Gigi Hilang\. Ia juga menggambar/);
   expect(record.fields.rmgigi18).toBe('theirs');
   save();
   await waitFor(() => expect(record.fields.rmuppright18).toBe('sou'));
   await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
 
+  const allergy = /Alergi\s+Isian orang lain: Penisilin\s+Isian Anda: Tidak ada/;
+  office.trouble({ match: 'UpdatePasien', does: 'lost' });
   save();
-  await reads(/berhasil disimpan[^]*Alergi: Penisilin/);
-  expect(record.fields).toMatchObject({ rmalergi: 'Penisilin', rmnadi: '80' });
+  await reads(allergy, 'Ya');
+  await reads(/Isian Anda: Bruxism/, 'Ya');
+  await reads(/Telah terjadi kesalahan/);
   save();
+  await reads(allergy, 'Tidak');
+  await reads(/Isian Anda: Bruxism/, 'Ya');
   await reads(/berhasil disimpan/);
-  expect(record.fields.rmalergi).toBe('Tidak ada');
+  expect(record.fields).toMatchObject({ rmalergi: 'Penisilin', rmoral: 'Bruxism', rmnadi: '80' });
+  expect(screen.getByDisplayValue('Penisilin')).toBeOnTheScreen();
+});
+
+test('a tooth is stored with the kind of chart that it was drawn in, and nothing that is still being entered', async () => {
+  const { record, open } = await examined();
+  record.locked = false;
+  open('3');
+  fireEvent.press(await screen.findByText('Anak'));
+  fireEvent.press(screen.getByText('Data Medis Umum'));
+  fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
+  fireEvent.press(screen.getByLabelText('Gigi 85'));
+  fireEvent.press(await screen.findByLabelText('Warna atas'));
+  await screen.findByText('Pilih Kondisi Gigi');
+  save();
+  await waitFor(() => expect(record.fields.rmlowright45).toBe('45 : sou ; 85 : sou'));
+  await waitFor(() => expect(screen.queryByText('Bagian Gigi')).toBeNull());
+  expect(record.fields).toMatchObject({ rmjenisodonto: '2', rmnadi: null });
+});
+
+test('a diagnosis that a colleague has saved as another kind meanwhile is refused', async () => {
+  const { record, open } = await examined();
+  record.locked = false;
+  record.fields = { icdid: '1' };
+  open('3');
+  fireEvent.press(await screen.findByText('Diagnosis dan Terapi'));
+  fireEvent.press(screen.getByText('K00.0 - Anodontia'));
+  fireEvent.press(await screen.findByText('K00.1 - Supernumerary teeth'));
+  record.fields.rmdiagnosa = '2';
+  save();
+  await reads(/^Diagnosa Utama Tidak Boleh Sama dengan Diagnosa Sekunder/);
+  expect(record.fields).toEqual({ icdid: '1', rmdiagnosa: '2' });
+  expect(screen.getByText('K00.0 - Anodontia')).toBeOnTheScreen();
 });
 
 test.each(['', '99999'])('a save that finds record "%s" in place of its own writes nothing', async (rmid) => {

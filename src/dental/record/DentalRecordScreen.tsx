@@ -37,7 +37,7 @@ type Props = {
 export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Props) => {
   const { warn, ask, alerts } = useAlerts();
   const dental = useDentalRecord(datap, session, warn);
-  const { record, errors, photos, busy, set, setPhotos, isChanged } = dental;
+  const { record, photos, busy, set, setPhotos, isChanged } = dental;
   const [tooth, setTooth] = useState<Tooth>();
   // an earlier save may have arrived without an answer, and colleagues draw, too
   const [openTooth] = useAction(async (one: Tooth) => {
@@ -47,7 +47,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
 
   const { leave, back } = useLeave({ navigation, ask, isChanged });
 
-  const form = { record, errors, readOnly, onChange: set };
+  const form = { record, readOnly, onChange: set };
   return (
     <View style={fullPage}>
       <DentalHeaderBar navigation={navigation} title="Rekam Medis Gigi" onBack={back} />

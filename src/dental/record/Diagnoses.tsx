@@ -8,7 +8,8 @@ import { graphql } from '#/core/server/graphql';
 import { Select } from '#/core/ui/form/Field';
 
 import { type DentalRecord, diagnoses, type Diagnosis } from './fields';
-import type { DentalSession, Errors } from './useDentalRecord';
+import { diagnosisError } from './record';
+import type { DentalSession } from './useDentalRecord';
 
 const qKlTraRekMedGigiDiagnosaDropdown = graphql(`
   query ($affid: String, $reg: String, $cari: String, $limit: Int, $offset: Int) {
@@ -25,20 +26,18 @@ const qKlTraRekMedGigiDiagnosaDropdown = graphql(`
 type Props = {
   session: DentalSession;
   record: DentalRecord;
-  errors: Errors;
   readOnly: boolean;
   onChange: (change: Partial<DentalRecord>) => void;
 };
 
-export const Diagnoses = ({ session: { appid, reg }, record, errors, readOnly, onChange }: Props) => {
+export const Diagnoses = ({ session: { appid, reg }, record, readOnly, onChange }: Props) => {
   const [picking, pick] = useState<Diagnosis>();
-  const choose = ({ kind, id, text }: Diagnosis, row: { id: number | null; text: string | null }) => {
-    const others = diagnoses.filter((one) => one.kind !== kind);
-    if (others.some((one) => record[one.id] === String(row.id))) {
-      return systemAlert('Peringatan', `${kind} Tidak Boleh Sama dengan ${others.map((one) => one.kind).join(' dan/atau ')}!`);
-    }
+  const choose = (diagnosis: Diagnosis, row: { id: number | null; text: string | null }) => {
+    const change = { [diagnosis.id]: String(row.id), [diagnosis.text]: row.text };
+    const error = diagnosisError({ ...record, ...change }, diagnosis);
+    if (error) return systemAlert('Peringatan', error);
     pick(undefined);
-    return onChange({ [id]: String(row.id), [text]: row.text });
+    return onChange(change);
   };
   return (
     <View style={styles.list}>
@@ -53,7 +52,6 @@ export const Diagnoses = ({ session: { appid, reg }, record, errors, readOnly, o
             icon="chevron-right"
             wrap
             value={record[text] ?? ''}
-            error={errors[text]}
             placeholder={record[text] === null ? `Pilih ${kind}` : ''}
             disabled={readOnly}
             onPress={() => pick(diagnosis)}

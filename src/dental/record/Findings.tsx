@@ -6,18 +6,16 @@ import { FieldList } from '#/core/ui/form/FieldList';
 import { font, look } from '#/core/ui/look';
 
 import type { DentalRecord, FindingField, Group } from './fields';
-import type { Errors } from './useDentalRecord';
 
 type Props = {
   groups: Group[];
   record: DentalRecord;
-  errors: Errors;
   readOnly: boolean;
   onChange: (change: Partial<DentalRecord>) => void;
 };
 
 /** What is typed into the record. */
-export const Findings = ({ groups, record, errors, readOnly, onChange }: Props) => {
+export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
   const measures = new Set<string>();
   const fields = groups.flatMap(({ heading, inputs }) => [
     heading !== undefined && (
@@ -40,7 +38,6 @@ export const Findings = ({ groups, record, errors, readOnly, onChange }: Props) 
     <FieldList
       fields={fields}
       values={values}
-      errors={errors}
       onChange={(name, text) => onChange({ [name]: measures.has(name) ? typedNumber.mask.type(text) : text })}
     />
   );

@@ -12,7 +12,7 @@ test.each([
 ])('photos of a record stay what both have made of them: a colleague $colleague', ({ saved, here, chosen = -1, found, stays }) => {
   const before = withPhotos(saved);
   const photos: Form['photos'] = chosen < 0 ? {} : { [slots[chosen]!]: 'chosen' };
-  const form = { record: withPhotos(here), saved: before, sent: before, unread: [], read: [], photos, uploaded: { chosen: 'uploaded' } };
+  const form = { record: withPhotos(here), saved: before, sent: before, contested: [], photos, uploaded: { chosen: 'uploaded' } };
   const now = { ...form, ...takeIn(form, withPhotos(found)) };
   expect(slots.flatMap((slot) => now.photos[slot] || now.record[slot] || []).join(' ')).toBe(stays);
 });

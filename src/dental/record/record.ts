@@ -1,6 +1,6 @@
 import { conditionFields } from '#/dental/tooth/teeth';
 
-import { type DentalRecord, entries, type Field, type PhotoField, photoKinds, recordFields } from './fields';
+import { type DentalRecord, diagnoses, type Diagnosis, type Field, type PhotoField, photoKinds, recordFields } from './fields';
 
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
@@ -23,6 +23,13 @@ export function writeRecord(record: DentalRecord, names: readonly (keyof DentalR
 export const changedIn = (record: DentalRecord, before: DentalRecord, names = recordFields) =>
   names.filter((name) => (record[name] ?? '') !== (before[name] ?? ''));
 
+/** What is wrong with a diagnosis of the record: no two may be the same. */
+export function diagnosisError(record: DentalRecord, { kind, id }: Diagnosis): string | undefined {
+  const others = diagnoses.filter((one) => one.id !== id);
+  if (!record[id] || others.every((one) => record[one.id] !== record[id])) return undefined;
+  return `${kind} Tidak Boleh Sama dengan ${others.map((one) => one.kind).join(' dan/atau ')}!`;
+}
+
 /** Photos chosen on the phone, by the slot they are meant for. */
 export type Chosen = Partial<Record<PhotoField, string>>;
 
@@ -32,9 +39,8 @@ export type Form = {
   saved: DentalRecord;
   /** What was sent since then: it may have arrived. */
   sent: DentalRecord;
-  /** Where others have written something else than stands here: the user hasn't been told yet, or he has. */
-  unread: Field[];
-  read: Field[];
+  /** Where others have written something, too: a save asks whose stays. */
+  contested: Field[];
   /** Chosen on the phone, and not in the record yet. */
   photos: Chosen;
   /** The names of those that are uploaded. */
@@ -44,13 +50,14 @@ export type Form = {
 /** Takes in what others have written; what was changed here stays. */
 export function takeIn(form: Form, found: DentalRecord): Partial<Form> {
   const { record, saved, sent } = form;
-  const theirs = changedIn(found, saved, changedIn(found, sent));
+  const fresh = changedIn(found, saved);
+  const theirs = changedIn(found, sent, fresh);
   const ours = changedIn(record, saved);
   const news = theirs.filter((name) => !ours.includes(name)).map((name) => [name, found[name]]);
   const slots = photoKinds.flatMap((kind) => arrange(kind.slots, form, found));
-  const both = entries.filter(({ name }) => theirs.includes(name) && ours.includes(name) && changedIn(record, found, [name]).length);
   return {
-    unread: [...form.unread, ...both.flatMap(({ name, text }) => [name, text])],
+    // what has arrived from here is nobody else's
+    contested: [...form.contested.filter((name) => !fresh.includes(name)), ...theirs.filter((name) => ours.includes(name))],
     record: { ...record, ...Object.fromEntries(news), ...Object.fromEntries(slots.map(([slot, photo]) => [slot, photo?.stored ?? ''])) },
     saved: found,
     sent: found,

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useRef, useState } from 'react';
 
 import { UploadGambarS3 } from '#/core/cloud/pictures';
+import { confirmed } from '#/core/device/alert';
 import { getSekarang } from '#/core/format/dates';
 import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved } from '#/core/hooks/useCreate';
@@ -9,14 +10,15 @@ import { answerOf } from '#/core/server/graphAnswer';
 import { s3KORAConfig } from '#/core/stage/config';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { conditionText } from '#/dental/tooth/conditionText';
+import { isDrawn } from '#/dental/tooth/drawing';
+import { storedFor } from '#/dental/tooth/stored';
 import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, entries, type Field, photoKinds } from './fields';
+import { contents, type DentalRecord, diagnoses, entries, type Field, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
-import { changedIn, type Chosen, type Form, readRecord, takeIn, writeRecord } from './record';
+import { changedIn, type Chosen, diagnosisError, type Form, readRecord, takeIn, writeRecord } from './record';
 
-export type Errors = Partial<Record<Field, string>>;
 export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 /** A condition that was found on a tooth: its id, code and meaning. */
 export type Finding = { id: string; code: string; meaning: string };
@@ -25,16 +27,12 @@ const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
 const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak muat lagi. Periksa foto, lalu tekan Simpan lagi.';
 const emptied = '(dikosongkan)';
 const notYours = 'Isian Anda di sana belum tersimpan. Periksa, lalu tekan Simpan lagi untuk menggantinya.';
-/** What stands in these fields, as the user reads it. */
-const told = (names: Field[], record: DentalRecord) =>
-  entries.filter(({ name }) => names.includes(name)).map(({ label, text }) => `${label}: ${record[text] || emptied}`);
 const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
 const untouched = (record: DentalRecord): Form => ({
   record,
   saved: record,
   sent: record,
-  unread: [],
-  read: [],
+  contested: [],
   photos: {},
   uploaded: {},
 });
@@ -144,12 +142,53 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     }
   };
 
+  /** True when the server has all of it already: it leaves the status empty then. */
+  const sendAll = async (record: DentalRecord) => {
+    put({ sent: record });
+    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
+    if (answer.kind === 'failed') throw new NotSaved(trouble);
+    const same = answer.kind === 'refused' && !hasStatus(answer.status);
+    if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
+    return same;
+  };
+
+  const takeTheirs = (name: Field, text: Field) => {
+    const { saved } = now.current;
+    set({ [name]: saved[name], [text]: saved[text] });
+  };
+
+  /** Takes in what others have written. Where something else was entered here, the user says which of the two stays. */
+  const settle = async () => {
+    const replaced = new Set<string>();
+    for (let asked = true; asked;) {
+      // also after a question: nobody knows how long it stood there
+      await look();
+      asked = false;
+      const { record, saved, contested } = now.current;
+      const differ = changedIn(record, saved, contested);
+      for (const { name, text, label } of entries.filter((one) => differ.includes(one.name))) {
+        const question = `${label}\n\nIsian orang lain: ${saved[text] || emptied}\n\nIsian Anda: ${record[text] || emptied}`;
+        if (replaced.has(question)) continue;
+        asked = true;
+        if (await confirmed('Ganti isian orang lain?', question, ['Tidak', 'Ya'])) replaced.add(question);
+        else takeTheirs(name, text);
+      }
+    }
+  };
+
   const saveAll = async () => {
     await begin(true);
     await uploadPhotos();
     // a save sends more than was changed here: what others have entered, also during the upload, has to be in it
-    await look();
-    const { photos, uploaded, saved, unread } = now.current;
+    await settle();
+    const { photos, uploaded, saved, record: entered } = now.current;
+    for (const diagnosis of diagnoses) {
+      const error = changedIn(entered, saved, [diagnosis.id]).length && diagnosisError(entered, diagnosis);
+      if (!error) continue;
+      // as if it had been refused when it was chosen: a diagnosis can't be emptied
+      takeTheirs(diagnosis.id, diagnosis.text);
+      throw new NotSaved(`${error}\n\nOrang lain baru saja mengisi diagnosa. Periksa, lalu tekan Simpan lagi.`);
+    }
     const added: Partial<DentalRecord> = {};
     const left: string[] = [];
     for (const { heading, slots } of photoKinds) {
@@ -159,20 +198,12 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
         else if (uri) left.push(`${heading} ${at + 1}`);
       }
     }
-    // what others have entered is written over only once the user has read it
-    const record = merge(now.current.record, { ...added, ...Object.fromEntries(unread.map((name) => [name, saved[name]])) });
-    put({ sent: record });
-    const answer = await send(updateFull, 'mKlTraRekMedGigiUpdatePasien', contents.updateFull, {}, record);
-    if (answer.kind === 'failed') throw new NotSaved(trouble);
-    // the server leaves the status empty when it has all of it already
-    const same = answer.kind === 'refused' && !hasStatus(answer.status);
-    if (answer.kind === 'refused' && !same) throw refusal(answer, trouble, trouble);
+    const record = merge(entered, added);
+    const same = await sendAll(record);
     const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
-    const read = changedIn(now.current.record, record, unread);
-    put({ record: merge(now.current.record, added), saved: record, unread: [], read, photos: Object.fromEntries(waiting) });
+    put({ record: merge(now.current.record, added), saved: record, contested: [], photos: Object.fromEntries(waiting) });
     const text = [same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.'];
     if (left.length) text.push(`Foto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
-    if (read.length) text.push('\nOrang lain baru saja mengisi:', ...told(read, record), `\n${notYours}`);
     warn(text.join('\n'), { title: same || text.length > 1 ? undefined : 'Proses Berhasil' });
   };
 
@@ -182,11 +213,20 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     const name = picture && (await store(picture, tooth.number, true));
     if (!name) throw new NotSaved(trouble);
     await look();
-    const { [tooth.drawing]: there, [tooth.condition]: theirs } = now.current.record;
+    const { [tooth.drawing]: there } = now.current.record;
     if (!seen.current.has(there)) {
+      const theirs = await storedFor(client, session, now.current.record, tooth).catch(() => undefined);
+      if (!theirs) throw new NotSaved(trouble);
       seen.current.add(there);
-      throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${theirs}\n\n${notYours}`);
+      const found = theirs.findings.map(({ meaning }) => meaning).join(', ') || 'Gigi Sehat';
+      const drawn = isDrawn(theirs.drawing) ? ' Ia juga menggambar pada gigi ini.' : '';
+      throw new NotSaved(`Orang lain baru saja menyimpan gigi ${tooth.number}: ${found}.${drawn}\n\n${notYours}`);
     }
+    const { saved } = now.current;
+    const { rmjenisodonto } = now.current.record;
+    // the tooth's own save doesn't tell in which kind of chart it was drawn
+    if (rmjenisodonto !== saved.rmjenisodonto) await sendAll(merge(saved, { rmjenisodonto }));
+    keep({ rmjenisodonto });
     seen.current.add(name);
     const codes = findings.map(({ code }) => code);
     const change = { [tooth.condition]: conditionText(now.current.record, tooth, codes), [tooth.drawing]: name };
@@ -215,10 +255,6 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
 
   return {
     ...form,
-    /** Below each field where others have written something else, and the user was told. */
-    errors: Object.fromEntries(
-      changedIn(form.record, form.saved, form.read).map((name) => [name, `Isian orang lain: ${form.saved[name] || emptied}`]),
-    ) as Errors,
     busy,
     set,
     setPhotos: (kunid: string | null, photos: Chosen, change: Partial<DentalRecord> = {}) => {

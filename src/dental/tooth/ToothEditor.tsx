@@ -5,14 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { captureRef } from 'react-native-view-shot';
 
 import { S3Image } from '#/core/cloud/S3Image';
-import { get } from '#/core/cloud/storage';
 import { useLeave } from '#/core/hooks/useLeave';
 import { useLoaded } from '#/core/hooks/useLoaded';
-import { rowsThere } from '#/core/lists/rowsThere';
 import { SearchWindow } from '#/core/lists/SearchWindow';
 import { rowsIn } from '#/core/lists/usePagedQuery';
 import type { ResultOf } from '#/core/server/graphql';
-import { s3KORAConfig } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
@@ -26,11 +23,10 @@ import { dentalPictures, pictureKey } from '#/dental/record/pictures';
 import type { DentalSession, Finding } from '#/dental/record/useDentalRecord';
 import spectrum from '#img/spectrum.png';
 
-import { chartedOn } from './charted';
 import { ColourWindow } from './ColourWindow';
-import { namesConditions } from './conditionText';
-import { qKlTraRekMedGigiOdontogramDropdown, qKlTraRekMedGigiPopulateDetailRekMed } from './documents';
+import { qKlTraRekMedGigiOdontogramDropdown } from './documents';
 import { type Drawing, paint, type Part, partsOf, toggle, untouched } from './drawing';
+import { storedFor } from './stored';
 import type { Tooth } from './teeth';
 import { ToothFigure } from './ToothFigure';
 
@@ -78,6 +74,8 @@ const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, a
   const [window, setWindow] = useState<'conditions' | 'colours'>();
   const frame = useRef<View>(null);
   const content = useRef<ScrollView>(null);
+  /** A condition was added, and isn't drawn yet. */
+  const added = useRef(false);
 
   const save = async () => {
     if (!findings) return;
@@ -88,7 +86,16 @@ const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, a
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }, saving && styles.still]}>
       <Button kind="quiet" text="TUTUP" style={styles.close} onPress={back} />
-      <ScrollView ref={content} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <ScrollView
+        ref={content}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => {
+          // on a small phone it would be out of sight
+          if (added.current) content.current?.scrollToEnd();
+          added.current = false;
+        }}
+      >
         <View style={styles.head}>
           <View style={styles.preview}>
             {stored && !changed ? (
@@ -183,8 +190,7 @@ const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, a
         onPick={({ id, modtsingkatan, modtarti }) => {
           edit([...(findings ?? []), { id: String(id), code: modtsingkatan ?? '', meaning: modtarti ?? '' }]);
           setWindow(undefined);
-          // on a small phone it would be out of sight
-          content.current?.scrollToEnd();
+          added.current = true;
         }}
         onClose={() => setWindow(undefined)}
       />
@@ -193,41 +199,12 @@ const ToothEditor = ({ ref, tooth, colour, setColour, session, record, saving, a
 };
 
 /** What is stored for the tooth; nothing as long as nobody knows. */
-function useCharted({ appid, reg }: DentalSession, record: DentalRecord, tooth: Tooth) {
+function useCharted(session: DentalSession, record: DentalRecord, tooth: Tooth) {
   const client = useApolloClient();
   const [tries, setTries] = useState(1);
-  const loadFindings = async (): Promise<Finding[]> => {
-    if (!record.rmid) return [];
-    const variables = { affid: appid, reg, rmid: record.rmid, rmdnogigi: tooth.number };
-    const rows = await rowsThere(client, { query: qKlTraRekMedGigiPopulateDetailRekMed, variables }, (answer) => {
-      const field = answer.qKlTraRekMedGigiPopulateDetailRekMed;
-      if (field?.status !== 0) return field?.data && field;
-      // there are none, and the record says so too
-      return namesConditions(record[tooth.condition]) ? field : { data: [] };
-    });
-    return rows.flatMap((row) => (row ? [{ id: String(row.modtid), code: row.modtsingkatan ?? '', meaning: row.modtarti ?? '' }] : []));
-  };
-  const load = async () => {
-    const [findings, drawing] = await Promise.all([loadFindings(), loadDrawing(record[tooth.drawing], tooth)]);
-    return { findings, drawing };
-  };
-  const found = useLoaded(tries, () => load().catch(() => 'failed' as const));
+  const found = useLoaded(tries, () => storedFor(client, session, record, tooth).catch(() => 'failed' as const));
   const failed = found === 'failed';
   return { ...(failed ? undefined : found), failed, again: () => setTries(tries + 1) };
-}
-
-async function loadDrawing(file: string | null | undefined, { kind }: Tooth): Promise<Drawing> {
-  if (!file) return untouched;
-  const reply = await get(s3KORAConfig().config, dentalPictures.customPrefix.public + pictureKey(file)).catch((error: Error) => {
-    if (!/status 40[34]/.test(error.message)) throw error;
-  });
-  const picture = await reply?.arrayBuffer();
-  try {
-    return picture ? chartedOn(picture, kind) : untouched;
-  } catch {
-    // where there is no such picture, nothing of it can be kept
-    return untouched;
-  }
 }
 
 const categories = ['Permukaan Gigi', 'Keadaan Gigi', 'Bahan Restorasi', 'Restorasi', 'Protesa'];

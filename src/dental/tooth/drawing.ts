@@ -12,6 +12,7 @@ export type Drawing = {
   bold: Partial<Record<Part, boolean>>;
 };
 export const untouched: Drawing = { colours: {}, hatching: {}, bold: {} };
+export const isDrawn = (drawing: Drawing) => Object.values(drawing).some((parts) => Object.values(parts).some(Boolean));
 
 const sidesOf = (kind: Tooth['kind']): readonly Side[] => (kind === 'back' ? sides : sides.slice(0, 4));
 export const partsOf = (kind: Tooth['kind']): Part[] => [...sidesOf(kind), 'whole'];
