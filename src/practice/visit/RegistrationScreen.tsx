@@ -168,6 +168,11 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const finished = kunid !== '';
   const isChanged = () => (finished ? unsaved : JSON.stringify([patient, typed]) !== JSON.stringify([start, emptyPcare]));
   const { leave } = useLeave({ navigation, ask, isChanged });
+  // after his visit a patient may come again
+  const pasid_exception = finished ? undefined : patient.pasid;
+  const find = (cari?: string) => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception, cari }));
+  // the card of the patient who comes in is scanned before anybody presses a button; a visit that is being saved comes first
+  useScannedCodes((code) => void (saving || find(code)));
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -199,12 +204,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
         />
         {!finished && (
           <View style={styles.row}>
-            <Button
-              text={before ? 'Ganti Pasien' : 'Pilih Pasien'}
-              icon="search"
-              style={styles.share}
-              onPress={() => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid }))}
-            />
+            <Button text={before ? 'Ganti Pasien' : 'Pilih Pasien'} icon="search" style={styles.share} onPress={() => find()} />
             <Button
               text="Pasien Baru"
               icon="plus"
@@ -282,17 +282,11 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
         )}
       </View>
-      {!before && <PatientByCode onCode={(cari) => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { cari })} />}
+      <ReadyForCodes />
       <ProgressDialog visible={saving && !asked} message="Loading..." />
       {alerts}
     </View>
   );
-};
-
-/** The card of the patient who comes in is scanned before anybody presses a button. */
-const PatientByCode = ({ onCode }: { onCode: (code: string) => void }) => {
-  useScannedCodes(onCode);
-  return <ReadyForCodes />;
 };
 
 const Heading = ({ text }: { text: string }) => (
