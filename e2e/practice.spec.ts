@@ -515,4 +515,14 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await button(page, 'Ya').click();
   await ok(page);
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
+
+  await list.getByRole('radio', { name: 'Aktif', exact: true }).click();
+  await button(page, 'Hapus Lia Nugraha Sari').click();
+  await button(page, 'Ya').click();
+  await ok(page);
+  await list.getByRole('radio', { name: 'Non Aktif' }).click();
+  await button(page, 'Aktifkan').click();
+  await button(page, 'Ya').click();
+  await ok(page);
+  await expect(button(page, 'Hapus Lia Nugraha Sari')).toBeVisible();
 });
