@@ -427,6 +427,19 @@ test('a patient’s card that is scanned looks for him, also while another one�
   await expect(found.first()).toContainText(last!.pasnama);
 });
 
+test('a code that is scanned into an age makes nobody younger unasked', async ({ page, office }) => {
+  const form = await takeIn(page, office, 'Bella Kartika');
+  const age = form.getByLabel('Tahun');
+  const years = await age.inputValue();
+  await age.click();
+  await scan(page, '000012');
+  await expect(age).not.toHaveValue(years);
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(/^Ubah Tanggal Lahir Bella Kartika dari 02 Okt 1973 menjadi /)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await expect(age).toHaveValue(years);
+});
+
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
   office.trouble({ match: 'get-pasien-bpjs', does: 'late', ms: 1500 });
   const form = await takeIn(page, office);
