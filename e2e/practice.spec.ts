@@ -399,15 +399,45 @@ test('a practice that turns out to be connected while the doctor is asked regist
   expect(visits(office).at(-1)).toMatchObject({ pcare: 'A1' });
 });
 
-test('a patient’s card that is scanned before anybody is chosen looks for him', async ({ page, office }) => {
-  const { pasrm, pasnama } = patients(office)[4]!;
+test('a patient’s card that is scanned looks for him, also while another one’s form or finished visit is open', async ({
+  page,
+  office,
+}) => {
+  const [first, next, last] = patients(office)
+    .filter(({ pasnobpjs, pasaktif }) => !pasnobpjs && pasaktif === 1)
+    .slice(2);
   await signedIn(page, office, 'drratna');
   await open(page, 'HomeDokter', { screen: registration });
   await expect(page.getByText('Belum ada pasien')).toBeVisible();
-  await scan(page, pasrm);
+  await scan(page, first!.pasrm);
   // those who came later have the number in their phone numbers
   const found = screen(page, 'menuPilihPasienRegistrasiDokterPribadi').getByRole('button', { name: /Thn/ });
-  await expect(found.first()).toContainText(pasnama);
+  await expect(found.first()).toContainText(first!.pasnama);
+  await found.first().click();
+
+  await nextCode(page);
+  await scan(page, next!.pasrm);
+  await expect(found.first()).toContainText(next!.pasnama);
+  await found.first().click();
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await ok(page);
+  await nextCode(page);
+  await scan(page, last!.pasrm);
+  await expect(found.first()).toContainText(last!.pasnama);
+});
+
+test('a code that is scanned into an age makes nobody younger unasked', async ({ page, office }) => {
+  const form = await takeIn(page, office, 'Bella Kartika');
+  const age = form.getByLabel('Tahun');
+  const years = await age.inputValue();
+  await age.click();
+  await scan(page, '000012');
+  await expect(age).not.toHaveValue(years);
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(/^Ubah Tanggal Lahir Bella Kartika dari 02 Okt 1973 menjadi /)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await expect(age).toHaveValue(years);
 });
 
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
@@ -498,4 +528,14 @@ test('patients are changed, deleted and taken back; a related one fills in the g
   await button(page, 'Ya').click();
   await ok(page);
   await expect(list.getByText('Data tidak ditemukan')).toBeVisible();
+
+  await list.getByRole('radio', { name: 'Aktif', exact: true }).click();
+  await button(page, 'Hapus Lia Nugraha Sari').click();
+  await button(page, 'Ya').click();
+  await ok(page);
+  await list.getByRole('radio', { name: 'Non Aktif' }).click();
+  await button(page, 'Aktifkan').click();
+  await button(page, 'Ya').click();
+  await ok(page);
+  await expect(button(page, 'Hapus Lia Nugraha Sari')).toBeVisible();
 });

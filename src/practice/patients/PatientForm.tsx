@@ -108,6 +108,7 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     if (pastgllahir === start.pastgllahir && !(await confirmed('Peringatan', newborn, ['Tidak', 'Ya']))) return undefined;
     const { patient: made, saved } = await saveNew({ client, session, patient: after });
     setPatient(made);
+    if (!saved) return undefined;
     const failed = 'Terjadi kesalahan saat Menambahkan Pasien.';
     if (saved.kind === 'refused') {
       // a colleague may have used the proposed number

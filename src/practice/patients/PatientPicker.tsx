@@ -67,11 +67,12 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   });
 
   const { change, renew } = paged;
-  /** `moved`: who is in the other list from then on. */
+  /** `moved`: who is in the other list from then on; whoever was taken back is wanted for a visit. */
   const [act, acting] = useAction(
     async (send: () => Promise<Answer<{ message?: string }>>, keterangan: string, failed: string, moved?: Patient) => {
       const answer = await send();
       if (answer.kind === 'done') change((rows) => rows.filter(({ pasid }) => pasid !== moved?.pasid));
+      if (answer.kind === 'done' && moved?.aktif === false) setActive(1);
       // also without an answer it may have been done
       renew();
       if (answer.kind === 'failed') return warn(failed);

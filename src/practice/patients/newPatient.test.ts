@@ -26,7 +26,7 @@ async function openForm() {
     const session = { uid: '8', reg: 'dbdok' };
     const { saved, patient: shown } = await save({ client, session, patient: { ...patient, ...typed } });
     patient = shown;
-    return { kind: saved.kind, patient };
+    return { kind: saved?.kind, patient };
   };
 }
 const loseAnswer = () => office.trouble({ match: 'pasien-v2/create', does: 'answer-lost' });
@@ -47,6 +47,24 @@ test('a patient whose form was left is the same when he is typed in again, and k
   const kept = { pasalergi: 'Penisilin', pasnobpjs: '0001', pasconsent: 1, pennama: 'Ani', pennik: '1', pentelp: '0813' };
   expect(named('Sari Dewi')).toMatchObject([{ ...kept, pastelp: '0899' }]);
   expect(named('Sari')).toHaveLength(0);
+});
+
+test('who has a patient’s number already is only entered again when the doctor says so', async () => {
+  const { pasnama, pasnoktp: nik, pasrm } = patientsOf(office.world, doctor())[4]!;
+  const save = await openForm();
+  isSame.mockResolvedValueOnce(false);
+  expect(await save({ pasnama, nik })).toMatchObject({ kind: undefined });
+  expect(isSame).toHaveBeenCalledWith(
+    'Peringatan',
+    expect.stringContaining(`${pasnama} sudah terdaftar dengan No. RM ${pasrm}`),
+    expect.anything(),
+  );
+  expect(named(pasnama)).toHaveLength(1);
+
+  // who can't be asked about holds nobody up
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
+  expect(await save({})).toMatchObject({ kind: 'done' });
+  expect(isSame).toHaveBeenCalledTimes(1);
 });
 
 test('twins are two patients', async () => {

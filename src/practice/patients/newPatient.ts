@@ -6,7 +6,7 @@ import type { Answer } from '#/core/server/answer';
 import { onSessionChanged } from '#/core/session/session';
 
 import type { Patient, Told } from './patient';
-import { changePatient, createPatient, findByRm } from './savePatient';
+import { changePatient, createPatient, findByCard, findByRm } from './savePatient';
 
 /** What forms have told the server of new patients without an end: whoever leaves such a form may type the patient in again. */
 const unfinished = new Set<Told>();
@@ -33,12 +33,17 @@ const isSame = ({ pasnama, pasrm }: Patient): Promise<boolean> => {
   return confirmed('Peringatan', question, ['Tidak', 'Ya']);
 };
 
+const isWanted = ({ pasnama, pasrm }: Patient): Promise<boolean> =>
+  confirmed('Peringatan', `${pasnama} sudah terdaftar dengan No. RM ${pasrm}. Tetap buat pasien baru?`, ['Tidak', 'Ya']);
+
 type Save = { client: ApolloClient; session: Record<'uid' | 'reg', string>; patient: Patient };
 
 /** How a form saves its new patient: once, also when answers get lost. `patient` is how the form shows him from then on. */
 export function newPatient(start: Patient) {
   const told: Told = { before: start, tried: [] };
   const earlier = new Set(unfinished);
+  /** Whom the doctor has told from the new patient. */
+  const others = new Set<number>();
 
   /** The patient of a form that was left, changed as he was typed in again, if the doctor says that he is the same one. */
   async function ofEarlierForm({ client, session, patient }: Save): Promise<Patient | undefined> {
@@ -52,19 +57,23 @@ export function newPatient(start: Patient) {
         return typedAgain(found, patient, start);
       }
       earlier.delete(one);
+      others.add(found.pasid);
     }
     return undefined;
   }
 
-  return async (save: Save): Promise<{ patient: Patient; saved: Answer<unknown> }> => {
+  /** `saved` is nothing when the doctor doesn't want another patient after all. */
+  return async (save: Save): Promise<{ patient: Patient; saved?: Answer<unknown> }> => {
     const { client, session } = save;
     let { patient } = save;
-    const send = async (): Promise<Answer<unknown>> => {
+    const send = async (): Promise<Answer<unknown> | undefined> => {
       if (!told.before.pasid) {
         const own = await findByRm(client, session, told.tried);
         // the next patient may have been typed over one who seemed not to be saved
-        if (own && !told.tried.some((one) => isLike(one, patient)) && !(await isSame(own))) told.tried = [];
-        else if (own) {
+        if (own && !told.tried.some((one) => isLike(one, patient)) && !(await isSame(own))) {
+          told.tried = [];
+          others.add(own.pasid);
+        } else if (own) {
           const { pasid, penid, pasrm } = own;
           told.before = { ...told.tried[0]!, pasid, penid, pasrm };
           const isStored = told.tried.every((one) => JSON.stringify(one) === JSON.stringify(patient));
@@ -72,6 +81,11 @@ export function newPatient(start: Patient) {
         } else patient = (await ofEarlierForm(save)) ?? patient;
       }
       if (told.before.pasid) return (await changePatient({ uid: session.uid, patient, told })).changed;
+      const known = await findByCard(client, session, patient);
+      if (known && !others.has(known.pasid)) {
+        if (!(await isWanted(known))) return undefined;
+        others.add(known.pasid);
+      }
       const made = await createPatient(session.uid, patient);
       if (made.kind === 'failed') told.tried.push(patient);
       if (made.kind === 'done') told.before = { ...patient, pasid: Number(made.data.data) };
@@ -79,7 +93,7 @@ export function newPatient(start: Patient) {
     };
     unfinished.add(told);
     const saved = await send().catch((error: Error) => ({ kind: 'failed' as const, error }));
-    if (saved.kind === 'done') unfinished.delete(told);
+    if (saved?.kind === 'done') unfinished.delete(told);
     return { patient: { ...patient, pasid: told.before.pasid }, saved };
   };
 }

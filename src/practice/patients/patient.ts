@@ -1,5 +1,5 @@
 import { tglDashymd } from '#/core/format/dates';
-import { empty } from '#/core/format/text';
+import { empty, isSameText } from '#/core/format/text';
 import { nowhere } from '#/core/regions/RegionFields';
 import type { Named } from '#/core/ui/form/LoadedSelect';
 
@@ -210,6 +210,13 @@ const listedAs: Record<string, string> = { pasidkec: 'idkecamatan', agnama: 'pas
 /** Fields that belong to each other: a religion and its name, the national number and the id that was found by it, one guardian. */
 const together = [/^ag/, /^pend/, /^pas(noktp|id_satusehat)$/, /^pen(?!d)/];
 
+/** A list with what only the other one has. */
+function joined(list: string, other: string): string {
+  const parts = (text: string) => text.split(/[,;\n]/).map((part) => part.trim());
+  const missing = parts(other).filter((part) => part && !parts(list).some((one) => isSameText(one, part)));
+  return [list.trim(), ...missing].join(', ');
+}
+
 /**
  * What a change sends: what the form has changed, and all else as the server has it now, as a colleague may have changed that.
  * `row`: the patient in the server's list; nothing when he has no number to be found by, and then all of the form is sent.
@@ -228,6 +235,11 @@ export function changeData(patient: Patient, { before, tried }: Told, row?: Pati
     return differ(now, first) || sent.some((one) => differ(one, first) && !differ(one, theirs));
   };
   const data: Data = Object.fromEntries(Object.keys(now).map((name) => [name, (isOurs(name) ? now : theirs)[name]]));
+  for (const name of ['pasalergi', 'pasalergimakanan']) {
+    const [ours, known] = [data, theirs].map((one) => String(one[name] ?? '')) as [string, string];
+    // of two who have each heard of an allergy, neither takes away the other's
+    if (known && ours !== known && [first, ...sent].every((one) => one[name] !== known)) data[name] = joined(known, ours);
+  }
   const isFirst = !stored.penid && !stored.known_consent;
   const isKnown = [data.pennama, data.pentelp, data.penalamat, data.penhubungan].some(Boolean);
   const isNew = (data.pennik ?? '') !== stored.nik_consent || (isFirst && isKnown);

@@ -35,6 +35,11 @@ const change = (typed: Partial<Patient>, now: object, tried: Partial<Patient>[] 
 
 test.each<[string, Parameters<typeof change>, object]>([
   ['a colleague’s change stays', [{ wa: '08' }, { pasalergi: 'Penisilin' }], { pastelp: '08', pasalergi: 'Penisilin' }],
+  [
+    'nor does one allergy replace another',
+    [{ alergi: 'Aspirin, susu' }, { pasalergi: 'Sulfa, Susu' }],
+    { pasalergi: 'Sulfa, Susu, Aspirin' },
+  ],
   ['what was taken back after a lost answer is taken back', [{}, { pasalergi: 'Susu' }, [{ alergi: 'Susu' }]], { pasalergi: '' }],
   ['but not what a colleague wrote then', [{}, { pasalergi: 'Telur' }, [{ alergi: 'Susu' }]], { pasalergi: 'Telur' }],
   ['a religion goes with its name', [{}, { agid: '0', pasagama: 'Kejawen' }], { agid: '0', agnama: 'Kejawen' }],

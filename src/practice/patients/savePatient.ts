@@ -51,6 +51,15 @@ export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' 
   return undefined;
 }
 
+/** Who has this patient's national number or card in the list, which is searched by name. Nobody when it can't be asked. */
+export async function findByCard(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, { pasnama, nik, bpjs }: Patient) {
+  if (!nik && !bpjs) return undefined;
+  const variables = listInput(uid, reg, { cari: pasnama.trim(), pasaktif: 1, limit: 200 });
+  const answer = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
+  const rows = answer?.data?.DokTransaksiPasienList?.flatMap((row) => (row ? [toPatient(row)] : []));
+  return rows?.find((one) => (nik && one.nik === nik) || (bpjs && one.bpjs === bpjs));
+}
+
 /** A new patient; the answer's `data` is the id. */
 export async function createPatient(uid: string, patient: Patient): Promise<Answer<{ data?: Id }>> {
   const data = { ...patientData(patient), passtatussambung: 0 };

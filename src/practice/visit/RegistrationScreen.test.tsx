@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { busEvents } from '@backoffice/logs/feature';
@@ -20,7 +21,11 @@ test('where the insurer has other polis than the usual one, it gets one of those
   const insured = patientsOf(office.world, doctorOf(office.world, '8')).find(({ pasnobpjs }) => pasnobpjs)!;
   const params = { pasien: toPatient({ ...insured } as unknown as PatientRow), flag: 1 };
   const navigation = { isFocused: () => true, addListener: () => () => undefined, setParams: () => {} };
-  await draw(<RegistrationScreen navigation={navigation as never} route={{ params } as never} />);
+  await draw(
+    <NavigationContext value={navigation as never}>
+      <RegistrationScreen navigation={navigation as never} route={{ params } as never} />
+    </NavigationContext>,
+  );
   await screen.findByText('Poli Gigi');
   fireEvent.press(screen.getByRole('button', { name: 'Daftar Kunjungan' }));
   await screen.findByText(/^Berhasil membuat kunjungan pasien/);

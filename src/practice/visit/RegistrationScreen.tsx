@@ -120,9 +120,13 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
-    const { pasrm } = told.current.before;
-    const renumber = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
-    if (patient.pasrm !== pasrm && !(await confirm(renumber))) return change({ pasrm });
+    // a code that was scanned into a field may have changed them unseen
+    const { pasrm, pastgllahir } = told.current.before;
+    const changes = [
+      ['No. RM', pasrm, patient.pasrm],
+      ['Tanggal Lahir', tglSingkatID(pastgllahir), tglSingkatID(patient.pastgllahir)],
+    ].flatMap(([what, from, to]) => (from === to ? [] : [`${what} ${before.pasnama} dari ${from || '-'} menjadi ${to}`]));
+    if (changes.length && !(await confirm(`Ubah ${changes.join(' dan ')}?`))) return change({ pasrm, pastgllahir });
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
@@ -168,6 +172,11 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const finished = kunid !== '';
   const isChanged = () => (finished ? unsaved : JSON.stringify([patient, typed]) !== JSON.stringify([start, emptyPcare]));
   const { leave } = useLeave({ navigation, ask, isChanged });
+  // after his visit a patient may come again
+  const pasid_exception = finished ? undefined : patient.pasid;
+  const find = (cari?: string) => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception, cari }));
+  // the card of the patient who comes in is scanned before anybody presses a button; a visit that is being saved comes first
+  useScannedCodes((code) => void (saving || find(code)));
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -199,12 +208,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
         />
         {!finished && (
           <View style={styles.row}>
-            <Button
-              text={before ? 'Ganti Pasien' : 'Pilih Pasien'}
-              icon="search"
-              style={styles.share}
-              onPress={() => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception: patient.pasid }))}
-            />
+            <Button text={before ? 'Ganti Pasien' : 'Pilih Pasien'} icon="search" style={styles.share} onPress={() => find()} />
             <Button
               text="Pasien Baru"
               icon="plus"
@@ -282,17 +286,11 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
           <Button kind="go" place="foot" text="Daftar Kunjungan" onPress={() => void validate()} />
         )}
       </View>
-      {!before && <PatientByCode onCode={(cari) => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { cari })} />}
+      <ReadyForCodes />
       <ProgressDialog visible={saving && !asked} message="Loading..." />
       {alerts}
     </View>
   );
-};
-
-/** The card of the patient who comes in is scanned before anybody presses a button. */
-const PatientByCode = ({ onCode }: { onCode: (code: string) => void }) => {
-  useScannedCodes(onCode);
-  return <ReadyForCodes />;
 };
 
 const Heading = ({ text }: { text: string }) => (
