@@ -137,9 +137,10 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   // or while a list stands open that had to load first
   await button(page, 'Pilih Sales').click();
   await expect(page.getByRole('dialog').getByPlaceholder(/^Cari/)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(1);
   await nextCode(page);
   await scan(page, amoxicillin);
-  await page.keyboard.press('Escape');
+  await button(page, 'Tutup').click();
   await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('10');
 
   const payAndReturn = async () => {
