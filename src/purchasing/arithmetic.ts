@@ -77,7 +77,7 @@ export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Heade
 }
 
 /** A price as the outlet rounds it: up to the next multiple of its step. */
-const rounded = (price: number, { stgpbfbulat }: Settings) =>
+export const rounded = (price: number, { stgpbfbulat }: Settings) =>
   readAmount(stgpbfbulat) > 0 ? pembulatanStg(price, readAmount(stgpbfbulat)) : price;
 
 /** A stored line's selling prices, rounded; the margins are those before it. */

@@ -2,7 +2,7 @@ import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import type { Id } from '#/core/server/answer';
 import { apiUbahSatuanObat, Refused } from '#/purchasing/api';
-import { countHrgPpnMargin, toVerify } from '#/purchasing/arithmetic';
+import { countHrgPpnMargin, plain, rounded, toVerify } from '#/purchasing/arithmetic';
 import { levels, type PemVar, type PurchaseLine, type PurchaseState } from '#/purchasing/purchase';
 
 const pricesOf = (sodid: Id): Promise<Partial<PurchaseLine>> =>
@@ -12,8 +12,12 @@ const pricesOf = (sodid: Id): Promise<Partial<PurchaseLine>> =>
     throw error;
   });
 
-/** The lines with the selling prices that they would have if the invoice were entered now. */
+/**
+ * The lines with the selling prices that they would have if the invoice were entered now. One that the outlet has is taken as it is; only
+ * those that the goods' cost makes are rounded.
+ */
 async function enteredNow({ cart, pemHeader, pemDetail }: PurchaseState): Promise<PurchaseLine[]> {
+  const settings = pemDetail.setting_transaksi;
   const units = [...new Set(cart.map(({ sodid }) => String(sodid)))];
   const found = new Map(await Promise.all(units.map(async (sodid) => [sodid, await pricesOf(sodid)] as const)));
   const lines = cart.map((line) => {
@@ -21,9 +25,17 @@ async function enteredNow({ cart, pemHeader, pemDetail }: PurchaseState): Promis
     const fields = levels.flatMap((level) => [`hrgjual${level}`, `hrgmargin${level}`, `hrgdiskon${level}`] as const);
     const prices = Object.fromEntries(fields.map((name) => [name, now[name] ?? line[name]]));
     const { hrgpp, hrghnappn } = line;
-    return { ...countHrgPpnMargin({ ...line, ...prices }, pemHeader, pemDetail.setting_transaksi), hrgpp, hrghnappn };
+    return { ...countHrgPpnMargin({ ...line, ...prices }, pemHeader, settings), hrgpp, hrghnappn };
   });
-  return toVerify(lines, pemDetail.setting_transaksi);
+  return toVerify(lines, { ...settings, stgpbfbulat: 0 }).map((line) => {
+    const next = { ...line };
+    for (const name of levels.map((level) => `hrgjual${level}` as const)) {
+      const [price, now] = [line[name], found.get(String(line.sodid))![name]].map(readAmount) as [number, number];
+      // margins have two decimals: what follows from them may miss the price by a trifle
+      next[name] = plain(Math.abs(price - now) <= now / 10_000 ? now : rounded(price, settings));
+    }
+    return next;
+  });
 }
 
 const names = { hrgjual: 'Harga Jual', hrgdiskon: 'Diskon Harga Jual' };
@@ -46,8 +58,9 @@ export async function pricesNow(purchase: PurchaseState): Promise<{ cart: Purcha
         next[field] = now[at]![field];
         if (name === 'hrgjual') next[`hrgmargin${level}`] = now[at]![`hrgmargin${level}`];
         const [before, after] = [readAmount(line[field]), readAmount(next[field])];
-        // the server keeps two decimals
-        if (Math.abs(before - after) <= 0.01) return [];
+        const entered = name === 'hrgjual' ? rounded(after, purchase.pemDetail.setting_transaksi) : after;
+        // the server keeps two decimals, and the invoice was rounded when it was picked
+        if (Math.abs(before - entered) <= 0.01) return [];
         return `- ${names[name]} ${level} : ${toCurrency(before, 2)}, sekarang ${toCurrency(after, 2)}`;
       }),
     );

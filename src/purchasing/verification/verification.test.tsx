@@ -5,7 +5,7 @@ import { signInAs, testOffice } from '@backoffice/server/testOffice';
 import { useAppSelector } from '#/core/store/hooks';
 import { makeStore } from '#/core/store/store';
 import { apiPencarian, firstPage } from '#/purchasing/api';
-import { plain } from '#/purchasing/arithmetic';
+import { plain, toVerify } from '#/purchasing/arithmetic';
 import { newLine } from '#/purchasing/lines';
 import type { PurchaseLine } from '#/purchasing/purchase';
 import { enterSellPrice, setHeader, setPurchase, takeOver } from '#/purchasing/state';
@@ -97,11 +97,15 @@ test('a price that was changed since the invoice was entered is told, also when 
   const { dispatch, getState } = makeStore();
   const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
   const { pemHeader, pemDetail } = getState().pembelianReducer;
-  dispatch(takeOver({}, [{ ...newLine(item!, pemHeader, pemDetail, plain), hrgjual1: 1000 }]));
+  const settings = { ...pemDetail.setting_transaksi, stgpbfbulat: 1000 };
+  dispatch(setPurchase('pemDetail', { setting_transaksi: settings }));
+  dispatch(takeOver({}, toVerify([{ ...newLine(item!, pemHeader, pemDetail, plain), hrgjual1: 1000 }], settings)));
   dispatch(enterSellPrice(0, 'hrgdiskon', 1, 5));
   const found = await pricesNow(getState().pembelianReducer);
   expect(found.changes).toEqual([expect.stringMatching(/\n- Harga Jual 1 : 1\.000,00, sekarang [\d.]+,00$/)]);
-  expect(found.cart).toMatchObject([{ hrgjual1: String(item!.hrgjual1), hrgdiskon1: '5' }]);
+  // those that the pharmacy has aren't rounded
+  const [hrgjual1, hrgjual2, hrgjual3] = [item!.hrgjual1, item!.hrgjual2, item!.hrgjual3].map(String);
+  expect(found.cart).toMatchObject([{ hrgjual1, hrgjual2, hrgjual3, hrgdiskon1: '5' }]);
   dispatch(enterSellPrice(0, 'hrgjual', 1, 1100));
   expect((await pricesNow(getState().pembelianReducer)).changes).toEqual([]);
 });
