@@ -47,15 +47,21 @@ const searchItems: Handler = ({ body, world }) => {
     .toLowerCase();
   const kind = body.jenis === '1' ? 'KONSINYASI' : 'NON KONSINYASI';
   const warehouse = books.warehouses.get(Number(body.gudid));
+  const code = body.sodbarcode?.trim();
+  // the item's own code means the unit that it is sold in
+  const unitOfCode = ({ barcode, sold, units }: Readonly<Item>) =>
+    barcode === code ? sold : units.find(({ sodbarcode }) => sodbarcode === code);
   const found = [...books.items.values()].filter(
-    ({ obatjenis, barcode, obatnama, obatkode }) =>
-      obatjenis === kind &&
-      (body.sodbarcode === undefined ? `${obatkode}\n${obatnama}`.toLowerCase().includes(word) : barcode === body.sodbarcode.trim()),
+    (item) =>
+      item.obatjenis === kind &&
+      (code === undefined ? `${item.obatkode}\n${item.obatnama}`.toLowerCase().includes(word) : unitOfCode(item)),
   );
   const from = Number(body.offset ?? 0);
-  return found
-    .slice(from, from + Number(body.limit))
-    .map((item) => ({ ...boughtIn(books, item, item.sold, Number(body.gudid)), gudid: warehouse?.gudnama, gudnama: warehouse?.gudnama }));
+  return found.slice(from, from + Number(body.limit)).map((item) => ({
+    ...boughtIn(books, item, unitOfCode(item) ?? item.sold, Number(body.gudid)),
+    gudid: warehouse?.gudnama,
+    gudnama: warehouse?.gudnama,
+  }));
 };
 
 const unitRow = ({ sodid, soid, sonama, sodhasilkonversi }: Unit) => ({ sodid, soid, sonama, sodhasilkonversi });

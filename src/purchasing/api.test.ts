@@ -1,6 +1,15 @@
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
 
-import { apiCekFaktur, apiDetailPembelian, apiGetKode, apiPemHapusPending, apiUbahSatuanObat, NotDone } from './api';
+import {
+  apiCekFaktur,
+  apiDetailPembelian,
+  apiGetKode,
+  apiPemHapusPending,
+  apiPencarian,
+  apiUbahSatuanObat,
+  firstPage,
+  NotDone,
+} from './api';
 
 const office = testOffice();
 
@@ -18,4 +27,13 @@ test.each<[string, () => Promise<unknown>, unknown[]]>([
     office.trouble({ match, does: 'answer', body });
     await expect(ask()).rejects.toThrow(NotDone);
   }
+});
+
+test('an item is bought in the unit whose code was scanned', async () => {
+  await signInAs(office, 'budi');
+  const units = ['8991234000001', '89912340000012'].map(async (cariItem) => {
+    const found = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem }, 'barcode');
+    return found.map(({ obatnama, sonama }) => `${obatnama}, ${sonama}`);
+  });
+  expect(await Promise.all(units)).toEqual([['Paracetamol 500 mg, Strip'], ['Paracetamol 500 mg, Box']]);
 });
