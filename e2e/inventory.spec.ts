@@ -14,11 +14,11 @@ const paracetamol = '8991234000001';
 const store = 3;
 
 /** Puts goods on the shelf of a warehouse that holds nothing else. */
-function shelve(office: Office, obatid: number, batches: Record<string, [base: number, expired: string]>) {
+function shelve(office: Office, obatid: number, batches: Record<string, [base: number, expired: string]>, cost = 400) {
   const books = booksAt(office.world, '101');
   books.warehouses.set(store, { gudid: store, gudkode: 'GD03', gudnama: 'Lemari Baru', guddefault: 0 });
   const lines = Object.entries(batches).map(([nobatch, [base, expired]]) => ({
-    ...{ obatid, sodid: obatid * 10, qty: base, base, price: 0, total: 0, cost: 400 },
+    ...{ obatid, sodid: obatid * 10, qty: base, base, price: 0, total: 0, cost },
     ...{ nobatch, expired },
   }));
   post(books, { kind: 'opening', state: 'booked', no: 'AWAL', at: office.world.now, uid: 1, gudid: store, lines, total: 0 });
@@ -147,6 +147,25 @@ test('where counts begin with 0, nobody takes a whole stock off by a tap too man
   await expect(page.getByText('Stok nyata Paracetamol 500 mg belum diisi. Catat semuanya sebagai 0?')).toBeVisible();
   await button(page, 'Batal').click();
   expect(office.bodies('stokOpnamebatchv2')).toEqual([]);
+});
+
+test('goods that came for nothing are a batch of their own: nobody books what is on the shelf for both', async ({ page, office }) => {
+  shelve(office, 1, { A1: [20, '2098-03-01'] });
+  shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
+  await openCount(page, office);
+  await find(page, paracetamol);
+  await expect(page.getByText('Batch ini ada di 2 kartu. Bagi jumlah di rak, jangan diisi 2 kali.')).toHaveCount(2);
+  await page.getByLabel('Stok Nyata A1 Tablet').first().focus();
+  // the second time in strips
+  await scan(page, '30', '0', '0', '0', '3', '0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Jumlah yang sama diisi di dua kartu batch A1.')).toBeVisible();
+  await button(page, 'Batal').click();
+  expect(stock(office)).toBe(30);
+  await page.getByLabel('Stok Nyata A1 Strip').last().fill('0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
+  expect(stock(office)).toBe(30);
 });
 
 test('whatever gets lost, a count stays on the screen and is taken off once', async ({ page, office }) => {

@@ -7,7 +7,7 @@ import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font, foot, look } from '#/core/ui/look';
 
-import { type CountRow, formatStok, levelsOf } from './batchRows';
+import { type CountRow, formatStok, isAlike, levelsOf } from './batchRows';
 import type { Found } from './documents';
 import type { Table, useBatches } from './useBatches';
 
@@ -52,12 +52,18 @@ export const BatchTables = ({ item, table: { datamsh, dataGroupobat }, edit, war
         </View>
         {cards.map(({ names, units }) => {
           const { mshid, mshnobatch, mshtglexpired, ket } = units[0]!;
+          const alike = cards.filter((card) => isAlike(card.units[0]!, units[0]!)).length;
           return (
             <View key={mshid} style={styles.batch}>
               <View style={styles.head}>
                 <Text style={styles.name}>{mshnobatch || '-'}</Text>
                 <Text style={styles.name}>{mshtglexpired || '-'}</Text>
               </View>
+              {alike > 1 && (
+                <Text style={styles.notice}>
+                  Batch ini ada di {alike} kartu. Bagi jumlah di rak, jangan diisi {alike} kali.
+                </Text>
+              )}
               <View style={styles.fields}>
                 {units.map((row, at) => (
                   <CountField key={row.batchkey} row={row} unit={names[at] ?? ''} next={nextOf(row)} {...{ edit, warn, bind, goTo }} />

@@ -21,7 +21,7 @@ import { FullLoading, ProgressDialog } from '#/core/ui/Progress';
 import { snackError, snackHide, snackSuccess } from '#/core/ui/toast';
 import { delBarCode, getCode, gudangSelect, openSearch, searchStatus, setBarCode, soAdvObj } from '#/inventory/stockOpname';
 
-import { correctCounts, formatStok, keepCounts } from './batchRows';
+import { correctCounts, countedTwice, formatStok, keepCounts } from './batchRows';
 import { BatchTables } from './BatchTables';
 import { cekBarcode, type Found } from './documents';
 import type { CountKind } from './kinds';
@@ -150,8 +150,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
     const open = new Set(dataGroupobat.filter(({ stoknyata }) => !stoknyata).map(({ mshnobatch }) => mshnobatch));
     if (open.size) return warn(`Kolom Stok Nyata tidak boleh kosong ( ${[...open].join(', ')} )`);
     // counts may begin with 0: an impatient tap would take the whole stock off
-    const untouched = `Stok nyata ${item.obatnama} belum diisi. Catat semuanya sebagai 0?`;
-    return (isCounting() || (await confirmed('', untouched))) && save({ ...counted, dataGroupobat });
+    const untouched = !isCounting() && `Stok nyata ${item.obatnama} belum diisi. Catat semuanya sebagai 0?`;
+    const twice = countedTwice(dataGroupobat)?.mshnobatch;
+    const question =
+      untouched || (twice && `Jumlah yang sama diisi di dua kartu batch ${twice}. Apakah isi rak memang dua kali jumlah itu?`);
+    return (!question || (await confirmed('', question))) && save({ ...counted, dataGroupobat });
   };
 
   const content = () => {

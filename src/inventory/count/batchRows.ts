@@ -96,12 +96,29 @@ export function keepCounts(before: Counted, now: Counted, sent = false): Counted
 export const correctCounts = (before: Counted, now: Counted, sent: CountRow[]): Counted =>
   takeCounts(before, now, ({ mshid }) => isStock(sent, now.dataGroupobat, mshid));
 
+/** What a batch comes to in the smallest unit. */
+const totalOf = (rows: CountRow[], mshid: CountRow['mshid'], field: 'stok' | 'stoknyata') =>
+  rows.reduce((sum, row) => (row.mshid === mshid ? sum + readAmount(row[field]) * readAmount(row.mshkonversi) : sum), 0);
+
 /** Whether as much was counted of a batch as there is in these rows. */
-function isStock(counted: CountRow[], now: CountRow[], mshid: CountRow['mshid']): boolean {
-  const total = (rows: CountRow[], field: 'stok' | 'stoknyata') =>
-    rows.reduce((sum, row) => (row.mshid === mshid ? sum + readAmount(row[field]) * readAmount(row.mshkonversi) : sum), 0);
-  return Math.abs(total(counted, 'stoknyata') - total(now, 'stok')) < 0.005;
-}
+const isStock = (counted: CountRow[], now: CountRow[], mshid: CountRow['mshid']) =>
+  Math.abs(totalOf(counted, mshid, 'stoknyata') - totalOf(now, mshid, 'stok')) < 0.005;
+
+/**
+ * Whether two batches look the same. The same goods may be several: some were bought dearer, or came for nothing. On the shelf nobody can
+ * tell them apart.
+ */
+export const isAlike = (one: CountRow, other: CountRow) => one.mshnobatch === other.mshnobatch && one.mshtglexpired === other.mshtglexpired;
+
+/** A batch whose count was typed for another one that looks the same, too: its shelf may have been counted for both. */
+export const countedTwice = (rows: CountRow[]) =>
+  rows.find((row) => {
+    const found = totalOf(rows, row.mshid, 'stoknyata');
+    return (
+      found > 0 &&
+      rows.some((other) => other.mshid !== row.mshid && isAlike(other, row) && totalOf(rows, other.mshid, 'stoknyata') === found)
+    );
+  });
 
 /** The batches as they are now, with these of the counts. */
 function takeCounts(before: Counted, now: Counted, isKept: (row: CountRow) => boolean): Counted {
