@@ -26,7 +26,7 @@ test('an invoice is entered, verified and booked; the till sells at its price', 
   await page.waitForTimeout(300);
   await scan(page, '8991234000002');
   await say(page, 'OK');
-  await expect(screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat')).toHaveValue('8991234000002');
+  await expect(page.getByText('1 barcode menunggu nomor faktur')).toBeVisible();
   await expect(button(page, 'Klik untuk mengisi nomor faktur')).toBeVisible();
   const [waiting] = papers(office, 'INV-1');
   expect(waiting).toMatchObject({ state: 'draft', status: 4, lines: [{ nobatch: 'B77' }, { nobatch: 'B77' }] });
@@ -192,12 +192,22 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   const shelves = button(page, 'Gudang Gudang Utama');
   await expect(shelves).toBeVisible();
   await openEntry(page, office);
+  // who has the goods in hand scans them before there is an invoice
+  await scan(page, '8991234000002', '8991234000003');
+  await expect(page.getByText('2 barcode menunggu nomor faktur')).toBeVisible();
+  await screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();
+  await scan(page, '8991234000002');
+  await expect(page.getByText('No. Faktur tidak boleh kosong')).toBeVisible();
+  await say(page, 'OK');
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
   // the way back keeps the number, also before there is a supplier, without the blank that a keyboard puts behind a word
   await invoice.getByLabel('No. Faktur').fill('INV-4 ');
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
+  const quantities = screen(page, cart).getByLabel(/^Jumlah /);
+  await expect(quantities).toHaveCount(2);
+  await expect(quantities.first()).toHaveValue('2,00');
   await page.getByText('Faktur : INV-4').click();
   await expect(invoice.getByLabel('No. Faktur')).toHaveValue('INV-4');
   office.trouble({ match: 'UtilStokOpnameLoadGudang', does: 'lost' });

@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     backgroundColor: look.soft,
   },
   invoiceText: { ...font.body, flex: 1, color: look.muted },
-  search: { ...column, padding: look.margin },
+  search: { ...column, padding: look.margin, gap: 8 },
   lines: { ...column, flexGrow: 1 },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: look.margin, paddingVertical: 8 },
 });

@@ -1,19 +1,21 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, type TextInput } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { selectAll } from '#/core/device/selectAll';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
+import { useReturn } from '#/core/hooks/useReturn';
 import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
-import { keyPressed, sentText, warnAndWait } from '#/core/ui/dialog/scanning';
+import { isBarcode, keyPressed, sentText, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
+import { NoticeStrip } from '#/core/ui/NoticeStrip';
 
 import { apiComboSatuanObat, apiPencarian, NotDone, usePurchaseAction } from './api';
 import { CartPage } from './CartPage';
@@ -62,18 +64,30 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     });
   });
   const pick = () => navigation.navigate('menuPembelianCariPending');
+  const hasNumber = () => Boolean(store.getState().pembelianReducer.pemHeader.pemofaktur.trim());
+  /** Codes that were scanned before there was an invoice to buy them on. */
+  const [early, setEarly] = useState<string[]>([]);
   const codes = useCodes(async (text) => {
     if (!isOpen()) return;
-    // the purchase that it was scanned for is saved: it stands ready for the next one
-    if (!store.getState().pembelianReducer.pemHeader.pemofaktur.trim()) dispatch(setPurchase('cariItem', text));
-    else await find(text);
+    if (hasNumber()) await find(text);
+    else setEarly((before) => [...before, text]);
   }, ask);
+  useReturn(navigation, () => {
+    if (!hasNumber()) return;
+    setEarly([]);
+    early.forEach(codes.add);
+  });
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
   const searched = useRef('');
   const onPencarian = (typed: string, byIcon = false) => {
     const text = typed.trim();
+    if (!hasNumber()) {
+      const waits = isBarcode(text);
+      if (waits) codes.add(text);
+      dispatch(setPurchase('cariItem', waits ? '' : text));
+      return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
+    }
     dispatch(setPurchase('cariItem', text));
-    if (!pemHeader.pemofaktur.trim()) return warn('No. Faktur tidak boleh kosong', { title: 'No. Faktur' });
     // what was looked for already would be bought once more, or not be found again
     if (!text || (byIcon && text === searched.current)) return navigation.navigate('menuPembelianCari');
     searched.current = text;
@@ -125,25 +139,28 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       onInvoice={() => navigation.navigate('menuPembelianDetail')}
       hint="Isi nomor faktur, lalu cari obat"
       search={
-        <SearchField
-          ref={field}
-          placeholder="Cari Barcode/Kode/Nama Obat"
-          value={cariItem}
-          blurOnSubmit={false}
-          onChangeText={(text) => {
-            keyPressed();
-            dispatch(setPurchase('cariItem', text));
-          }}
-          onSubmitEditing={(event) => onPencarian(sentText(event))}
-          onPressIcon={() => onPencarian(cariItem, true)}
-          onClear={() => {
-            dispatch(setPurchase('cariItem', ''));
-            field.current?.focus();
-          }}
-          onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onPencarian })}
-        >
-          {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
-        </SearchField>
+        <>
+          <SearchField
+            ref={field}
+            placeholder="Cari Barcode/Kode/Nama Obat"
+            value={cariItem}
+            blurOnSubmit={false}
+            onChangeText={(text) => {
+              keyPressed();
+              dispatch(setPurchase('cariItem', text));
+            }}
+            onSubmitEditing={(event) => onPencarian(sentText(event))}
+            onPressIcon={() => onPencarian(cariItem, true)}
+            onClear={() => {
+              dispatch(setPurchase('cariItem', ''));
+              field.current?.focus();
+            }}
+            onScan={() => navigation.navigate('menuPembelianKamera', { backButton: true, getBarcode: onPencarian })}
+          >
+            {finding && <ActivityIndicator aria-label="Mencari" color={look.brand} style={styles.finding} />}
+          </SearchField>
+          {early.length > 0 && <NoticeStrip text={`${early.length} barcode menunggu nomor faktur`} />}
+        </>
       }
       renderLine={(line, index) => (
         <EntryRow
