@@ -66,9 +66,9 @@ test('three batches are counted, the first to expire first; one that has changed
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await found('DEKAT', 'Tablet').focus();
-  // a code that was meant for the search is no stock
-  await scan(page, paracetamol);
-  await expect(page.getByText(`${paracetamol} adalah barcode, bukan jumlah stok`)).toBeVisible();
+  // a code that was meant for the search is no stock, also that of a whole strip
+  await scan(page, `${paracetamol}1`);
+  await expect(page.getByText(`${paracetamol}1 adalah barcode, bukan jumlah stok`)).toBeVisible();
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(found('DEKAT', 'Tablet')).toHaveValue('7.00');

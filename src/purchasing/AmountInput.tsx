@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { typedNumber } from '#/core/format/typedNumber';
+import { numberBefore } from '#/core/ui/dialog/scanning';
 import { Field, type FieldProps } from '#/core/ui/form/Field';
 import { finishTyping } from '#/core/ui/form/typing';
 import { useTyped } from '#/core/ui/form/useTyped';
@@ -27,18 +28,12 @@ export const AmountInput = ({ label, value, minus = false, needed = false, onEnt
   const enter = (text: string) => {
     if (!needed || /\d/.test(text)) onEnter?.(Number(`${signOf(text)}1`) * typedNumber.comma.read(text.replace('-', '')));
   };
-  const { typed, type, finish } = useTyped(({ text, byHand }) => {
-    const isCode = new RegExp(`^\\d{${longest(label)},}$`);
-    if (!isCode.test(text)) {
-      enter(text);
-      return true;
-    }
-    // what was typed before the code came stays
-    const number = byHand || text.slice(0, -13);
-    const kept = number && !isCode.test(number) ? number : '';
-    if (kept) enter(kept);
-    snackWarning(`${text.slice(kept.length)} adalah barcode, bukan angka`);
-    return false;
+  const { typed, type, finish } = useTyped((typing) => {
+    const isCode = new RegExp(`^\\d{${longest(label)},}$`).test(typing.text);
+    const number = isCode ? numberBefore(typing) : typing.text;
+    if (number || !isCode) enter(number);
+    if (isCode) snackWarning(`${typing.text.slice(number.length)} adalah barcode, bukan angka`);
+    return !isCode;
   });
   useEffect(() => {
     const listener = Keyboard.addListener('keyboardDidHide', finishTyping);

@@ -2,7 +2,7 @@ import { memo, useCallback, useRef } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
-import { isBarcode, type Typed, typeOn } from '#/core/ui/dialog/scanning';
+import { isBarcode, numberBefore, type Typed, typeOn } from '#/core/ui/dialog/scanning';
 import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { column, font, foot, look } from '#/core/ui/look';
@@ -112,12 +112,10 @@ const CountField = memo(({ row, unit, next, edit, warn, bind, goTo }: CountProps
   };
   const leave = () => {
     if (!typing.current) return;
-    const { before, text, byHand } = typing.current;
+    const { before, text } = typing.current;
+    const counted = numberBefore(typing.current);
     typing.current = undefined;
     if (!isBarcode(text)) return set(formatStok(text));
-    // what was counted before the code came stays
-    const typed = byHand || text.slice(0, -13);
-    const counted = !isBarcode(typed) && isBarcode(text.slice(typed.length)) ? typed : '';
     warn(`${text.slice(counted.length)} adalah barcode, bukan jumlah stok`);
     set(counted ? formatStok(counted) : before);
   };

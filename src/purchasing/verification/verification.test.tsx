@@ -49,12 +49,19 @@ test('a price counts that is still being typed when its panel is closed', () => 
   const margin = screen.getByLabelText('Margin Harga Jual 1(%)');
   fireEvent(margin, 'focus');
   fireEvent(margin, 'blur');
-  // nor does a code that was meant for a search
-  for (const code of ['8991234000001', '96385074']) {
+  // nor does a code that was meant for a search, also that of a carton
+  for (const code of ['8991234000001', '96385074', '18991234000018']) {
     fireEvent.changeText(margin, code);
     fireEvent(margin, 'blur');
   }
   expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '133.3333', hrgmargin1: '33.3333' });
+  // but what was typed before it counts
+  fireEvent.changeText(margin, '40');
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  fireEvent.changeText(margin, '408991234000001');
+  later.mockRestore();
+  fireEvent(margin, 'blur');
+  expect(store.getState().pembelianReducer.cart[0]).toMatchObject({ hrgjual1: '140', hrgmargin1: '40' });
 });
 
 test('the price typed for one batch of an item is that of the others, not of its other units, and no loss on any', () => {

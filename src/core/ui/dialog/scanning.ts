@@ -18,6 +18,12 @@ export function typeOn(before: Typed | undefined, text: string): Typed {
   return { text, byHand: text.startsWith(byHand) ? byHand : '', at };
 }
 
+/**
+ * The number that a code was scanned behind, after a pause: else nobody knows where it ends. A slow phone may halt in a code, too: the usual
+ * ones stay whole.
+ */
+export const numberBefore = ({ text, byHand }: Typed): string => (text.length > 13 && !isBarcode(byHand) ? byHand : '');
+
 let sent = '';
 /**
  * What Enter sends off. In front of a new code may still stand what was sent off before: another code while a phone is behind, or words that
