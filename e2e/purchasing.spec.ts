@@ -115,6 +115,8 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   const order = papersOf(books, ['order']).at(-1)!;
   const kept = papersOf(books, ['purchase'], undefined, ['draft']).find(({ status }) => status === 3)!;
   const entry = screen(page, cart);
+  await scan(page, '8991234000001');
+  await expect(page.getByText('1 barcode menunggu nomor faktur')).toBeVisible();
   await button(page, 'Klik untuk mengisi nomor faktur').click();
   const invoice = screen(page, 'menuPembelianDetail');
   const number = invoice.getByPlaceholder('No. PO');
@@ -143,6 +145,10 @@ test('orders and invoices that were left fill the cart after a question; a kept 
   await invoice.getByLabel('No. Faktur').fill('INV-3');
   await invoice.getByRole('button', { name: 'SIMPAN' }).click();
   await say(page, 'YA');
+  // what was ordered isn't bought once more for having been scanned before
+  await expect(page.getByText('1 barcode dipindai sebelum ada nomor faktur.')).toBeVisible();
+  await say(page, 'TIDAK');
+  await idle(page);
 
   await button(page, 'Kosongkan keranjang').click();
   await say(page, 'YA');

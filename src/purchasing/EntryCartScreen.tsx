@@ -73,9 +73,13 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     else setEarly((before) => [...before, text]);
   }, ask);
   useReturn(navigation, () => {
-    if (!hasNumber()) return;
+    if (!early.length || !hasNumber()) return;
     setEarly([]);
-    early.forEach(codes.add);
+    const buy = () => early.forEach(codes.add);
+    if (!store.getState().pembelianReducer.cart.length) return buy();
+    // an order, or an invoice that was left, may hold these goods already
+    const message = `${early.length} barcode dipindai sebelum ada nomor faktur. Tambahkan juga ke keranjang?`;
+    codes.ask({ title: 'Barcode yang Menunggu', message, ...yesNo }, buy);
   });
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
   const searched = useRef('');
