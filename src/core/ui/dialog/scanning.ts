@@ -20,9 +20,10 @@ export function typeOn(before: Typed | undefined, text: string): Typed {
 
 /**
  * The number that a code was scanned behind, after a pause: else nobody knows where it ends. A slow phone may halt in a code, too: the usual
- * ones stay whole.
+ * one, of 13 digits, stays whole.
  */
-export const numberBefore = ({ text, byHand }: Typed): string => (text.length > 13 && !isBarcode(byHand) ? byHand : '');
+export const numberBefore = ({ text, byHand }: Typed): string =>
+  text.length !== 13 && !isBarcode(byHand) && isBarcode(text.slice(byHand.length)) ? byHand : '';
 
 let sent = '';
 /**
