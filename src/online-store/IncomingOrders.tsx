@@ -18,7 +18,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { handsFree } from '#/core/ui/dialog/scanning';
+import { betweenCodes, handsFree } from '#/core/ui/dialog/scanning';
 import { snackWarning } from '#/core/ui/toast';
 
 import { readAlerts } from './alertSwitches';
@@ -146,7 +146,8 @@ export const IncomingOrders = () => {
   // it would lie over a message that nobody has read yet, which would seem to be about this order
   const unread = useAlertOpen();
   const next = unread && item?.key !== open ? undefined : item?.key;
-  const shown = useLoaded(next, (key) => handsFree().then(() => key));
+  // its window must not disturb whoever types or scans; the one after it takes its place at once
+  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree()).then(() => key));
   if (shown !== open) setOpen(shown);
   const covered = useCover(Boolean(watch && item && shown));
   if (!watch || !item || !shown) return <Popup phase={covered ? 'open' : 'hidden'}>{null}</Popup>;
