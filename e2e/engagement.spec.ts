@@ -158,13 +158,15 @@ test('a message moves its conversation to the top and marks it unread, until it 
   const onTop = (name: string, other: string) => expect.poll(async () => (await height(name)) < (await height(other))).toBe(true);
   await expect(row('Sari Puspita')).toBeVisible();
   await onTop('Sari Puspita', 'Yanto Wibowo');
-  // it stands there in sight, also when the list was scrolled before it had to be asked for again
-  await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, 200);
+  // what came while the line was down is asked for until it is there, and what is shown stays meanwhile
   office.trouble({ match: 'loadListChat', does: 'lost' });
-  for (const down of [true, false]) office.do('chat-line', { down });
-  await page.getByRole('button', { name: 'Coba lagi' }).click();
-  await expect(row('Sari Puspita')).toBeInViewport();
+  office.do('chat-line', { down: true });
+  office.do('patient-writes', { appid: '101', userid: 88, chat: 'Masih buka?' });
+  const asked = office.bodies('loadListChat').length;
+  office.do('chat-line', { down: false });
+  await expect.poll(() => office.bodies('loadListChat').length).toBeGreaterThan(asked);
+  await expect(row('Yanto Wibowo')).toBeVisible();
+  await expect(row('Sari Puspita')).toContainText('Masih buka?', { timeout: 10_000 });
   office.do('patient-writes', { appid: '101', userid: 97, chat: 'Saya pesan dua kotak' });
   await expect(row('Yanto Wibowo')).toContainText('Saya pesan dua kotak');
   await expect(row('Yanto Wibowo').getByLabel('Belum dibaca')).toBeVisible();

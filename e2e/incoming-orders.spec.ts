@@ -69,6 +69,28 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   await expect(till.getByText('Antasida DOEN', { exact: true })).toBeVisible();
 });
 
+test('an order waits for whoever is typing, and he goes on where he was', async ({ page, office }) => {
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: 'menuTransPenjualanObat' });
+  await fillCart(page, office, { PCT500: 2 });
+  const count = screen(page, 'menuTransPenjualanObat').getByLabel(/^Jumlah/);
+  await count.click();
+  // a browser selects what stands in a field a moment after the focus
+  await page.waitForTimeout(100);
+  await page.keyboard.type('1');
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  // by now it would have come, if nobody typed
+  await expect.poll(() => office.bodies('mob-orderpasro/info').length).toBe(1);
+  await page.waitForTimeout(500);
+  await page.keyboard.type('2');
+  await expect(popup(page)).toBeVisible();
+  office.do('answered-order', { a: '101', key: 'PSR-1' });
+  await expect(popup(page)).toBeHidden();
+  await expect(count).toBeFocused();
+  await page.keyboard.type('3');
+  await expect(count).toHaveValue('123');
+});
+
 test('what is refused needs a reason; a lost answer leaves the order on the screen, a colleague takes it away', async ({
   page,
   office,

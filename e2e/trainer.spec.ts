@@ -276,7 +276,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
   await page.getByLabel('Alasan', { exact: true }).fill('Toko tutup');
   office.trouble({ match: 'traRequestPembatalan', does: 'answer-lost' });
   await send.click();
-  await expect(report.getByRole('radio', { name: 'Pengajuan Pembatalan Dari Apotek / Klinik' })).toBeChecked();
+  await expect(report.getByRole('radio', { name: 'Order Diterima' })).toBeChecked();
   expect(standing(office, visit)).toEqual([8, 8, 8]);
 
   await become(1);
@@ -324,7 +324,7 @@ test('a visit is cancelled from either side, extended and closed; both records f
 
   // the report shows the orders that stand like the one that the user comes from, each time
   const unpaid = report.getByRole('radio', { name: 'Menunggu Pembayaran' });
-  await page.keyboard.press('Escape');
+  await detail.getByRole('button', { name: 'Kembali' }).click();
   await expect(unpaid).toBeChecked();
   await report.getByRole('radio', { name: 'Semua' }).click();
   await report.getByText(newest(office).ordno).click();

@@ -6,6 +6,7 @@ import { useAlertOpen } from '#/core/device/alert';
 import { bringToFront } from '#/core/device/links';
 import { onConnectionDoubtful } from '#/core/device/network';
 import { loopSound } from '#/core/device/sound';
+import { typingPlace } from '#/core/device/typingPlace';
 import { startVibration, stopVibration } from '#/core/device/vibration';
 import { useLoaded } from '#/core/hooks/useLoaded';
 import { inTime } from '#/core/server/inTime';
@@ -17,7 +18,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Popup } from '#/core/ui/dialog/Popup';
-import { betweenCodes } from '#/core/ui/dialog/scanning';
+import { betweenCodes, handsFree } from '#/core/ui/dialog/scanning';
 import { snackWarning } from '#/core/ui/toast';
 
 import { readAlerts } from './alertSwitches';
@@ -121,16 +122,20 @@ function useOrders(): Watch | undefined {
   return watch;
 }
 
-/** A colleague's answer takes the order from under a finger that was about to answer it: what lies below waits for a moment. */
-function useJustGone(open: boolean): boolean {
-  const [gone, setGone] = useState(false);
-  useEffect(() => (open ? () => setGone(true) : undefined), [open]);
+/**
+ * Whether the screen is covered: while an order is `open`, and for a moment after. A colleague's answer takes it from under a finger that was
+ * about to answer it. After that whoever was typing goes on where he was.
+ */
+function useCover(open: boolean): boolean {
+  const [cover, setCover] = useState<{ leadBack: () => void }>();
+  if (open && !cover) setCover({ leadBack: typingPlace() });
+  useEffect(() => cover?.leadBack, [cover]);
   useEffect(() => {
-    if (!gone) return undefined;
-    const timer = setTimeout(() => setGone(false), 800);
+    if (open || !cover) return undefined;
+    const timer = setTimeout(() => setCover(undefined), 800);
     return () => clearTimeout(timer);
-  }, [gone]);
-  return gone;
+  }, [open, cover]);
+  return Boolean(cover);
 }
 
 /** Calls the user to the order that waits for an answer, and shows it. */
@@ -141,11 +146,11 @@ export const IncomingOrders = () => {
   // it would lie over a message that nobody has read yet, which would seem to be about this order
   const unread = useAlertOpen();
   const next = unread && item?.key !== open ? undefined : item?.key;
-  // its window must not disturb somebody who is scanning
-  const shown = useLoaded(next, (key) => betweenCodes().then(() => key));
+  // its window must not disturb whoever types or scans; the one after it takes its place at once
+  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree()).then(() => key));
   if (shown !== open) setOpen(shown);
-  const gone = useJustGone(Boolean(watch && item && shown));
-  if (!watch || !item || !shown) return <Popup phase={gone ? 'open' : 'hidden'}>{null}</Popup>;
+  const covered = useCover(Boolean(watch && item && shown));
+  if (!watch || !item || !shown) return <Popup phase={covered ? 'open' : 'hidden'}>{null}</Popup>;
   const aksesPopup = Number(watch.user.dokid) !== 0 || rightsOf(watch.user).hasCode('54.6');
   return <IncomingOrderPopup key={item.key} item={item} isBack2Close={!aksesPopup} aksesPopup={aksesPopup} orders={watch.orders} />;
 };

@@ -11,7 +11,7 @@ import type { RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 import { Button } from '#/core/ui/Button';
 import { ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
-import { isBarcode, keyPressed, sentText, warnAndWait } from '#/core/ui/dialog/scanning';
+import { isBarcode, sentText, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { look } from '#/core/ui/look';
@@ -149,10 +149,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
             placeholder="Cari Barcode/Kode/Nama Obat"
             value={cariItem}
             blurOnSubmit={false}
-            onChangeText={(text) => {
-              keyPressed();
-              dispatch(setPurchase('cariItem', text));
-            }}
+            onChangeText={(text) => dispatch(setPurchase('cariItem', text))}
             onSubmitEditing={(event) => onPencarian(sentText(event))}
             onPressIcon={() => onPencarian(cariItem, true)}
             onClear={() => {

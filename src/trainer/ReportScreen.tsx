@@ -53,7 +53,7 @@ export const ReportScreen = ({ navigation, route }: ScreenProps<{ ordstatus?: nu
   const variables = session && { uid: Number(session.uid), ordstatus: filter.ordstatus, limit: 8, offset: 0, ...days };
   const paged = usePagedQuery({ query: qLapOrder, variables, rows: ({ lapOrderTrainer }) => rowsIn(lapOrderTrainer) });
   // an order may have gone on in its detail
-  useReturn(navigation, paged.refresh);
+  useReturn(navigation, paged.renew);
 
   const home = () => navigation.navigate('screenDashboard', undefined, { pop: true });
   useBackHandler(() => {

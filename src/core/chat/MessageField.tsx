@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
 import { growing } from '#/core/device/growing';
+import { keyPressed } from '#/core/ui/dialog/scanning';
 import { font, look } from '#/core/ui/look';
 
 type Props = Omit<TextInputProps, 'style'> & {
@@ -11,7 +12,7 @@ type Props = Omit<TextInputProps, 'style'> & {
 };
 
 /** What a message is typed into: it grows with the text. */
-export const MessageField = ({ placeholder, children, ...input }: Props) => (
+export const MessageField = ({ placeholder, onChangeText, children, ...input }: Props) => (
   <View style={styles.frame}>
     <TextInput
       multiline
@@ -19,6 +20,10 @@ export const MessageField = ({ placeholder, children, ...input }: Props) => (
       placeholder={placeholder}
       placeholderTextColor={look.muted}
       {...input}
+      onChangeText={(text) => {
+        keyPressed();
+        onChangeText?.(text);
+      }}
       style={[styles.input, growing]}
     />
     {children}

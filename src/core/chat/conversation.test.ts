@@ -1,5 +1,10 @@
-import { conversation, type Heard, type Sent } from './conversation';
+import { renderHook } from '@testing-library/react-native';
+
+import { writeSession } from '#/core/session/session';
+
+import { conversation, type Heard, type Sent, type Transport } from './conversation';
 import type { Message, Written } from './messages';
+import { useConversation } from './useChat';
 
 /** The same numbers for the same seed. */
 function dice(seed: number) {
@@ -122,6 +127,42 @@ test('what was written without a network goes out once it is back, though no scr
     await settle();
   }
   expect(sent).toEqual(['Halo']);
+});
+
+test('what has not gone out when another account takes the phone waits for its writer, and is neither shown nor sent meanwhile', async () => {
+  const accounts = [1, 2].map((id) => ({ datalogin: { id, affid: '101' }, token: { token: `t${id}`, refreshToken: '' } }));
+  const signIn = (active: number) => writeSession(() => ({ list: accounts, active }));
+  let offline = true;
+  const sent: string[] = [];
+  const line = (): Transport => ({
+    open: () => () => undefined,
+    compose: ({ text }) => ({ id: text, text, at: 0, mine: true }),
+    send: async (message) => {
+      if (offline) return { kind: 'waits' };
+      sent.push(message.text);
+      return { kind: 'done', message };
+    },
+  });
+  const openChat = () => renderHook(() => useConversation('patient', line));
+
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  await signIn(0);
+  const first = openChat();
+  first.result.current.type('Halo');
+  first.result.current.write();
+  await settle();
+  await signIn(1);
+  first.unmount();
+  offline = false;
+  const other = openChat();
+  jest.advanceTimersByTime(60_000);
+  await settle();
+  expect([sent, other.result.current.get().own]).toEqual([[], []]);
+  other.unmount();
+  await signIn(0);
+  await settle();
+  expect(sent).toEqual(['Halo']);
+  jest.useRealTimers();
 });
 
 test('a message that is told of after a later one finds its place', async () => {

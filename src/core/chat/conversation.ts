@@ -57,9 +57,10 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
   const untold = new Set<string>();
   const tellFound = () => chat.kept.forEach((message) => untold.delete(message.id) && transport.found?.(message));
   let resting = false;
-  let ended = false;
+  let away = false;
 
   async function look(): Promise<void> {
+    if (away) return;
     if (!transport.page) return sendOn();
     const mine = (asked += 1);
     looking = true;
@@ -79,19 +80,20 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
     }
   }
 
+  const goOn = () => (doubtful ? void look() : sendOn());
+
   /** Tries again after a while, for as long as something hasn't gone out. */
   function rest(): void {
-    if (ended || resting || !chat.own.some(({ state }) => state === 'waiting' || state === 'unanswered')) return;
+    if (away || resting || !chat.own.some(({ state }) => state === 'waiting' || state === 'unanswered')) return;
     resting = true;
     later(() => {
       resting = false;
-      if (doubtful) void look();
-      else sendOn();
+      goOn();
     }, patience);
   }
 
   function sendOn(): void {
-    if (ended || looking) return;
+    if (away || looking) return;
     const waiting = chat.own.filter(({ state }) => state === 'waiting');
     if (!waiting.length) return;
     if (doubtful && transport.page) return void look();
@@ -195,8 +197,12 @@ export function conversation(transport: Transport, later: (run: () => void, ms: 
       sendOn();
     },
     drop: (id: string) => tell({ is: 'dropped', id }),
-    /** Nothing more goes out: the account has changed. */
-    end: () => void (ended = true),
+    /** Nothing is asked for and nothing goes out until `comeBack`: another account has the phone. */
+    leave: () => void (away = true),
+    comeBack(): void {
+      away = false;
+      goOn();
+    },
   };
 }
 

@@ -6,21 +6,28 @@ import { type Conversation, conversation, type Transport } from './conversation'
 import type { Chat } from './messages';
 
 /** Those on the screen, and those that still have something to send. */
-const open = new Map<string, Conversation>();
-onSessionChanged(() => {
-  for (const chat of open.values()) chat.end();
-  open.clear();
+let open = new Map<string, Conversation>();
+/** The same of each user who isn't signed in: what he has written waits for him. */
+const away = new Map<string, typeof open>();
+onSessionChanged((_, left, came) => {
+  for (const chat of open.values()) chat.leave();
+  away.set(left, open);
+  open = (came && away.get(came)) || new Map<string, Conversation>();
+  away.delete(came);
+  for (const chat of open.values()) chat.comeBack();
 });
 
 /** The conversation of that name, listening for as long as the screen is open. */
 export function useConversation(name: string, transport: () => Transport): Conversation {
   const [chat] = useState(() => open.get(name) ?? conversation(transport()));
   useEffect(() => {
-    open.set(name, chat);
+    // by the time the screen closes they may be another user's
+    const mine = open;
+    mine.set(name, chat);
     const stop = chat.open();
     return () => {
       stop();
-      if (!chat.get().own.length) open.delete(name);
+      if (!chat.get().own.length) mine.delete(name);
     };
   }, [name, chat]);
   return chat;

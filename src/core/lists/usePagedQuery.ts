@@ -51,6 +51,8 @@ export type Paged<A, R> = {
   /** Of the first page. While `refreshing`, the old rows stay. */
   state: 'loading' | 'failed' | 'done';
   refreshing: boolean;
+  /** It couldn't be renewed: what is shown may have changed. */
+  old: boolean;
   rows: R[];
   /** The latest answer: its totals count. */
   answer: A | undefined;
@@ -93,7 +95,7 @@ export const byFives = <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[])
   return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length } };
 };
 
-type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'rows' | 'answer' | 'more'> & {
+type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'old' | 'rows' | 'answer' | 'more'> & {
   key: string | undefined;
   /** The last page that came. */
   last: Page<A, V, R> | undefined;
@@ -103,6 +105,7 @@ const blank = (key: string | undefined) => ({
   key,
   state: 'loading' as const,
   refreshing: false,
+  old: false,
   rows: [],
   answer: undefined,
   more: 'idle' as const,
@@ -180,7 +183,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
         } catch (error) {
           if (mine !== request.current) return;
           console.warn('a page of a list failed:', (error as Error).message);
-          change = further ? { more: 'failed' } : renewing ? {} : { state: 'failed' };
+          change = further ? { more: 'failed' } : renewing ? { old: true } : { state: 'failed' };
         }
       }
       asking.current = false;
@@ -208,19 +211,19 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
 
   const refresh = useCallback(() => {
     if (!latest.current.variables) return;
-    put(list.current.state === 'done' ? { refreshing: true, more: 'idle' } : blank(list.current.key));
+    put(list.current.state === 'done' ? { refreshing: true, old: false, more: 'idle' } : blank(list.current.key));
     void ask();
   }, [ask, put]);
 
   const renew = useCallback(() => {
     if (list.current.state !== 'done') return refresh();
-    put({ refreshing: true, more: 'idle' });
+    put({ refreshing: true, old: false, more: 'idle' });
     void ask(false, true);
   }, [ask, put, refresh]);
 
   const change = useCallback((edit: (rows: R[]) => R[]) => put({ rows: edit(list.current.rows) }), [put]);
 
-  const { state, refreshing, rows, answer, more } = now;
+  const { state, refreshing, old, rows, answer, more } = now;
   const ended = state === 'done' && !following(options, now);
-  return { state, refreshing, rows, answer, more, ended, loadMore, refresh, renew, change };
+  return { state, refreshing, old, rows, answer, more, ended, loadMore, refresh, renew, change };
 }

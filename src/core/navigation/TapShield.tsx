@@ -14,6 +14,8 @@ export function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent
   return false;
 }
 
+export const sinceTap = () => performance.now() - tapped.at;
+
 /** The last time that something came into sight under the finger, and until when it takes no tap there. */
 const come = shared({ turn: 0, until: 0 });
 const keepOff = (until: number) => come.set({ turn: come.get().turn + 1, until });
@@ -42,9 +44,8 @@ export const TapShield = ({ opening = false, left = 0 }: Props) => {
   const [first] = useState(turn);
   const [settled, settle] = useState(opening ? undefined : turn);
   useEffect(() => {
-    const now = performance.now();
     // after a while it is no double tap: whoever scans goes on where he was once the code has been looked up
-    const pause = turn !== first ? until - now : now - tapped.at < 1000 ? 400 : 0;
+    const pause = turn !== first ? until - performance.now() : sinceTap() < 1000 ? 400 : 0;
     const timer = setTimeout(() => settle(turn), pause);
     return () => clearTimeout(timer);
   }, [turn, until, first]);

@@ -1,11 +1,9 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { useCallback, useState } from 'react';
 
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 
 /** One order, for an `OrderPage`. Once it is there it stays: if it can't be read again, what is shown may only be `old`. */
 export function useOrderAnswer<A extends object, V extends OperationVariables>(query: TypedDocumentNode<A, V>, variables: V | undefined) {
-  const [asked, setAsked] = useState(false);
   const { renew, ...read } = usePagedQuery<A, V, never>({
     query,
     variables,
@@ -15,11 +13,6 @@ export function useOrderAnswer<A extends object, V extends OperationVariables>(q
       return null;
     },
     next: () => null,
-    onLoaded: () => setAsked(false),
   });
-  const refresh = useCallback(() => {
-    setAsked(true);
-    renew();
-  }, [renew]);
-  return { ...read, refresh, old: asked && !read.refreshing };
+  return { ...read, refresh: renew };
 }

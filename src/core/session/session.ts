@@ -11,22 +11,20 @@ let count = 0;
 /** Changes with every login, switch and logout. An answer that was asked for under another count is dropped. */
 export const sessionCount = (): number => count;
 
-type Listener = (sameUser: boolean) => void;
+/** `sameUser`: whoever was signed in has signed in again. `left` and `came` name who was, and who is now; '' for nobody. */
+type Listener = (sameUser: boolean, left: string, came: string) => void;
 const listeners = new Set<Listener>();
-/**
- * Runs `fn` after each login, switch and logout: what belongs to one tenant ends or empties there. `sameUser`: whoever was
- * signed in has signed in again. Returns the end of it.
- */
+/** Runs `fn` after each login, switch and logout: what belongs to one tenant ends or empties there. Returns the end of it. */
 export function onSessionChanged(fn: Listener): () => void {
   listeners.add(fn);
   return () => void listeners.delete(fn);
 }
 
-function sessionChanged(sameUser = false): void {
+function sessionChanged(left: string, came: string): void {
   count += 1;
   for (const fn of [...listeners]) {
     try {
-      fn(sameUser);
+      fn(came !== '' && left === came, left, came);
     } catch (error) {
       console.log('after the session change:', error);
     }
@@ -83,7 +81,10 @@ async function replace(texts: Texts): Promise<void> {
 
 const current = async () => accountsIn(Object.fromEntries(await multiGet(['listAkun', 'urutanAkun', 'token', 'refreshToken'])));
 
-const userOf = ({ list, active }: Accounts) => `${list[active]?.datalogin.affid}/${list[active]?.datalogin.id}`;
+function userOf({ list, active }: Accounts): string {
+  const user = list[active]?.datalogin;
+  return user ? `${user.affid}/${user.id}` : '';
+}
 
 /**
  * Makes an account the active one: `change` gets the saved accounts as they are now and gives them as they shall be, with
@@ -103,7 +104,7 @@ export const writeSession = (change: (now: Accounts) => Accounts, asked?: number
       leaveSecrets();
       await replace(texts);
     });
-    sessionChanged(userOf(after) === userBefore);
+    sessionChanged(userBefore, userOf(after));
   });
 
 /**
@@ -124,11 +125,12 @@ export const updateAccount = (fields: Partial<Account['datalogin']>, asked = cou
 /** Forgets every account. The phone's own settings stay, and so do `reg`, `deviceid`, `lvl` and `nostr`. */
 export const clearSession = (): Promise<void> =>
   write(async () => {
+    const left = await current().then(userOf, () => '');
     try {
       await removeItem('token');
       await multiRemove([...sessionKeys.filter((key) => !['reg', 'deviceid', 'lvl', 'nostr'].includes(key)), 'refid']);
     } finally {
-      sessionChanged();
+      sessionChanged(left, '');
     }
   });
 

@@ -5,7 +5,17 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { shared } from '#/core/hooks/shared';
 import { font, look } from '#/core/ui/look';
 
-type Toast = { id: number; text: string; colour: string; button?: string; onPress?: () => void; bottom?: boolean; after?: () => void };
+type Toast = {
+  id: number;
+  text: string;
+  colour: string;
+  /** The hosts that were there when it came. */
+  over: string[];
+  button?: string;
+  onPress?: () => void;
+  bottom?: boolean;
+  after?: () => void;
+};
 type Options = {
   /** Ten seconds at the bottom of the screen, or so many, unless its button is tapped. */
   lasting?: boolean | number;
@@ -18,7 +28,10 @@ type Options = {
 const toast = shared<Toast | undefined>(undefined);
 let timer: ReturnType<typeof setTimeout> | undefined;
 let count = 0;
-/** The root's host and those of open dialogs, which lie above it: the last one shows the toast. */
+/**
+ * The root's host and those of open dialogs, which lie above it: the last one shows the toast. In a window that opens later it would lie
+ * over buttons that it has nothing to do with.
+ */
 const hosts = shared<string[]>([]);
 
 const put = (next?: Toast, seconds = 0) => {
@@ -32,8 +45,8 @@ const put = (next?: Toast, seconds = 0) => {
 /** Takes the toast away: what it said no longer holds. */
 export const snackHide = () => put();
 
-const show = (text: string, colour: string, seconds: number, more: Omit<Toast, 'id' | 'text' | 'colour'> = {}) =>
-  put({ id: ++count, text, colour, ...more }, seconds);
+const show = (text: string, colour: string, seconds: number, more: Omit<Toast, 'id' | 'text' | 'colour' | 'over'> = {}) =>
+  put({ id: ++count, text, colour, over: hosts.get(), ...more }, seconds);
 
 const showFor =
   (colour: string) =>
@@ -56,7 +69,8 @@ export const ToastHost = () => {
     return () => hosts.set(hosts.get().filter((host) => host !== id));
   }, [id]);
   const current = toast.use();
-  const shown = hosts.use().at(-1) === id ? current : undefined;
+  const host = hosts.use().findLast((one, at) => !at || current?.over.includes(one));
+  const shown = host === id ? current : undefined;
   const insets = useContext(SafeAreaInsetsContext);
   if (!shown) return null;
   return (

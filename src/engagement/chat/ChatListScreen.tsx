@@ -40,13 +40,19 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
     variables: { sender: 1, id: appid, offset: 0, limit: 15 },
     rows: ({ loadListChat }) => rowsIn(loadListChat),
   });
-  const { change, refresh } = paged;
+  const { change, renew, old } = paged;
+  // nobody tells again of what it lacks
+  useEffect(() => {
+    if (!old) return undefined;
+    const timer = setTimeout(renew, 5000);
+    return () => clearTimeout(timer);
+  }, [old, renew]);
 
   const arrived = useEffectEvent((message: Row) => {
     const same = ({ userid }: Row) => String(userid) === String(message.userid);
     const user = message.user ?? paged.rows.find(same)?.user;
     // nobody knows yet who that is
-    if (!user) return refresh();
+    if (!user) return renew();
     change((rows) => [{ ...message, user }, ...rows.filter((row) => !same(row))]);
   });
   const [joins, setJoins] = useState(0);
@@ -54,8 +60,8 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
   // what came while the line was down is in the list of the server; one that is still loading is shown first
   const shown = paged.state === 'done';
   useEffect(() => {
-    if (joins && shown) refresh();
-  }, [joins, shown, refresh]);
+    if (joins && shown) renew();
+  }, [joins, shown, renew]);
 
   const opened = useRef<Row['userid']>(null);
   const markRead = useCallback(

@@ -8,6 +8,7 @@ import { isOffline } from '#/core/device/network';
 import { getSekarang } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import type { RowOf } from '#/core/server/graphql';
+import { sessionCount } from '#/core/session/session';
 import { s3MartConfig } from '#/core/stage/config';
 import { snackError, snackWarning } from '#/core/ui/toast';
 
@@ -72,6 +73,7 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
 
   async function send({ at, text, picture, local, written }: Own): Promise<Sent> {
     if (isOffline()) return { kind: 'waits' };
+    const session = sessionCount();
     if (local && picture) {
       const stored = await UploadGambarS3(local, picture, pictureFolder(who), {
         bucket: s3MartConfig().config,
@@ -82,6 +84,8 @@ export function patientChat(client: ApolloClient, who: Who): Transport {
         snackWarning('Terjadi kesalahan saat upload gambar S3.');
         return { kind: 'refused' };
       }
+      // the request would carry the tokens of whoever has the phone by now
+      if (session !== sessionCount()) return { kind: 'waits' };
     }
     const record = written.medicine?.record as { obatid?: number } | undefined;
     const chat = picture ? mark + picture : text;

@@ -20,6 +20,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { s3MartConfig } from '#/core/stage/config';
 import { Button } from '#/core/ui/Button';
+import { keyPressed } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Failed } from '#/core/ui/Empty';
 import { FormScroll } from '#/core/ui/form/FormScroll';
@@ -204,7 +205,10 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
           placeholderTextColor={look.faint}
           style={[styles.text, growing]}
           value={status}
-          onChangeText={(text) => set({ status: text })}
+          onChangeText={(text) => {
+            keyPressed();
+            set({ status: text });
+          }}
         />
         <Button kind="go" place="foot" text="Simpan" onPress={() => void save()} />
         {several && <Button text="Selesai" onPress={() => navigation.goBack()} />}

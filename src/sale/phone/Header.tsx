@@ -5,7 +5,7 @@ import { selectAll } from '#/core/device/selectAll';
 import type { Navigation } from '#/core/navigation/types';
 import { useIdentitas } from '#/core/session/identity';
 import { useAppSelector } from '#/core/store/hooks';
-import { keyPressed, sentText } from '#/core/ui/dialog/scanning';
+import { sentText } from '#/core/ui/dialog/scanning';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
@@ -90,10 +90,7 @@ const Search = ({ ref, onSearch }: { ref: RefObject<TextInput | null>; onSearch:
       blurOnSubmit={false}
       style={styles.half}
       value={shown.text}
-      onChangeText={(text) => {
-        keyPressed();
-        setShown({ cari, text, sent: false });
-      }}
+      onChangeText={(text) => setShown({ cari, text, sent: false })}
       onSubmitEditing={(event) => {
         const text = sentText(event);
         setShown({ cari, text, sent: true });

@@ -45,7 +45,7 @@ export const DetailScreen = ({ navigation, route }: ScreenProps<Params>) => {
   const toReport = (status?: number | string) =>
     navigation.popTo('menuLapOrderTrainer', status === undefined ? undefined : { ordstatus: status });
   useBackHandler(() => {
-    toReport(order?.ordstatus ?? ordstatus);
+    toReport(ordstatus);
     return true;
   });
 

@@ -54,8 +54,7 @@ export function useOrderActions(order: Order, navigation: ScreenProps['navigatio
 
   const [cancel, cancelling] = useAction(async (reason: string) => {
     const ask = () => answerOf(client.mutate({ mutation: mRequestPembatalan, variables: subject(reason) }), 'traRequestPembatalan');
-    if (await bring(orderState.cancelAskedByOutlet, ask))
-      navigation.popTo('menuLapOrderTrainer', { ordstatus: orderState.cancelAskedByOutlet });
+    if (await bring(orderState.cancelAskedByOutlet, ask)) navigation.popTo('menuLapOrderTrainer', { ordstatus: orderState.booked });
   });
 
   const [finish, finishing] = useAction(async (reason: string) => {

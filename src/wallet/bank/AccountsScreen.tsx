@@ -49,7 +49,7 @@ const Accounts = ({ navigation, user_id, appid }: Props) => {
   const { warn, ask, alerts } = useAlerts();
 
   // a change may have been made on a screen above, also one whose answer got lost
-  useReturn(navigation, paged.refresh);
+  useReturn(navigation, paged.renew);
 
   const requestCode = async (change: Omit<Change, 'expiredTime'>) => {
     const answer = await answerOf(client.mutate({ mutation: mBankReqOtp, variables: { user_id, validateBank: false } }), 'bankReqOtp');

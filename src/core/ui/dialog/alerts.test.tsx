@@ -1,6 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { createRef, Fragment } from 'react';
 import { Modal, Text } from 'react-native';
+
+import { snackSuccess, ToastHost } from '#/core/ui/toast';
 
 import { type AlertOkHandle, AlertOkV2, type AlertYesNoHandle, AlertYesNoV2, ConfirmDialog } from './alerts';
 import { ModalWrapper, type ModalWrapperHandle } from './ModalWrapper';
@@ -42,6 +44,24 @@ test('the answer to a question counts once, after the question has left the scre
   expect(screen.queryByRole('button')).toBeNull();
   pass(1000);
   expect(answers).toEqual(['yes']);
+});
+
+test('what was said before a window opened stays below it, and what is said in it stands there', () => {
+  const shown = (open: boolean) => (
+    <>
+      <ToastHost />
+      <ConfirmDialog isVisible={open} title="Order" message="" />
+    </>
+  );
+  const { rerender } = render(shown(false));
+  const inWindow = (text: string) => within(screen.UNSAFE_getByType(Modal)).queryByText(text);
+  act(() => snackSuccess('Tersimpan', { lasting: true }));
+  rerender(shown(true));
+  pass(500);
+  expect(screen.getByText('Tersimpan')).toBeOnTheScreen();
+  expect(inWindow('Tersimpan')).toBeNull();
+  act(() => snackSuccess('Diterima'));
+  expect(inWindow('Diterima')).toBeOnTheScreen();
 });
 
 test('a tap beside a question means no, unless only its buttons may close it', () => {

@@ -1,9 +1,10 @@
+import { sinceTap } from '#/core/navigation/TapShield';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
 export const isBarcode = (text: string) => /^\d{8,}$/.test(text);
 
 let lastKey = 0;
-/** A search field has changed. */
+/** Somebody types, or a scanner. */
 export const keyPressed = () => {
   lastKey = Date.now();
 };
@@ -42,6 +43,12 @@ export async function betweenCodes(): Promise<void> {
   // a slow phone may hold keys that it hasn't dealt with: it gets a moment for them first
   do await new Promise<void>((done) => setTimeout(done, 50));
   while (Math.abs(Date.now() - lastKey) < 150);
+}
+
+/** Resolves once nobody has typed or tapped for a moment: a window that he didn't ask for would cut off what he is entering. */
+export async function handsFree(): Promise<void> {
+  do await new Promise<void>((done) => setTimeout(done, 50));
+  while (Math.abs(Date.now() - lastKey) < 2000 || sinceTap() < 2000);
 }
 
 /** Shows a message between two codes, and resolves once it has been read. */

@@ -3,6 +3,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 
 import { onTap } from '#/core/device/onTap';
 import { selectAll } from '#/core/device/selectAll';
+import { keyPressed } from '#/core/ui/dialog/scanning';
 
 /**
  * With `selectTextOnFocus` an amount stays selected until somebody types: a second tap would put the caret in front of it, and 3 would
@@ -25,6 +26,7 @@ export const AmountInput = ({ ref, onFocus, onChangeText, ...input }: TextInputP
         onFocus?.(event);
       }}
       onChangeText={(text) => {
+        keyPressed();
         untouched.current = false;
         onChangeText?.(text);
       }}

@@ -13,6 +13,7 @@ import {
 } from 'react-native';
 
 import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
+import { keyPressed } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -144,6 +145,7 @@ export const Field = ({
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
+            keyPressed();
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
             codes.onKey();

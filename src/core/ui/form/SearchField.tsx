@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
+import { keyPressed } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
@@ -43,6 +44,10 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         // the next search, or a scanned code, takes its place
         selectTextOnFocus
         {...input}
+        onChangeText={(text) => {
+          keyPressed();
+          input.onChangeText?.(text);
+        }}
         onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
         onBlur={useOnceDrawn(input.onBlur)}
         maxFontSizeMultiplier={hint ? 1 : undefined}
