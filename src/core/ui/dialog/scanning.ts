@@ -45,10 +45,15 @@ export async function betweenCodes(): Promise<void> {
   while (Math.abs(Date.now() - lastKey) < 150);
 }
 
-/** Resolves once nobody has typed or tapped for a moment: a window that he didn't ask for would cut off what he is entering. */
+/**
+ * Resolves once nobody has typed or tapped for a moment: a window that he didn't ask for would cut off what he is entering. Whoever never rests
+ * gets it after a while all the same.
+ */
 export async function handsFree(): Promise<void> {
+  const asked = performance.now();
   do await new Promise<void>((done) => setTimeout(done, 50));
-  while (Math.abs(Date.now() - lastKey) < 2000 || sinceTap() < 2000);
+  while (performance.now() - asked < 15_000 && (Math.abs(Date.now() - lastKey) < 2000 || sinceTap() < 2000));
+  return betweenCodes();
 }
 
 /** Shows a message between two codes, and resolves once it has been read. */
