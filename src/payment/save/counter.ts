@@ -49,6 +49,8 @@ export type Till = {
   isSold: (payment: Payment) => Promise<boolean>;
   /** The cashier waits for the end of an earlier sale, and sells nothing meanwhile. */
   waitFor: (end: Promise<void>) => Promise<void>;
+  /** Names what users have left who are no longer signed in here. Says whether somebody has looked up what became of it. */
+  isChecked: (payments: Payment[]) => Promise<boolean>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -352,6 +354,29 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
+  /** What other users of this phone have left without an end. */
+  async function leftByOthers(): Promise<Payment[]> {
+    const unfinished = (await world.others(user)).filter(
+      ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
+    );
+    const open = await Promise.all(
+      unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
+    );
+    return unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
+  }
+
+  /**
+   * Their users may never come back to finish them. Whoever has looked them up sells again what isn't there: from then on nothing of them
+   * goes out any more.
+   */
+  async function letGo(payments: Payment[]): Promise<void> {
+    if (!payments.length || !(await till.isChecked(payments))) return;
+    for (const { identitas, start } of payments) {
+      const left = await world.kept(identitas, (all) => after.salePaid(all, { start }));
+      left.filter(({ payment, unwanted }) => unwanted && payment.start === start).forEach((one) => void cancelAgain(one));
+    }
+  }
+
   let finding: Promise<void> | undefined;
   async function findCode(): Promise<void> {
     await cancelling;
@@ -475,15 +500,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     goOn: (): Promise<void> =>
       once(async () => {
         // first: it has to be known before anything is sold here
-        const unfinished = (await world.others(user)).filter(
-          ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
-        );
-        const open = await Promise.all(
-          unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
-        );
-        const payments = unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
-        if (payments.length) await till.tell({ kind: 'elsewhere', payments });
-        await work();
+        const payments = await leftByOthers();
+        const known = await Promise.all(payments.map(({ identitas }) => world.hasAccount(identitas)));
+        const theirs = payments.filter((_, at) => known[at]);
+        if (theirs.length) await till.tell({ kind: 'elsewhere', payments: theirs });
+        await Promise.all([letGo(payments.filter((_, at) => !known[at])), work()]);
       }),
 
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
