@@ -131,7 +131,7 @@ test('a code that was cancelled without a network is cancelled once it is back, 
   await before.counter.takeBack(code);
   const restarted = open('1', 100, []);
   await restarted.counter.findCode();
-  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: true }], 1]);
+  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: false }], 1]);
   await restarted.counter.giveUpSale();
   restarted.codes.cancelQris.mockResolvedValue({ kind: 'cancelled' });
   later.mock.lastCall![1]();

@@ -385,8 +385,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!takenBack) continue;
       const wasHere = till.start() === payment.start;
       const { kind } = await takeBack(code!);
-      if (kind !== 'cancelled' && !wasHere && till.start() === payment.start)
-        await till.tell({ kind: 'failed', message: notCancelled(code!), payment, earlier: true });
+      if (kind === 'cancelled' || wasHere || till.start() !== payment.start) continue;
+      // it may be paid: nobody knows that its sale isn't saved
+      const message = `${notCancelled(code!)} Periksa apakah pelanggan sudah membayar.`;
+      await till.tell({ kind: 'failed', message, payment, earlier: false });
     }
     for (;;) {
       const unwanted = (await withCodes()).flatMap((one) => (one.unwanted || one.takenBack ? one.code!.ReferenceId : []));
