@@ -330,7 +330,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (message && till.start() === start) await till.tell({ kind: 'failed', message, payment: confirmed!.payment, earlier: false });
       return !now;
     }
-    if (!one || !till.here()) return till.here();
+    if (!till.here()) return false;
+    if (!one) return true;
 
     // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
     if (another && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3)) {
@@ -366,8 +367,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   }
 
   /**
-   * Their users may never come back to finish them. Whoever has looked them up sells again what isn't there: from then on nothing of them
-   * goes out any more.
+   * Their users may never come back to finish them. Somebody else has to look them up, and sells again what isn't there: from then on
+   * nothing of them goes out any more.
    */
   async function letGo(payments: Payment[]): Promise<void> {
     if (!payments.length || !(await till.isChecked(payments))) return;
