@@ -153,11 +153,12 @@ careless('a cashier', {
       return phone.open('menuTransPenjualanObat');
     };
     const other = () => (user === 'budi' ? 'siti' : 'budi');
-    /** The other user of this phone. */
+    /** The other user of this phone, who may be the only one by now. */
     const signIn = async () => {
       user = other();
-      note(`${user} signs in`);
-      await phone.signIn(user, other());
+      const alone = luck.chance(0.3);
+      note(`${user} signs in${alone ? ', and nobody else is' : ''}`);
+      await phone.signIn(user, ...(alone ? [] : [other()]));
       await openTill();
     };
     /** The same, in the running app, whatever it still does for the first one. */
@@ -252,6 +253,18 @@ careless('a cashier', {
       if (of?.told === 'failed') await phone.pass(luck.upTo(20_000));
     };
 
+    /** She sells again what isn't in the report while its customer is still there; the others' she leaves to whoever has begun them. */
+    const lookUp = async (text: string) => {
+      await network.arrive();
+      const left = (text.match(named) ?? []).map((sale) => whose(amountIn(sale))!);
+      if (left.some((of) => !salesTo(of).length && (of !== now || of.is !== 'here' || of.gave === 'scan'))) return phone.press('Nanti');
+      for (const of of left) {
+        of.saved ??= salesTo(of)[0]?.no;
+        Object.assign(of, { told: undefined, way: undefined });
+      }
+      return phone.press('Sudah diperiksa');
+    };
+
     const atTill = async (text: string) => {
       worth = Number(/^Bayar ([\d.]+)/m.exec(text)![1]!.replaceAll('.', ''));
       cart = whose(worth);
@@ -328,6 +341,7 @@ careless('a cashier', {
         if (cart) cart.unpaid = true;
         return phone.press('Ya');
       }
+      if (phone.reads('Sudah diperiksa')) return lookUp(text);
       if (
         phone.reads('Belum selesai di akun lain') &&
         now.is === 'here' &&

@@ -117,7 +117,7 @@ export const CustomerForm = ({ onAdded, ...page }: Props) => {
     const customersLike = async (tried: Model[]) => {
       const found = [];
       // the list is searched by names, phone numbers and addresses, not by record numbers
-      for (const cari of new Set(tried.map(({ pasnama }) => pasnama.trim()))) {
+      for (const cari of new Set(tried.map(({ pasnama }) => pasnama))) {
         const limit = 200;
         // a short name stands in many others, and in addresses
         for (let offset = 0, more = true; more; offset += limit) {

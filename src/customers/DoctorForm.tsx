@@ -39,7 +39,7 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
     const input = { affid, uid: Number(uid), reg, domain, kl_id, jenis, model };
     /** All with this name and speciality. */
     const doctorsLike = async ({ doknama, dokspesialis }: typeof model): Promise<AddedDoctor[]> => {
-      const asked = { affid, reg, cari: doknama.trim(), limit: 200, offset: 0 };
+      const asked = { affid, reg, cari: doknama, limit: 200, offset: 0 };
       const { data } = await client.query({ query: qListDokter, variables: { input: asked }, fetchPolicy: 'no-cache' });
       return data!
         .TransaksiDokterList!.map((row) => ({ dokid: row?.dokid ?? 0, doknama: row?.doknama ?? '', dokspesialis: row?.dokspesialis ?? '' }))
@@ -63,7 +63,7 @@ export const DoctorForm = ({ onAdded, ...page }: Props) => {
     if (found) return onAdded(found);
     const dokid = answer.kind === 'done' && answer.data?.data?.dokid;
     if (!dokid) return systemAlert('', `${failed}\n${maybeSaved}`);
-    return onAdded({ dokid, doknama: formDokter.nama, dokspesialis: formDokter.spesialis });
+    return onAdded({ dokid, doknama: model.doknama, dokspesialis: formDokter.spesialis });
   });
 
   return (

@@ -10,10 +10,11 @@ import {
   isSamePerson,
   type NewCustomer,
 } from './newCustomer';
-import { doctorErrors, emptyDoctor } from './newDoctor';
+import { doctorErrors, doctorModel, emptyDoctor } from './newDoctor';
 
 test.each([
   [{ nama: '' }, { nama: 'Nama harus diisi.' }],
+  [{ nama: 'Al ' }, { nama: 'Nama tidak boleh kurang dari 3 karakter.' }],
   [{ nama: 'Al', notelp: '8' }, { nama: 'Nama tidak boleh kurang dari 3 karakter.' }],
   [{ notelp: '812' }, { notelp: 'No. WA harus diawali dengan angka 0.' }],
   [{ notelp: '0812a' }, { notelp: 'No. WA harus diawali dengan angka 0.' }],
@@ -37,6 +38,12 @@ test('age and day of birth follow each other; a picked day stays when the age is
   expect(agedAs({ tgllahir: birthday, umur: '30' })).toBe(birthday);
   expect(agedAs({ tgllahir: birthday, umur: '' })).toBe(birthday);
   expect(agedAs({ tgllahir: birthday, umur: '31' })).toBe(dayjs().subtract(31, 'year').format('YYYY-MM-DD'));
+});
+
+test('the blanks that a keyboard adds belong to no name, number or login', () => {
+  const typed = { nama: ' Ani ', norm: 'B-7 ', username: 'drani ' };
+  expect(customerModel({ ...emptyCustomer(), ...typed }, '')).toMatchObject({ pasnama: 'Ani', pasrm: 'B-7' });
+  expect(doctorModel({ ...emptyDoctor(), ...typed })).toMatchObject({ doknama: 'Ani', username: 'drani' });
 });
 
 test('a cleared record number is the proposed one again', () => {

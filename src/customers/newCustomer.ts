@@ -46,10 +46,11 @@ export const customerFields: FormField<keyof NewCustomer>[] = [
   { name: 'alergiobat', label: 'Alergi Obat' },
 ];
 
-/** A name as the server takes it. */
+/** A name as the server takes it. The blanks that keyboards add around it don't count, and aren't sent. */
 export function nameError(nama: string): string | undefined {
-  if (!nama) return 'Nama harus diisi.';
-  return nama.length < 3 ? 'Nama tidak boleh kurang dari 3 karakter.' : undefined;
+  const { length } = nama.trim();
+  if (!length) return 'Nama harus diisi.';
+  return length < 3 ? 'Nama tidak boleh kurang dari 3 karakter.' : undefined;
 }
 
 /** What is wrong first, by field. */
@@ -70,8 +71,8 @@ export function agedAs({ umur, tgllahir }: Pick<NewCustomer, 'umur' | 'tgllahir'
 }
 
 export const customerModel = (form: NewCustomer, defaultPasrm: string) => ({
-  pasrm: form.norm || defaultPasrm,
-  pasnama: form.nama,
+  pasrm: form.norm.trim() || defaultPasrm,
+  pasnama: form.nama.trim(),
   pasgoldarah: form.goldarah,
   pasjk: form.jk,
   pastgllahir: agedAs(form),

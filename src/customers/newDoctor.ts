@@ -42,17 +42,17 @@ export function doctorErrors({ nama, username, password, passwordrepeat }: NewDo
   if (!username) return password ? { username: 'Username harus diisi.' } : undefined;
   if (!password) return { password: 'Kata Sandi harus diisi' };
   if (password.length < 6) return { password: 'Kata Sandi kurang dari 6 karakter' };
-  return username.length < 3 ? { username: 'Username tidak boleh kurang dari 3 karakter.' } : undefined;
+  return username.trim().length < 3 ? { username: 'Username tidak boleh kurang dari 3 karakter.' } : undefined;
 }
 
 export const doctorModel = (form: NewDoctor) => ({
-  doknama: form.nama,
+  doknama: form.nama.trim(),
   dokspesialis: form.spesialis,
   dokalamat: form.alamat,
   dokkota: form.kota,
   doktelp: form.notelp,
   doknostr: form.nostr,
-  username: form.username,
+  username: form.username.trim(),
   dokemail: form.email,
   password_hash: form.password,
   doktglmulai: form.tglmulai,

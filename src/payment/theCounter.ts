@@ -4,6 +4,7 @@ import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
+import { tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { shared } from '#/core/hooks/shared';
 import { navigation } from '#/core/navigation/container';
@@ -36,7 +37,14 @@ export function onNews(fn: (news: News) => void): () => void {
 
 const sale = () => store.getState().transaksipenjualanReducer;
 
-const called = (payment: Payment) => `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${payment.ts.slice(11, 16)}`;
+function called(payment: Payment): string {
+  const [day = '', time = ''] = payment.ts.split(' ');
+  const past = day === tglDashymd(new Date()) ? '' : ` (${tglSingkatID(day)})`;
+  return `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${time.slice(0, 5)}${past}`;
+}
+/** With those who have left them. */
+const listed = (payments: Payment[]) => payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`).join('\n');
+const elsewhere = 'Belum selesai di akun lain';
 
 let shown = false;
 const saySaved = (faktur: string) => {
@@ -59,10 +67,8 @@ function say(news: News): void {
     const { name } = methods[news.payment.fakturdetail.pjjenis];
     systemAlert('', `${called(news.payment)} sudah tersimpan sebagai ${name}. ${rest[news.changed]}`);
   }
-  if (news.kind === 'elsewhere') {
-    const left = news.payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`);
-    systemAlert('Belum selesai di akun lain', `${left.join('\n')}\nMasuk ke akun itu untuk menyelesaikannya, jangan dijual lagi di sini.`);
-  }
+  if (news.kind === 'elsewhere')
+    systemAlert(elsewhere, `${listed(news.payments)}\nMasuk ke akun itu untuk menyelesaikannya, jangan dijual lagi di sini.`);
   if (news.kind === 'failed') systemAlert('', news.earlier ? `${called(news.payment)} belum tersimpan.\n${news.message}` : news.message);
   if (news.kind === 'no-shift' && news.earlier) systemAlert('', `${called(news.payment)} belum tersimpan: shiftnya sudah ditutup.`);
   // it may be the second try of a sale whose first was said to be saved, perhaps
@@ -156,6 +162,13 @@ const tillOf = (session: number): Till => ({
     waiting.set(true);
     return end.finally(() => waiting.set(false));
   },
+  // who is in a hurry presses the last button
+  isChecked: async (payments) =>
+    !(await confirmed(
+      elsewhere,
+      `${listed(payments)}\nAkun itu sudah keluar dari perangkat ini. Periksa Laporan Penjualan Obat, lalu tekan "Sudah diperiksa". Jual lagi di sini hanya yang belum tersimpan.`,
+      ['Sudah diperiksa', 'Nanti'],
+    )),
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>
     confirmed('Periksa pembayaran QRIS', `${message}\nApakah pelanggan pasti belum membayar faktur ${pjnofaktur}?`),
   newStamp: () => {

@@ -144,9 +144,9 @@ describe('several accounts', () => {
   test('without the rights, or on the account that is active, nothing changes', async () => {
     office.trouble({ match: 'mutGroupUserV2', does: 'lost' });
     office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: null } });
-    expect(await switchAccount(await client, 0)).toBe(false);
-    expect(await switchAccount(await client, 0)).toBe(false);
-    expect(said()).toEqual([network, network]);
+    office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: { mutGroupUserV2: { Items: null, Items1: null } } } });
+    for (let tries = 0; tries < 3; tries++) expect(await switchAccount(await client, 0)).toBe(false);
+    expect(said()).toEqual([network, network, network]);
     office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: { mutGroupUserV2: null } } });
     expect(await switchAccount(await client, 0)).toBe(false);
     expect(said().at(-1)).toContain('Anda tidak memiliki akses menu.');

@@ -22,6 +22,8 @@ export async function withMenuRights(client: ApolloClient, { datalogin, token }:
   const rights = data.mutGroupUserV2;
   if (!rights) return undefined;
   const { Items1, Items, menumini } = rights;
-  const known = { aksesMenu: Items1 ?? [], aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
+  // stored as none they would take the whole menu away
+  if (!Items1) throw new Error('the answer holds no rights');
+  const known = { aksesMenu: Items1, aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
   return { datalogin: { ...datalogin, ...known }, token: tokens };
 }

@@ -31,6 +31,7 @@ function phone(
     const screen = { start, cart: given, busy: false };
     const hear = jest.fn(async (news: News) => void told.push(news));
     const isUnpaid = jest.fn(async () => false);
+    const isChecked = jest.fn(async () => false);
     const till: Till = {
       here: () => true,
       start: () => screen.start,
@@ -43,6 +44,7 @@ function phone(
       isAnother: async () => answers.another ?? true,
       isSold: async () => answers.sold ?? true,
       waitFor: (end) => end,
+      isChecked,
       isUnpaid,
       newStamp: () => '2026-12-21 10:00:00.0000',
     };
@@ -53,7 +55,7 @@ function phone(
       isKnown: async () => true,
       mayBePaid: async ({ ReferenceId }: QrisCode) => ReferenceId === code.ReferenceId,
     };
-    return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid, codes };
+    return { counter: counter({ appid: '101', uid }, made, till, codes), told, screen, hear, isUnpaid, isChecked, codes };
   };
   return { open, posts, lists, world: made };
 }
@@ -129,7 +131,7 @@ test('a code that was cancelled without a network is cancelled once it is back, 
   await before.counter.takeBack(code);
   const restarted = open('1', 100, []);
   await restarted.counter.findCode();
-  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: true }], 1]);
+  expect([restarted.told, restarted.screen.start]).toMatchObject([[{ kind: 'failed', earlier: false }], 1]);
   await restarted.counter.giveUpSale();
   restarted.codes.cancelQris.mockResolvedValue({ kind: 'cancelled' });
   later.mock.lastCall![1]();
@@ -608,6 +610,20 @@ describe('what another user of this phone has left', () => {
     const till = phone({ 2: left }).open();
     await till.counter.goOn();
     expect(till.told).toMatchObject([{ kind: 'elsewhere', payments: [{ ts: cash!.ts }, { ts: paid!.ts }] }]);
+  });
+
+  test('goes out no more, and can be paid by no code, once somebody has looked it up whose phone she has left', async () => {
+    const { open, lists, posts, world: made } = phone({ 2: [...left] });
+    made.hasAccount = async () => false;
+    const till = open();
+    await till.counter.goOn();
+    expect([till.told, lists[2]]).toEqual([[], left]);
+    till.isChecked.mockResolvedValue(true);
+    await till.counter.goOn();
+    expect(till.isChecked).toHaveBeenLastCalledWith([cash, paid]);
+    expect(till.codes.cancelQris).toHaveBeenCalledWith(expect.objectContaining(code));
+    await open('2', 100, []).counter.goOn();
+    expect([posts, lists[2]]).toEqual([[], [left[1], left[3]]]);
   });
 
   test('returns to its user once its code was taken back here', async () => {

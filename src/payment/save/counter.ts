@@ -49,6 +49,8 @@ export type Till = {
   isSold: (payment: Payment) => Promise<boolean>;
   /** The cashier waits for the end of an earlier sale, and sells nothing meanwhile. */
   waitFor: (end: Promise<void>) => Promise<void>;
+  /** Names what users have left who are no longer signed in here. Says whether somebody has looked up what became of it. */
+  isChecked: (payments: Payment[]) => Promise<boolean>;
   /** Asks whether the customer has surely not paid this code, which can't be taken back. */
   isUnpaid: (code: QrisCode, message?: string) => Promise<boolean>;
   newStamp: () => string;
@@ -286,15 +288,40 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     await once(run);
   };
 
+  /** `another` sale waits for this one. */
+  const ask = ({ payment, request }: Kept, another?: Confirmed) => saveSale(payment, world, request, another ? 2 : undefined);
+
+  /** Sends a payment, or asks what became of it, unless it waits for its customer or for the cashier. Gives what `bringOn` gives. */
+  async function send(one: Kept, now: boolean, another?: Confirmed): Promise<boolean> {
+    if (!till.here()) return false;
+    const { kind, payment, code, qris, back } = one;
+    // the app may have closed before anybody could see it
+    if (code && (!qris || (await codes.isKnown(code)))) {
+      await codes.watchPayment(code);
+      return true;
+    }
+    if (back !== undefined) return true;
+    if (!now && !mayExist(one)) {
+      // it may be a sale that was typed again: the cashier has to see it before it goes out
+      await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
+      return true;
+    }
+    const outcome = await (kind === 'qris' ? createQris(payment, world, one) : ask(one, another));
+    if (!now) return till.here() && endEarlier(one, outcome, another);
+    await end(one, outcome, false);
+    return false;
+  }
+
   /** Brings the payments of one sale on. Says whether other sales are to be looked at as well. */
   async function bringOn(start: number, confirmed?: Confirmed): Promise<boolean> {
     const find = async () => (await kept()).filter(({ payment }) => payment.start === start);
     const all = await find();
+    const one = all.find(({ unwanted }) => !unwanted);
     const now = start === confirmed?.payment.start;
     const another = now ? undefined : confirmed;
+
     const cancelled = Promise.all(all.filter(({ unwanted }) => unwanted).map(cancelAgain));
     cancelling = Promise.all([cancelling, cancelled]);
-    let one = all.find(({ unwanted }) => !unwanted);
     // nobody waits for the codes of other sales; but once one of them is paid, what was tried instead must not be saved as well
     if (now || one?.request) await cancelled;
     if (paidSales.has(start)) {
@@ -303,37 +330,52 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (message && till.start() === start) await till.tell({ kind: 'failed', message, payment: confirmed!.payment, earlier: false });
       return !now;
     }
-    const ask = ({ payment, request }: Kept) => saveSale(payment, world, request, another ? 2 : undefined);
-    // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
-    const passedBy = another && one && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3);
-    if (one?.next && !passedBy) {
-      const outcome = one.kind === 'sale' && one.request ? await ask(one) : undefined;
-      if (!till.here()) return false;
-      if (outcome?.kind === 'saved' || outcome?.kind === 'open') return (await endEarlier(one, outcome, another)) && !now;
-      if (!(await superseded(one))) return !now;
-      one = (await find()).find(({ unwanted }) => !unwanted);
-    }
     if (!till.here()) return false;
-    // the app may have closed before anybody could see it
-    const waits = one?.code && (passedBy || !one.qris || (await codes.isKnown(one.code)));
-    if (waits) await codes.watchPayment(one!.code!);
-    if (!one || waits || passedBy || one.back !== undefined) return true;
-    const { kind, payment } = one;
-    if (!now && !mayExist(one)) {
-      // it may be a sale that was typed again: the cashier has to see it before it goes out
-      await replace(payment, () => [{ kind, payment, back: 'Aplikasi tertutup sebelum penjualan ini terkirim.' }]);
+    if (!one) return true;
+
+    // the next customer doesn't wait for a code, nor for a sale that the server may never be able to take
+    if (another && (one.kind === 'qris' || heldUp.get(one.payment.ts) === 3)) {
+      if (one.code) await codes.watchPayment(one.code);
       return true;
     }
-    const outcome = await (kind === 'qris' ? createQris(payment, world, one) : ask(one));
-    if (!now) return till.here() && endEarlier(one, outcome, another);
-    await end(one, outcome, false);
-    return false;
+    if (!one.next) return send(one, now, another);
+
+    // the payment before comes first
+    const before = one.kind === 'sale' && one.request ? await ask(one, another) : undefined;
+    if (!till.here()) return false;
+    if (before?.kind === 'saved' || before?.kind === 'open') return (await endEarlier(one, before, another)) && !now;
+    if (!(await superseded(one))) return !now;
+    const next = (await find()).find(({ unwanted }) => !unwanted);
+    return next ? send(next, now, another) : till.here();
   }
 
   /** Brings payments to their end, the oldest first: one that may be on the server is asked for before another is paid. */
   async function work(confirmed?: Confirmed): Promise<void> {
     const current = await kept((all) => after.tidied(all, world.now()));
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
+  }
+
+  /** What other users of this phone have left without an end. */
+  async function leftByOthers(): Promise<Payment[]> {
+    const unfinished = (await world.others(user)).filter(
+      ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
+    );
+    const open = await Promise.all(
+      unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
+    );
+    return unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
+  }
+
+  /**
+   * Their users may never come back to finish them. Somebody else has to look them up, and sells again what isn't there: from then on
+   * nothing of them goes out any more.
+   */
+  async function letGo(payments: Payment[]): Promise<void> {
+    if (!payments.length || !(await till.isChecked(payments))) return;
+    for (const { identitas, start } of payments) {
+      const left = await world.kept(identitas, (all) => after.salePaid(all, { start }));
+      left.filter(({ payment, unwanted }) => unwanted && payment.start === start).forEach((one) => void cancelAgain(one));
+    }
   }
 
   let finding: Promise<void> | undefined;
@@ -344,8 +386,10 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
       if (!takenBack) continue;
       const wasHere = till.start() === payment.start;
       const { kind } = await takeBack(code!);
-      if (kind !== 'cancelled' && !wasHere && till.start() === payment.start)
-        await till.tell({ kind: 'failed', message: notCancelled(code!), payment, earlier: true });
+      if (kind === 'cancelled' || wasHere || till.start() !== payment.start) continue;
+      // it may be paid: nobody knows that its sale isn't saved
+      const message = `${notCancelled(code!)} Periksa apakah pelanggan sudah membayar.`;
+      await till.tell({ kind: 'failed', message, payment, earlier: false });
     }
     for (;;) {
       const unwanted = (await withCodes()).flatMap((one) => (one.unwanted || one.takenBack ? one.code!.ReferenceId : []));
@@ -459,15 +503,11 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     goOn: (): Promise<void> =>
       once(async () => {
         // first: it has to be known before anything is sold here
-        const unfinished = (await world.others(user)).filter(
-          ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
-        );
-        const open = await Promise.all(
-          unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
-        );
-        const payments = unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
-        if (payments.length) await till.tell({ kind: 'elsewhere', payments });
-        await work();
+        const payments = await leftByOthers();
+        const known = await Promise.all(payments.map(({ identitas }) => world.hasAccount(identitas)));
+        const theirs = payments.filter((_, at) => known[at]);
+        if (theirs.length) await till.tell({ kind: 'elsewhere', payments: theirs });
+        await Promise.all([letGo(payments.filter((_, at) => !known[at])), work()]);
       }),
 
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */

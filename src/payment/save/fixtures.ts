@@ -61,6 +61,7 @@ export function world(replies: (Reply | Error)[], changes: Partial<QrisWorld> = 
     sold: () => {},
     kept: async (_user, change) => (kept = change ? change(kept) : kept),
     others: async () => [],
+    hasAccount: async () => true,
     later: () => () => {},
     offerCancel: () => {},
     tell: () => () => {},

@@ -83,6 +83,8 @@ export type World = {
   kept: (user: Pick<Identitas, 'appid' | 'uid'>, change?: (all: Kept[]) => Kept[], surely?: boolean) => Promise<Kept[]>;
   /** What other users of the outlet have on this phone. */
   others: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<Kept[]>;
+  /** Whether a user is signed in on this phone, be it as the active one or not. */
+  hasAccount: (user: Pick<Identitas, 'appid' | 'uid'>) => Promise<boolean>;
   /** Runs something later; gives the way to take that back. */
   later: (ms: number, run: () => void) => () => void;
   /** Says something while the saving goes on; gives the way to take it back. */

@@ -14,7 +14,7 @@ import { inTime } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
 import type { Identitas } from '#/core/session/identity';
-import { sessionCount } from '#/core/session/session';
+import { readAccounts, sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import type { QrisWorld } from '#/payment/qris/createQris';
 import type { Kept, World } from '#/payment/save/payment';
@@ -57,6 +57,9 @@ async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise
   return lists.flatMap((text) => JSON.parse(text ?? '[]') as Kept[]);
 }
 
+const hasAccount: World['hasAccount'] = async ({ appid, uid }) =>
+  (await readAccounts()).list.some(({ datalogin: { affid, id } }) => String(affid) === appid && String(id) === uid);
+
 /** Ends with the session: a payment that is under way then goes on when its user is back. */
 function inSession<A extends unknown[], T>(step: (...args: A) => Promise<T>): (...args: A) => Promise<T> {
   const session = sessionCount();
@@ -94,6 +97,7 @@ export const phone = (client: ApolloClient): Omit<QrisWorld, 'offerCancel'> => (
   sold: (products, { appid, reg }) => void EventBusSync({ products, appid, reg }),
   kept: inSession(kept),
   others: inSession(others),
+  hasAccount: inSession(hasAccount),
   later: (ms, run) => {
     const timer = setTimeout(run, ms);
     return () => clearTimeout(timer);
