@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { Covered } from '#/core/navigation/Area';
 import { contentCame } from '#/core/navigation/TapShield';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -100,7 +101,10 @@ export const SmallLoading = () => (
 
 /** The place of content that is still loading. */
 export const FullLoading = ({ size = 'large' }: { size?: Size }) => {
-  useEffect(() => contentCame, []);
+  const covered = use(Covered);
+  // whoever taps on another screen doesn't wait for it
+  const came = useEffectEvent(() => covered || contentCame());
+  useEffect(() => () => void came(), []);
   return (
     <View style={styles.full}>
       <Spinner size={size} />
