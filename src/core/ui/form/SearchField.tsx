@@ -51,9 +51,11 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
           input.onChangeText?.(text);
         }}
         onSubmitEditing={(event) => {
-          const { text } = event.nativeEvent;
+          const code = codes.codeIn(event.nativeEvent.text);
+          if (!code) return submit(event);
           // who has begun to type and scans instead looks for the code alone
-          submit({ ...event, nativeEvent: { ...event.nativeEvent, text: codes.codeIn(text) || text } });
+          input.onChangeText?.(code);
+          return submit({ ...event, nativeEvent: { ...event.nativeEvent, text: code } });
         }}
         onBlur={useOnceDrawn(input.onBlur)}
         maxFontSizeMultiplier={hint ? 1 : undefined}

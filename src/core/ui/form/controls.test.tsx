@@ -5,7 +5,7 @@ import { PickList } from '#/core/ui/dialog/PickList';
 import { Field } from '#/core/ui/form/Field';
 import { FieldList } from '#/core/ui/form/FieldList';
 import { Picker } from '#/core/ui/form/Picker';
-import { SearchField, SentSearch } from '#/core/ui/form/SearchField';
+import { SentSearch } from '#/core/ui/form/SearchField';
 
 const NumberField = () => {
   const [text, setText] = useState('12');
@@ -62,12 +62,7 @@ test('a search that is sent off again looks whether something has come since', (
 
 test('a code that is scanned behind words that nobody has sent off is looked for alone, a number that is typed there is not', async () => {
   const searched = jest.fn();
-  const Search = () => {
-    const [text, setText] = useState('');
-    const submit = ({ nativeEvent }: { nativeEvent: { text: string } }) => searched(nativeEvent.text);
-    return <SearchField placeholder="Obat" value={text} onChangeText={setText} onSubmitEditing={submit} />;
-  };
-  render(<Search />);
+  render(<SentSearch placeholder="Obat" onSearch={searched} />);
   const box = screen.getByLabelText('Obat');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
   for (const pace of [10, 150]) {
@@ -78,9 +73,9 @@ test('a code that is scanned behind words that nobody has sent off is looked for
       clock.mockReturnValue(Date.now() + pace);
     }
     fireEvent(box, 'submitEditing', { nativeEvent: { text: box.props.value } });
+    await act(async () => {});
     clock.mockReturnValue(Date.now() + 1000);
   }
-  await act(async () => {});
   clock.mockRestore();
   expect(searched.mock.calls).toEqual([['8991234000001'], ['para8991234000001']]);
 });
