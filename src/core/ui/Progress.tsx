@@ -1,8 +1,7 @@
-import { use, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { Covered } from '#/core/navigation/Area';
-import { contentCame } from '#/core/navigation/TapShield';
+import { useContentCame } from '#/core/navigation/useContentCame';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { CodesMeanwhile } from '#/core/ui/dialog/ScannedCodes';
@@ -101,10 +100,7 @@ export const SmallLoading = () => (
 
 /** The place of content that is still loading. */
 export const FullLoading = ({ size = 'large' }: { size?: Size }) => {
-  const covered = use(Covered);
-  // whoever taps on another screen doesn't wait for it
-  const came = useEffectEvent(() => covered || contentCame());
-  useEffect(() => () => void came(), []);
+  useContentCame();
   return (
     <View style={styles.full}>
       <Spinner size={size} />
