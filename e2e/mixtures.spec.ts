@@ -232,12 +232,12 @@ test.describe('on a tablet', () => {
     await button(page, 'Tidak').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(typed).toHaveValue('Salep racik');
-    // the first part is scanned without leaving the name
-    await typed.click();
-    await page.waitForTimeout(600);
+    // the first part is scanned without leaving the name, right behind its last letters
+    await typed.press('End');
+    await page.keyboard.type('an');
     await scan(page, '8991234000001');
     await expect(button(page, 'Simpan 4.900')).toBeVisible();
-    await expect(typed).toHaveValue('Salep racik');
+    await expect(typed).toHaveValue('Salep racikan');
     await page.keyboard.press('Escape');
     await button(page, 'Ya').click();
     await expect(typed).toHaveValue('');

@@ -107,6 +107,7 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
             <Field
               ref={field}
               placeholder="Masukkan Nama Racikan"
+              autoCapitalize="sentences"
               maxLength={200}
               editable={String(head.obatid).includes('racikan')}
               containerStyle={styles.field}

@@ -228,12 +228,17 @@ describe('several accounts', () => {
     expect((await readAccounts()).list).toHaveLength(3);
   });
 
-  test.each(['', '[{"datalogin":'])('whoever logs out with the saved accounts "%s" is out', async (listAkun) => {
-    await setItem('listAkun', listAkun);
-    await logoutOne(await client);
-    expect(await readSession('token', 'domain')).toEqual({ token: '', domain: '' });
-    expect(wentTo()).toMatchObject({ payload: { name: 'AuthLoading' } });
-  });
+  test.each(['', '[{"datalogin":'])(
+    'whoever logs out with the saved accounts "%s" is out, and the server is asked about him no more',
+    async (listAkun) => {
+      await setItem('listAkun', listAkun);
+      await logoutOne(await client);
+      expect(await readSession('token', 'domain')).toEqual({ token: '', domain: '' });
+      expect(wentTo()).toMatchObject({ payload: { name: 'AuthLoading' } });
+      await cekStatusUser(await client);
+      expect(office.bodies('cek-status')).toEqual([]);
+    },
+  );
 
   test('a disabled user is told once, however many changes come, and only that account goes', async () => {
     await switchAccount(await client, 0);

@@ -2,6 +2,7 @@ import type { FirebaseApp } from 'firebase/app';
 import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
 
 import { firebaseKORA, firebasePELA } from '#/core/cloud/realtime';
+import { inTime } from '#/core/server/inTime';
 import { firebaseKORAUserAuth, outside } from '#/core/stage/config';
 
 const pause = 60_000;
@@ -14,7 +15,7 @@ function gate() {
 const projects = { kora: gate(), pela: gate() };
 /** Resolves once the project has answered the sign-in, or doesn't: what its rules keep from strangers is open then. */
 export const cloudSignedIn = (project: keyof typeof projects = 'kora'): Promise<void> =>
-  Promise.race([projects[project].opened, new Promise<void>((done) => setTimeout(done, 15_000))]);
+  inTime(projects[project].opened).catch(() => undefined);
 
 async function signIn(app: FirebaseApp, label: string, done: () => void): Promise<void> {
   // signed in anew at each start, so no token has to be kept on the phone

@@ -18,15 +18,12 @@ export const sinceTap = () => performance.now() - tapped.at;
 
 /** The last time that something came into sight under the finger, and until when it takes no tap there. */
 const come = shared({ turn: 0, until: 0 });
-const keepOff = (until: number) => come.set({ turn: come.get().turn + 1, until });
+export const keepOff = (until: number) => come.set({ turn: come.get().turn + 1, until });
 
 /** A window has gone that opened then. One that went by itself was left by no tap. */
 export function windowGone(opened: number): void {
   if (tapped.at > opened) keepOff(tapped.at + 500);
 }
-
-/** What somebody has waited for is there: he may have tapped again however long after the first time. */
-export const contentCame = () => keepOff(performance.now() + 500);
 
 type Props = {
   /** What it covers has just opened itself. */

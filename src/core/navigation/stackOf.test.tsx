@@ -1,7 +1,11 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, type ViewStyle } from 'react-native';
 
+import { FullLoading } from '#/core/ui/Progress';
+
+import { Area } from './Area';
 import { navigation } from './container';
 import { stackOf } from './stackOf';
 import type { Navigation, ScreenProps } from './types';
@@ -57,4 +61,27 @@ test('a screen that was left takes no other one along when its work ends', () =>
   expect(navigation.getCurrentRoute()?.name).toBe('innermost');
   act(() => given.innermost!.goBack());
   expect(navigation.getCurrentRoute()?.name).toBe('second');
+});
+
+test('a double tap is kept off what has come on the open screen, but not by what has come below it', () => {
+  jest.useFakeTimers();
+  const openAfter = (covered: boolean) => {
+    const screens = (content: ReactNode) => (
+      <>
+        <Area name="list" covered={covered}>
+          {content}
+        </Area>
+        <Area name="open">{null}</Area>
+      </>
+    );
+    render(screens(<FullLoading />));
+    act(() => jest.advanceTimersByTime(1000));
+    const open = screen.getByTestId('screen open');
+    expect(open).toBeEmptyElement();
+    screen.rerender(screens(null));
+    return open;
+  };
+  expect(openAfter(false)).not.toBeEmptyElement();
+  expect(openAfter(true)).toBeEmptyElement();
+  jest.useRealTimers();
 });

@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
-import { contentCame } from '#/core/navigation/TapShield';
 import type { ScreenProps } from '#/core/navigation/types';
+import { useContentCame } from '#/core/navigation/useContentCame';
 import { Button } from '#/core/ui/Button';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
@@ -32,7 +32,7 @@ type Props = Pick<ScreenProps, 'navigation'> &
 
 /** While an order is read again its buttons stand for what may be over: they take no taps. */
 const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?: ViewStyle; children: ReactNode }) => {
-  useEffect(() => (refreshing ? contentCame : undefined), [refreshing]);
+  useContentCame(refreshing);
   return (
     <View collapsable={false} style={[style, refreshing && styles.resting]} pointerEvents={refreshing ? 'none' : 'auto'}>
       {children}

@@ -50,6 +50,8 @@ async function check(client: ApolloClient): Promise<boolean | undefined> {
   const session = await readSession('appid', 'uid', 'tanggal_reset', 'username').catch(() => undefined);
   const asked = sessionCount();
   if (!session) return askAgain(client);
+  // the question may have waited for one before it, and its user has left meanwhile
+  if (!session.uid) return undefined;
   if (told === asked) return true;
   const url = joinUrl(branch.serverUrl7, 'user/cek-status');
   const answer = await postForm<UserStatus>(url, { a: session.appid, uid: session.uid }, { done: 'any' });

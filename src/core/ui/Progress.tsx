@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, type FlexAlignType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { contentCame } from '#/core/navigation/TapShield';
+import { useContentCame } from '#/core/navigation/useContentCame';
 import { Button } from '#/core/ui/Button';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { CodesMeanwhile } from '#/core/ui/dialog/ScannedCodes';
@@ -100,7 +100,7 @@ export const SmallLoading = () => (
 
 /** The place of content that is still loading. */
 export const FullLoading = ({ size = 'large' }: { size?: Size }) => {
-  useEffect(() => contentCame, []);
+  useContentCame();
   return (
     <View style={styles.full}>
       <Spinner size={size} />

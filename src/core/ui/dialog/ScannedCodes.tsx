@@ -35,23 +35,29 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words` any long number was that came so fast. `giveOn` hands what stood there to `keep`.
+ * scanned. Among `words` any long number was that came so fast. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
  */
 export function useCodesInText(value = '', words = false) {
   const typed = useRef({ before: '', keys: [] as number[] });
+  const codeIn = (text: string): string => {
+    const { before, keys } = typed.current;
+    const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
+    const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
+    return isBarcode(code) && keys.length === 8 && keys[7]! - keys[0]! <= 800 ? code : '';
+  };
   return {
     onKey: () => {
+      keyPressed();
       const now = Date.now();
       const { before, keys } = typed.current;
       typed.current = Math.abs(now - keys.at(-1)!) < 500 ? { before, keys: [...keys.slice(-7), now] } : { before: value, keys: [now] };
     },
+    codeIn,
     giveOn: (text: string, keep: (before: string) => void): boolean => {
-      const { before, keys } = typed.current;
-      const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
-      const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
-      if (!takers.length || !isBarcode(code) || keys.length < 8 || keys.at(-1)! - keys[0]! > 800) return false;
+      const code = codeIn(text);
+      if (!takers.length || !code) return false;
       // a selected text was replaced
-      keep(text === code ? before : text.slice(0, -code.length));
+      keep(text === code ? typed.current.before : text.slice(0, -code.length));
       finishTyping();
       // what takes it may be drawn only now: a mixture that has its name
       setTimeout(() => giveCode(code));

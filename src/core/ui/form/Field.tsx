@@ -13,7 +13,6 @@ import {
 } from 'react-native';
 
 import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
-import { keyPressed } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -120,15 +119,13 @@ export const Field = ({
   const [hidden, setHidden] = useState(type === 'password');
   /** After "42," a 5 doesn't make 425, nor does "120/80" make 12080. */
   const ended = useRef(false);
-  const isTaken = (text: string) => {
+  /** Whether a number may change to this text: a whole one has no other signs, and none has more digits than there is room for. */
+  const isTaken = (text: string, digits: string) => {
     const before = input.value ?? '';
     const goesOn = before !== '' && text.length > before.length;
-    ended.current = whole && goesOn && (ended.current || /\d\D/.test(text));
-    return !whole || (!ended.current && /^[0-9]*$/.test(text));
+    ended.current = whole && goesOn && (ended.current || digits !== text);
+    return !ended.current && (!whole || digits === text) && digits.length <= (input.maxLength ?? Infinity);
   };
-  // a long number may be pasted with blanks; what is scanned behind a whole one doesn't belong to it
-  const blanks = numberOnly && !whole;
-  const most = blanks ? (input.maxLength ?? Infinity) : Infinity;
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
   const Input = amount ? AmountInput : TextInput;
@@ -141,16 +138,17 @@ export const Field = ({
           placeholderTextColor={look.faint}
           secureTextEntry={hidden}
           {...input}
-          maxLength={blanks ? undefined : input.maxLength}
+          // a long number may be pasted with blanks
+          maxLength={numberOnly ? undefined : input.maxLength}
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
-            keyPressed();
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
             codes.onKey();
-            const taken = numberOnly ? text.replace(/\D/g, '') : text;
-            if (isTaken(text) && !(taken.length > most)) onChangeText?.(taken);
+            const digits = text.replace(/\D/g, '');
+            if (!numberOnly) onChangeText?.(text);
+            else if (isTaken(text, digits)) onChangeText?.(digits);
           }}
           onFocus={(event) => {
             setFocused(true);

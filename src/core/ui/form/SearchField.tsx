@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
-import { keyPressed } from '#/core/ui/dialog/scanning';
+import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
@@ -25,6 +25,8 @@ type Props = Omit<TextInputProps, 'style'> & {
 /** What to look for. It has no label: its placeholder says it. */
 export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, children, ...input }: Props) => {
   const { width } = useWindowDimensions();
+  const codes = useCodesInText(input.value);
+  const submit = useOnceDrawn(input.onSubmitEditing);
   const hint = width < 480 && !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint);
   return (
     <View style={[styles.box, style]}>
@@ -45,10 +47,16 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         selectTextOnFocus
         {...input}
         onChangeText={(text) => {
-          keyPressed();
+          codes.onKey();
           input.onChangeText?.(text);
         }}
-        onSubmitEditing={useOnceDrawn(input.onSubmitEditing)}
+        onSubmitEditing={(event) => {
+          const code = codes.codeIn(event.nativeEvent.text);
+          if (!code) return submit(event);
+          // who has begun to type and scans instead looks for the code alone
+          input.onChangeText?.(code);
+          return submit({ ...event, nativeEvent: { ...event.nativeEvent, text: code } });
+        }}
         onBlur={useOnceDrawn(input.onBlur)}
         maxFontSizeMultiplier={hint ? 1 : undefined}
         style={[styles.input, hint]}

@@ -60,6 +60,26 @@ test('a search that is sent off again looks whether something has come since', (
   expect(again).toHaveBeenCalledTimes(1);
 });
 
+test('a code that is scanned behind words that nobody has sent off is looked for alone, a number that is typed there is not', async () => {
+  const searched = jest.fn();
+  render(<SentSearch placeholder="Obat" onSearch={searched} />);
+  const box = screen.getByLabelText('Obat');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  for (const pace of [10, 150]) {
+    fireEvent.changeText(box, 'para');
+    clock.mockReturnValue(Date.now() + 1000);
+    for (const key of '8991234000001') {
+      fireEvent.changeText(box, String(box.props.value) + key);
+      clock.mockReturnValue(Date.now() + pace);
+    }
+    fireEvent(box, 'submitEditing', { nativeEvent: { text: box.props.value } });
+    await act(async () => {});
+    clock.mockReturnValue(Date.now() + 1000);
+  }
+  clock.mockRestore();
+  expect(searched.mock.calls).toEqual([['8991234000001'], ['para8991234000001']]);
+});
+
 type Told = { tell: (text: string) => void };
 const ends: Record<string, [end: string, (props: Told) => ReactElement]> = {
   'a search': ['submitEditing', ({ tell }) => <SentSearch placeholder="Nama" onSearch={tell} />],
