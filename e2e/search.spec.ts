@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, nextCode, open, scan, screen, signedIn, tablet, test } from './office';
+import { expect, nextCode, open, scan, screen, signedIn, tablet, tapTwice, test } from './office';
 
 const name = 'Paracetamol 500 mg';
 const barcode = '8991234000001';
@@ -34,8 +34,13 @@ test('found by name, an item is added and counted as far as the stock goes', asy
   await expect(page.getByText(`Gagal menambahkan (${name}) ke keranjang!`)).toBeVisible();
   await button(page, 'OK').click();
   office.calm();
-  await add.dblclick();
+  // whoever has read a message isn't back sooner
+  await page.waitForTimeout(700);
+  // the second tap finds the plus that has come there
+  const { x, y, width } = (await add.boundingBox())!;
+  await tapTwice(page, x + width - 10, y + 20);
   await expect(quantity(page)).toHaveValue('1');
+  await page.waitForTimeout(400);
   await add.click();
   await add.click();
   await expect(quantity(page)).toHaveValue('3');

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { plainCurrency } from '#/core/format/money';
 import { useAction } from '#/core/hooks/useAction';
+import { useContentCame } from '#/core/navigation/useContentCame';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/core/ui/Button';
 import { Icon } from '#/core/ui/Icon';
@@ -89,6 +90,8 @@ ResultRow.displayName = 'ResultRow';
 
 const Quantity = ({ item, line, actions }: Pick<Props, 'item' | 'actions'> & { line: CartLine | undefined }) => {
   const [onPlusItem, adding] = useAction(actions.onPlusItem);
+  // the second tap of a double one would find a plus where the button was
+  useContentCame(adding && !line);
   if (line) {
     return (
       <QuantitySteps
