@@ -326,6 +326,18 @@ test('a sale that may be saved is asked for before its changed cart is paid by c
   expect(salesIn(office)).toBe(stored + 1);
 });
 
+test('the change is that of the cash which was given last, also when the sale is saved with another', async ({ page, office }) => {
+  await page.clock.install();
+  const payment = await payCart(page, office);
+  await payUnheard(page, office, true);
+  await screen(page, till).getByRole('button', { name: 'Bayar 47.500' }).click();
+  await payment.getByRole('button', { name: '100.000', exact: true }).click();
+  await payCash(page);
+  await expect(
+    page.getByText(/sudah tersimpan sebagai TUNAI. Perubahan pembayaran .* tidak tersimpan. Kembalian Rp 52.500.$/),
+  ).toBeVisible();
+});
+
 /** The till is emptied, and the next customer hands over 10.000. */
 async function serveNext(page: Page, office: Office, payment: Locator) {
   const counter = screen(page, till);

@@ -6,6 +6,7 @@ import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
+import { readAmount } from '#/core/format/numbers';
 import { shared } from '#/core/hooks/shared';
 import { navigation } from '#/core/navigation/container';
 import { LogGenerateTS } from '#/core/server/eventBus';
@@ -42,6 +43,12 @@ function called(payment: Payment): string {
   const past = day === tglDashymd(new Date()) ? '' : ` (${tglSingkatID(day)})`;
   return `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${time.slice(0, 5)}${past}`;
 }
+/** The receipt tells the change for the cash that was given first. */
+function changeFor({ payment, last }: PaidNews): string {
+  const [first, now] = [payment, last].map((one) => (one?.fakturdetail.pjjenis === 'tunai' ? readAmount(one.fakturdetail.pjtunai) : 0));
+  const change = now! - (payment ? paymentTotals(payment).total : 0);
+  return first && now && first !== now && change >= 0 ? ` Kembalian Rp ${toCurrency(change)}.` : '';
+}
 /** With those who have left them. */
 const listed = (payments: Payment[]) => payments.map((payment) => `• ${payment.identitas.nama_lengkap}: ${called(payment)}`).join('\n');
 const elsewhere = 'Belum selesai di akun lain';
@@ -65,7 +72,10 @@ function say(news: News): void {
         'Pembayaran lain untuk penjualan ini mungkin juga tersimpan: periksa Laporan Penjualan Obat, hapus yang berlebih di Ravika versi Web, dan kembalikan uangnya.',
     };
     const { name } = methods[news.payment.fakturdetail.pjjenis];
-    systemAlert('', `${called(news.payment)} sudah tersimpan sebagai ${name}. ${rest[news.changed]}`);
+    systemAlert(
+      '',
+      `${called(news.payment)} sudah tersimpan sebagai ${name}. ${rest[news.changed]}${news.changed === 'twice' ? '' : changeFor(news)}`,
+    );
   }
   if (news.kind === 'elsewhere')
     systemAlert(elsewhere, `${listed(news.payments)}\nMasuk ke akun itu untuk menyelesaikannya, jangan dijual lagi di sini.`);

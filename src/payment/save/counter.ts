@@ -2,24 +2,24 @@ import { readAmount } from '#/core/format/numbers';
 import type { Identitas } from '#/core/session/identity';
 import type { Cancelled, qrisCodes } from '#/payment/qris/codes';
 import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems } from '#/payment/qris/createQris';
-import type { CartLine, Id } from '#/sale/types';
+import type { CartLine, Id, Invoice } from '#/sale/types';
 
 import * as after from './kept';
 import { isForgotten, mayExist } from './kept';
 import { type Changed, type Confirmed, type Kept, type Payment, paymentTotals } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
-/** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. */
+/** What the cashier hears of a payment. `earlier`: it isn't the one that she has just confirmed. `last`: what she has confirmed since. */
 export type News =
   | { kind: 'waiting'; code: QrisCode }
   /** A code that couldn't be cancelled at first: nobody can pay it any more. */
   | { kind: 'cancelled'; code: QrisCode }
   /** Without its payment, when another phone has made the code. `others`: codes of the same sale, which nobody is to pay as well. */
-  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; others?: QrisCode[] }
+  | { kind: 'paid'; code: QrisCode; payment?: Payment; changed?: Changed; last?: Payment; others?: QrisCode[] }
   /** Another user of this phone has left these without an end: sold here as well they would be sold twice. */
   | { kind: 'elsewhere'; payments: Payment[] }
   | ({ payment: Payment; earlier: boolean } & (
-      | { kind: 'saved'; pjid: Id; faktur: string; changed?: Changed }
+      | { kind: 'saved'; pjid: Id; faktur: string; changed?: Changed; last?: Payment }
       | { kind: 'failed'; message: string }
       /** open: it may have been saved. */
       | { kind: 'no-shift' | 'given-up' | 'open' }
@@ -95,21 +95,23 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   /** What is being paid. `last`: what the cashier has confirmed since, which may not be written down yet. */
   let taken: { start: number; end: Promise<void>; last?: Confirmed } | undefined;
 
+  const lastOf = ({ payment, next }: Kept) => ((taken?.start === payment.start && taken.last) || next)?.payment;
   /** What was changed after this payment. The till knows the cart best, then what was confirmed last. */
-  const changedSince = ({ payment, changed, ...kept }: Kept): Changed | undefined => {
+  const changedSince = (one: Kept): Changed | undefined => {
+    const { payment, changed } = one;
     if (changed === 'twice') return changed;
-    const next = (taken?.start === payment.start && taken.last) || kept.next;
-    const now = till.start() === payment.start ? till.cart() : next?.payment.sale.cart;
+    const last = lastOf(one);
+    const now = till.start() === payment.start ? till.cart() : last?.sale.cart;
     const isOther = (priced: boolean) => Boolean(now?.length) && goods(now!, priced) !== goods(payment.sale.cart, priced);
     if (now ? isOther(false) : changed === 'cart') return 'cart';
-    return isOther(true) || (next ? terms(next.payment) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
+    return isOther(true) || (last ? terms(last) !== terms(payment) : changed === 'payment') ? 'payment' : undefined;
   };
 
   /** Sales whose payment is known here. Another try of one may still be ending. */
   const paidSales = new Set<number>();
   let lastPaid: PaidNews | undefined;
   /** For whoever has confirmed something else since. */
-  const tellUnsaved = ({ changed = 'payment', ...paid }: PaidNews) => till.tell({ ...paid, changed });
+  const tellUnsaved = ({ changed = 'payment', ...paid }: PaidNews, last: Payment) => till.tell({ ...paid, changed, last });
   /** Gives a cart back to an empty till. Says whether it is there. */
   function putBack(payment: Payment): boolean {
     const free = till.here() && !till.cart().length && !paidSales.has(payment.start);
@@ -123,14 +125,15 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     paidSales.add(payment.start);
     const change = (paid?: (now: Kept) => Kept[]) => world.kept(payment.identitas, (all) => after.salePaid(all, payment, paid));
     let changed = changedSince(one);
-    lastPaid = news(changed);
+    const last = lastOf(one);
+    lastPaid = { ...news(changed), last };
     if (till.start() === payment.start) till.clear();
     // for an app that closes before the cashier has read it
     const left = await change((now) => {
       if (now.changed === 'twice') changed = 'twice';
       return [{ ...now, next: undefined, changed, emptied: true }];
     });
-    const paid = (lastPaid = news(changed));
+    const paid = (lastPaid = { ...news(changed), last });
     const others = left.filter((other) => other.unwanted && other.saved && isBeside(payment, other));
     others.forEach((other) => void cancelAgain(other));
     await till.tell(paid.kind === 'paid' ? { ...paid, others: others.flatMap(({ code }) => code ?? []) } : paid);
@@ -425,8 +428,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
   async function take(kind: Kept['kind'], confirmed: Payment): Promise<void> {
     if (!confirmed.sale.cart.length) {
       // the sale was paid during the last question: its receipt may have opened, and gone, below that
-      const isOther = lastPaid?.payment?.fakturdetail.pjjenis !== confirmed.fakturdetail.pjjenis;
-      if (till.here() && lastPaid) void (isOther ? tellUnsaved(lastPaid) : till.tell(lastPaid));
+      const handed = ({ pjjenis, pjtunai }: Invoice) => `${pjjenis} ${readAmount(pjtunai)}`;
+      const isOther = !lastPaid?.payment || handed(lastPaid.payment.fakturdetail) !== handed(confirmed.fakturdetail);
+      if (till.here() && lastPaid) void (isOther ? tellUnsaved(lastPaid, confirmed) : till.tell(lastPaid));
       return;
     }
     await running;
@@ -493,7 +497,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         taken.last = last;
         // its end is being told already
         const paid = lastPaid?.payment;
-        if (paid?.start === payment.start && terms(paid) !== terms(payment)) void tellUnsaved(lastPaid!);
+        if (paid?.start === payment.start && terms(paid) !== terms(payment)) void tellUnsaved(lastPaid!, payment);
         void kept((all) => after.confirmedAgain(all, last));
       }
       return taken.end;
