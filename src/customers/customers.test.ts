@@ -16,6 +16,7 @@ test.each([
   [{ nama: '' }, { nama: 'Nama harus diisi.' }],
   [{ nama: 'Al ' }, { nama: 'Nama tidak boleh kurang dari 3 karakter.' }],
   [{ nama: 'Al', notelp: '8' }, { nama: 'Nama tidak boleh kurang dari 3 karakter.' }],
+  [{ umur: '131', notelp: '812' }, { umur: 'Umur tidak boleh lebih dari 130 tahun.' }],
   [{ notelp: '812' }, { notelp: 'No. WA harus diawali dengan angka 0.' }],
   [{ notelp: '0812a' }, { notelp: 'No. WA harus diawali dengan angka 0.' }],
   [{ notelp: '0812' }, undefined],
@@ -37,6 +38,7 @@ test('age and day of birth follow each other; a picked day stays when the age is
   expect(bornOn(birthday)).toEqual({ tgllahir: birthday, umur: '30' });
   expect(agedAs({ tgllahir: birthday, umur: '30' })).toBe(birthday);
   expect(agedAs({ tgllahir: birthday, umur: '' })).toBe(birthday);
+  expect(agedAs({ tgllahir: birthday, umur: '408' })).toBe(birthday);
   expect(agedAs({ tgllahir: birthday, umur: '31' })).toBe(dayjs().subtract(31, 'year').format('YYYY-MM-DD'));
 });
 

@@ -53,10 +53,13 @@ export function nameError(nama: string): string | undefined {
   return length < 3 ? 'Nama tidak boleh kurang dari 3 karakter.' : undefined;
 }
 
+const oldest = 130;
+
 /** What is wrong first, by field. */
-export function customerErrors({ nama, notelp }: NewCustomer): Partial<NewCustomer> | undefined {
+export function customerErrors({ nama, umur, notelp }: NewCustomer): Partial<NewCustomer> | undefined {
   const errnama = nameError(nama);
   if (errnama) return { nama: errnama };
+  if (Number(umur) > oldest) return { umur: `Umur tidak boleh lebih dari ${oldest} tahun.` };
   return notelp && !/^0\d*$/.test(notelp) ? { notelp: 'No. WA harus diawali dengan angka 0.' } : undefined;
 }
 
@@ -65,9 +68,11 @@ const yearsSince = (day: string) => dayjs().diff(day, 'year');
 /** A day of birth tells the age. */
 export const bornOn = (tgllahir: string) => ({ tgllahir, umur: String(yearsSince(tgllahir)) });
 
-/** An age that the day of birth doesn't have moves it to this day so many years ago. */
+/** An age that the day of birth doesn't have moves it to this day so many years ago, if anybody gets that old. */
 export function agedAs({ umur, tgllahir }: Pick<NewCustomer, 'umur' | 'tgllahir'>): string {
-  return umur === '' || Number(umur) === yearsSince(tgllahir) ? tgllahir : tglDashymd(dayjs().subtract(Number(umur), 'year'));
+  return umur === '' || Number(umur) > oldest || Number(umur) === yearsSince(tgllahir)
+    ? tgllahir
+    : tglDashymd(dayjs().subtract(Number(umur), 'year'));
 }
 
 export const customerModel = (form: NewCustomer, defaultPasrm: string) => ({
