@@ -11,6 +11,7 @@ import { useDialog } from '#/core/ui/dialog/useDialog';
 import { finishTyping } from '#/core/ui/form/typing';
 import { wordOf } from '#/sale/cart/lines';
 import { memberKeys, shownKeys } from '#/sale/cart/rows';
+import { underResetButton } from '#/sale/look';
 import type { CartLine } from '#/sale/types';
 
 import { CartRow } from './CartRow';
@@ -29,11 +30,15 @@ type Props = Alerts & {
 export const CartList = ({ navigation, head, ...alerts }: Props) => {
   const keys = useAppSelector((state) => (head ? memberKeys(state, head) : shownKeys(state)), shallowEqual);
   const actions = useCartActions(alerts, navigation, head && wordOf(head));
-  // whoever scans wants to see what has come
   const list = useRef<FlashListRef<string>>(null);
   const shown = useRef(keys.length);
   useEffect(() => {
-    if (keys.length > shown.current) void list.current?.scrollToIndex({ index: keys.length - 1, animated: true, viewPosition: 0.5 });
+    const last = list.current?.getLayout(keys.length - 1);
+    // whoever scans wants to see what has come, above the button that floats over the end
+    if (keys.length > shown.current && last) {
+      const offset = last.y + last.height + underResetButton - list.current!.getWindowSize().height;
+      list.current!.scrollToOffset({ offset: Math.max(0, offset), animated: true });
+    }
     shown.current = keys.length;
   }, [keys.length]);
   const picker = useDialog<CartLine | undefined>();
