@@ -63,6 +63,13 @@ test('a new customer is registered from the sale, also when the first answer nev
   const sale = await openTill(page, office);
   await sale.getByRole('button', { name: 'Pilih Pelanggan' }).click();
   await page.setViewportSize(phone);
+  // nobody is called like an item
+  const search = page.getByPlaceholder(/^Cari No. WA/);
+  await search.click();
+  await page.waitForTimeout(100);
+  await page.keyboard.type('rat');
+  await scan(page, '8991234000002');
+  await expect(search).toHaveValue('rat');
   await page.getByRole('button', { name: 'Tambah', exact: true }).click();
   const form = screen(page, 'menuTransPenjualanDetailTambahPasien');
   await expect(form.getByLabel('No. RM')).toHaveValue('000055');
@@ -72,6 +79,8 @@ test('a new customer is registered from the sale, also when the first answer nev
     ['Nama', '', 600, 'Ratna Dewi'],
     ['Alamat', '', 0, ''],
     ['Kota', 'Solo ', 0, 'Solo '],
+    ['Golongan Darah', '', 0, ''],
+    ['Umur', '40', 200, '40'],
   ] as const) {
     const field = form.getByLabel(label, { exact: true });
     await field.focus();
@@ -97,7 +106,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('Ratna Dewi')).toBeVisible();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('3');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('6');
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
   expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });

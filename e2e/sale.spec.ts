@@ -73,9 +73,12 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await fillCart(page, office, { PCT500: 30 });
   await scan(page, paracetamol);
   const warning = page.getByText('Stok tidak mencukupi (Paracetamol 500 mg)!');
-  await expect(warning).toBeVisible();
+  // also after a tap beside its button
+  await warning.click();
+  await nextCode(page);
   await scan(page, amoxicillin);
   await expect(warning).toBeVisible();
+  await expect(page.getByText('1 barcode menunggu')).toBeVisible();
   await button(page, 'OK').click();
   await total(page, 'Bayar 155.900, 2 Item');
   await expect(search).toBeFocused();
@@ -140,8 +143,10 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await nextCode(page);
   await scan(page, amoxicillin);
+  await page.getByRole('dialog').getByPlaceholder(/^Cari/).click();
+  await scan(page, amoxicillin);
   await button(page, 'Tutup').click();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('10');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('11');
 
   const payAndReturn = async () => {
     await page.getByRole('button', { name: /^Bayar / }).click();
@@ -174,6 +179,12 @@ test('scanned codes wait their turn, also during a message, which no Enter of th
   await fillCart(page, office, 9);
   await scan(page, '8991234000020');
   await expect(page.getByText('Amlodipine 10 mg (Nusa Farma)')).toBeInViewport({ ratio: 1 });
+  const bottomOf = async (text: string) => {
+    const { y, height } = (await page.getByText(text).boundingBox())!;
+    return y + height;
+  };
+  const { y: floating } = (await button(page, 'Batalkan penjualan').boundingBox())!;
+  await expect.poll(() => bottomOf('OBT00020')).toBeLessThan(floating);
 
   await scan(page, 'para');
   await expect(screen(page, 'menuSearchObat').getByText('Paracetamol Sirup 60 ml')).toBeVisible();

@@ -7,7 +7,7 @@ import { useReturn } from '#/core/hooks/useReturn';
 import type { Id } from '#/core/server/answer';
 import { useIdentitas } from '#/core/session/identity';
 import { Button } from '#/core/ui/Button';
-import { focusScannedCodes, ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
+import { focusScannedCodes, giveCode, ReadyForCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -119,6 +119,7 @@ function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, 
               setTyped(text);
               setTyping(true);
             }}
+            onCode={giveCode}
             onSubmitEditing={() => {
               apply(typed);
               setTyping(false);

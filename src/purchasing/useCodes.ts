@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef } from 'react';
 
 import { useTurns } from '#/core/hooks/useTurns';
 import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { codeWaits } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
 /** Each code is looked up after the one before. Those that come during a question wait until what it leads to is done. */
@@ -21,7 +22,7 @@ export function useCodes(lookUp: (code: string) => Promise<unknown>, ask: Alerts
       return release;
     };
     return {
-      add: (code: string) => void turns.take(() => latest.current(code)),
+      add: (code: string) => void turns.take(codeWaits(() => latest.current(code))),
       /** Resolves once the codes up to now have been looked up. */
       done: turns.last,
       ask: (question: Parameters<Alerts['ask']>[0], yes: () => unknown, no?: () => unknown) => {

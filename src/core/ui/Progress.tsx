@@ -33,11 +33,7 @@ export const ProgressDialog = ({ visible, message = '', version, onCancel, onHid
   const [typing, setTyping] = useState(false);
   const { phase } = useShownDialog(visible || typing, 100, onHidden);
   return (
-    <Popup
-      phase={phase}
-      label={message || 'Memuat'}
-      codes={codes && <CodesMeanwhile open={phase === 'open'} atOnce={codes === 'now'} onTyping={setTyping} />}
-    >
+    <Popup phase={phase} label={message || 'Memuat'} codes={codes && <CodesMeanwhile atOnce={codes === 'now'} onTyping={setTyping} />}>
       {version === 2 ? (
         <View style={styles.spinnerBox}>
           <Spinner size="large" />

@@ -27,3 +27,21 @@ test.each([
   render(<QuantitySteps name="Paracetamol" value={value} onStep={() => {}} onDone={() => true} />);
   expect(screen.getByLabelText('Jumlah Paracetamol').props.value).toBe(shown);
 });
+
+test.each([
+  ['a usual code', '58991234000015', ['5']],
+  // its first digit may hold up a slow phone
+  ['the code of a carton', '18991234000012', []],
+])('of a quantity and %s that follow each other at once, the quantity counts', (_, keys, taken) => {
+  const calls: string[] = [];
+  render(<QuantitySteps name="Paracetamol" value="1.00" onStep={() => {}} onDone={(text) => calls.push(text) > 0} />);
+  const box = screen.getByLabelText('Jumlah Paracetamol');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  for (let count = 1; count <= keys.length; count++) {
+    fireEvent.changeText(box, keys.slice(0, count));
+    clock.mockReturnValue(Date.now() + (count === 1 ? 200 : 10));
+  }
+  clock.mockRestore();
+  fireEvent(box, 'blur');
+  expect(calls).toEqual(taken);
+});

@@ -10,7 +10,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
-import { betweenCodes, isBarcode, warnAndWait } from '#/core/ui/dialog/scanning';
+import { betweenCodes, codeWaits, isBarcode, warnAndWait } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { look, shadow } from '#/core/ui/look';
 import { snackWarning } from '#/core/ui/toast';
@@ -31,7 +31,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   const isOpen = useIsOpen();
   const turns = useTurns();
   const add = (code: string) => {
-    const turn: Promise<unknown> = turns.take(async () => {
+    const look = async () => {
       if (!isOpen()) return undefined;
       dispatch(setState({ cari: code }));
       const outcome = await dispatch(addByCode(client));
@@ -49,7 +49,8 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
         if (code) await warnAndWait(warn, `${code}: Tidak ada Data`);
       }
       return isLast() && leave();
-    });
+    };
+    const turn = turns.take(codeWaits(look));
     const isLast = () => turn === turns.last();
   };
   useScannedCodes(add);

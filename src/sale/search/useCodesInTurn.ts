@@ -7,7 +7,7 @@ import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { useTurns } from '#/core/hooks/useTurns';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
-import { betweenCodes, isBarcode, keyPressed, warnAndWait } from '#/core/ui/dialog/scanning';
+import { betweenCodes, codeWaits, isBarcode, keyPressed, warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
 import { withLoadingPJ } from '#/sale/cart/loading';
@@ -80,7 +80,7 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
   return (text: string) => {
     // whoever leaves a search that covers the till isn't held up there by its answer
     const asked = (quiet ? ask(text) : dispatch(withLoadingPJ(() => ask(text)))).catch(() => undefined);
-    const turn = turns.take(() => deal(text, asked));
+    const turn = turns.take(codeWaits(() => deal(text, asked)));
     if (atEnd) void turn.then(betweenCodes).then(() => turn === turns.last() && atEnd());
   };
 }

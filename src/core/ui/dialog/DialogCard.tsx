@@ -6,6 +6,8 @@ import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
+import { useWaitingCodes } from './scanning';
+
 type Props = {
   title?: string;
   message?: string;
@@ -25,6 +27,7 @@ type Props = {
 /** The card of every small window: it stands in a `Popup` or a `ModalWrapper`. */
 export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFamily, onClose, children, foot }: Props) => {
   const poppins = fontFamily === 'poppins';
+  const waiting = useWaitingCodes();
   const stacked = buttons.length > 2 || (buttons.length === 2 && buttons.some(({ text }) => text.length > 14));
   return (
     <View style={styles.card}>
@@ -54,6 +57,7 @@ export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFam
           {children}
         </ScrollView>
       )}
+      {waiting > 0 && <Text style={[font.small, styles.waiting]}>{waiting} barcode menunggu</Text>}
       {buttons.length > 0 && (
         <View style={[styles.buttons, stacked && styles.stacked]}>
           {buttons.map((button, at) => (
@@ -81,6 +85,7 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', top: 10, right: 8 },
   content: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   message: { ...font.body, lineHeight: 23, textAlign: 'center', color: look.muted },
+  waiting: { marginTop: 8, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
   stacked: { flexDirection: 'column' },
   share: { flexGrow: 1, flexBasis: 0 },

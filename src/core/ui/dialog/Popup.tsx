@@ -9,7 +9,7 @@ import { noteTap, TapShield, windowGone } from '#/core/navigation/TapShield';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
-import { focusScannedCodes, ScannedCodes } from './ScannedCodes';
+import { focusScannedCodes, ScannedCodes, StaysOpen } from './ScannedCodes';
 
 export type PopupAnimation = 'fadeIn' | 'fadeOut' | 'zoomIn' | 'zoomOut';
 
@@ -91,7 +91,7 @@ const Shown = ({
         />
       </Animated.View>
       {/* before the content: a field there that wants the focus gets it */}
-      {codes}
+      <StaysOpen value={open}>{codes}</StaysOpen>
       <SafeAreaInsetsContext value={edges}>
         <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]} onStartShouldSetResponderCapture={noteTap}>
           <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>

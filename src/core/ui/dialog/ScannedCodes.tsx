@@ -1,11 +1,11 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { type Ref, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type Ref, type RefObject, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
 import { finishTyping } from '#/core/ui/form/typing';
 
-import { betweenCodes, isBarcode, keyPressed, sentText, type Typed } from './scanning';
+import { betweenCodes, codeWaits, isBarcode, keyPressed, sentText, type Typed, typeOn } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -35,32 +35,45 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words` any long number was that came so fast. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
+ * scanned. Among `words`, and where there is no room for it, any long number was that came so fast. `codeIn` says which; `giveOn` gives it on,
+ * and hands what stood there to `keep`.
  */
-export function useCodesInText(value = '', words = false) {
-  const typed = useRef({ before: '', keys: [] as number[] });
+export function useCodesInText(value = '', { words = false, room = Infinity }: { words?: boolean; room?: number } = {}) {
+  const typed = useRef<Typed>(undefined);
+  const keys = useRef<number[]>([]);
+  /** A field without room for more holds only the beginning of a code. */
+  const wholeOf = (text: string) => (typed.current && typed.current.text.length > room ? typed.current.text : text);
   const codeIn = (text: string): string => {
-    const { before, keys } = typed.current;
-    const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
-    const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
-    return isBarcode(code) && keys.length === 8 && keys[7]! - keys[0]! <= 800 ? code : '';
+    const whole = wholeOf(text);
+    // a usual code may begin like the number that it has replaced
+    const byHand = /^\d{13}$/.test(whole) ? '' : (typed.current?.byHand ?? '');
+    const behind = byHand && whole.startsWith(byHand) ? whole.slice(byHand.length) : '';
+    const code = isBarcode(behind) || !(words || whole.length > room) ? behind : (/\d+$/.exec(whole)?.[0] ?? '');
+    const [first = 0, ...others] = keys.current;
+    return isBarcode(code) && others.length === 7 && others[6]! - first <= 800 ? code : '';
   };
   return {
-    onKey: () => {
+    onKey: (text: string) => {
       keyPressed();
       const now = Date.now();
-      const { before, keys } = typed.current;
-      typed.current = Math.abs(now - keys.at(-1)!) < 500 ? { before, keys: [...keys.slice(-7), now] } : { before: value, keys: [now] };
+      keys.current = [...keys.current.slice(-7), now];
+      const before = typed.current && Math.abs(now - typed.current.at) < 500 ? typed.current : { text: value, at: 0 };
+      const isMore = (held: string) => text.length > held.length && text.startsWith(held);
+      // what was refused is gone from the field, on a slow phone only some keys later
+      const refused = !isMore(before.text) && isMore(value);
+      typed.current = typeOn(before, refused ? before.text + text.slice(value.length) : text);
     },
     codeIn,
-    giveOn: (text: string, keep: (before: string) => void): boolean => {
+    giveOn: (text: string, keep: (before: string) => void, give = giveCode): boolean => {
       const code = codeIn(text);
-      if (!takers.length || !code) return false;
+      const whole = wholeOf(text);
+      if (!code || (!takers.length && whole === text)) return false;
       // a selected text was replaced
-      keep(text === code ? typed.current.before : text.slice(0, -code.length));
+      keep(whole === code ? typed.current!.stood.long : whole.slice(0, -code.length));
+      typed.current = undefined;
       finishTyping();
       // what takes it may be drawn only now: a mixture that has its name
-      setTimeout(() => giveCode(code));
+      setTimeout(() => give(code));
       return true;
     },
   };
@@ -85,15 +98,24 @@ export function useScannedCodes(take: Take, active = true) {
   useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
 
+/** Whether the window around it stays open: a closing one leaves the focus to the screen. */
+export const StaysOpen = createContext(true);
+
 const inMessages: RefObject<TextInput | null>[] = [];
 /** Gives the focus back to the field of the message on top, if it has one. */
 export const focusScannedCodes = () => inMessages.at(-1)?.current?.focus();
 
 /** Keeps codes until the window has left the screen. */
 function useKeptCodes(give: Take = giveCode): Take {
-  const codes = useRef<string[]>([]);
-  useEffect(() => () => void setTimeout(() => codes.current.forEach((code) => give(code))), [give]);
-  return (code) => void codes.current.push(code);
+  const codes = useRef<(() => void)[]>([]);
+  useEffect(() => () => void setTimeout(() => codes.current.forEach((turn) => turn())), []);
+  return (code) => void codes.current.push(codeWaits(() => give(code)));
+}
+
+/** The same for the screen that was in sight when the window opened, and for no other. */
+export function useCodesLater() {
+  const [taker] = useState(inSight);
+  return { taker, keep: useKeptCodes(taker?.take) };
 }
 
 /**
@@ -106,20 +128,19 @@ export const ScannedCodes = ({ question = false }) => {
   return taken && <InMessage onCode={question ? keep : giveCode} />;
 };
 
-type Meanwhile = { open: boolean; atOnce: boolean; onTyping: (typing: boolean) => void };
+type Meanwhile = { atOnce: boolean; onTyping: (typing: boolean) => void };
 
 /**
  * The same in a window that goes by itself. What it has taken goes to the screen that was in sight, and to no other: once the
  * window has left it, or `atOnce`. While `onTyping` says so, a code is on its way, which would be cut if the window went.
  */
-export const CodesMeanwhile = ({ open, atOnce, onTyping }: Meanwhile) => {
-  const [taker] = useState(inSight);
-  const keep = useKeptCodes(taker?.take);
+export const CodesMeanwhile = ({ atOnce, onTyping }: Meanwhile) => {
+  const { taker, keep } = useCodesLater();
+  const open = use(StaysOpen);
   const onKey = () => {
     onTyping(true);
     void betweenCodes().then(() => onTyping(false));
   };
-  // a closing one leaves the focus to the screen
   return (atOnce || taker) && open && <InMessage onKey={onKey} onCode={atOnce ? giveCode : keep} />;
 };
 
@@ -147,6 +168,13 @@ const InMessage = (props: Omit<HiddenProps, 'ref'>) => {
     inMessages.push(field);
     return () => void inMessages.splice(inMessages.indexOf(field), 1);
   }, []);
+  const open = use(StaysOpen);
+  useEffect(() => {
+    if (!open) return undefined;
+    // a tap beside the buttons takes it away
+    const timer = setInterval(() => inMessages.at(-1) === field && focusIfFree(field.current), 100);
+    return () => clearInterval(timer);
+  }, [open]);
   return <Hidden {...props} ref={field} autoFocus />;
 };
 

@@ -10,7 +10,7 @@ import { font, look } from '#/core/ui/look';
 import { PoppinsText } from '#/core/ui/PoppinsText';
 
 import { Popup } from './Popup';
-import { CodesMeanwhile } from './ScannedCodes';
+import { CodesMeanwhile, useCodesLater } from './ScannedCodes';
 import { useShownDialog } from './useDialog';
 
 export type SearchListProps<T> = {
@@ -43,7 +43,7 @@ export function SearchListModal<T>(props: SearchListProps<T>) {
       fadeOut={200}
       onPressOutside={props.closeModal}
       onBack={props.closeModal}
-      codes={<CodesMeanwhile open={phase === 'open'} atOnce={false} onTyping={setTyping} />}
+      codes={<CodesMeanwhile atOnce={false} onTyping={setTyping} />}
     >
       <Card {...props} />
     </Popup>
@@ -64,6 +64,7 @@ function Card<T>(props: SearchListProps<T>) {
     AdditionalTopComponent,
   } = props;
   const [search, setSearch] = useState('');
+  const later = useCodesLater();
   const shown = data.filter((entry, index): entry is T => entry != null && (filterArgument?.(entry, index, search) ?? false));
   const placeholder = onTablet ? (searchBar?.placeholderTablet ?? 'Cari Nama Gudang') : (searchBar?.placeholderPhone ?? 'Cari');
   return (
@@ -86,7 +87,14 @@ function Card<T>(props: SearchListProps<T>) {
       )}
       <View style={styles.search}>
         {onTablet && <IconTouch label="Kembali" name="angle-left" onPress={closeModal} />}
-        <SearchField placeholder={placeholder} style={styles.field} value={search} onChangeText={setSearch} onClear={() => setSearch('')} />
+        <SearchField
+          placeholder={placeholder}
+          style={styles.field}
+          value={search}
+          onChangeText={setSearch}
+          onClear={() => setSearch('')}
+          onCode={later.keep}
+        />
       </View>
       {AdditionalTopComponent && <AdditionalTopComponent propsModal={props} />}
       <FlatList

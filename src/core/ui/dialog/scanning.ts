@@ -1,4 +1,6 @@
+import { shared } from '#/core/hooks/shared';
 import { sinceTap } from '#/core/navigation/TapShield';
+import { onSessionChanged } from '#/core/session/session';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
 export const isBarcode = (text: string) => /^\d{8,}$/.test(text);
@@ -9,14 +11,24 @@ export const keyPressed = () => {
   lastKey = Date.now();
 };
 
-/** What stands in a field while somebody types there; `byHand` stood there for a moment before the last keys came. */
-export type Typed = { text: string; byHand: string; at: number };
+/** The code of a carton has the check digit of 14 digits, which no digit in front of a usual code has. */
+const isCarton = (text: string) =>
+  /^\d{14}$/.test(text) && [...text].reduce((sum, digit, at) => sum + Number(digit) * (at % 2 ? 1 : 3), 0) % 10 === 0;
 
-export function typeOn(before: Typed | undefined, text: string): Typed {
+/**
+ * What stands in a field while somebody types there. `byHand` stood there before the last keys came: for a moment, or for a shorter one before
+ * a usual code that came at once. `stood`: what stood there for at least so long.
+ */
+export type Typed = { text: string; byHand: string; at: number; stood: { long: string; short: string } };
+type Before = Pick<Typed, 'text' | 'at'> & Partial<Typed>;
+
+export function typeOn(before: Before | undefined, text: string): Typed {
   const at = Date.now();
-  const paused = before && Math.abs(at - before.at) > 500;
-  const byHand = (paused ? before.text : before?.byHand) ?? '';
-  return { text, byHand: text.startsWith(byHand) ? byHand : '', at };
+  const pause = before ? Math.abs(at - before.at) : 0;
+  const long = (pause > 500 ? before?.text : before?.stood?.long) ?? '';
+  const short = (pause > 100 ? before?.text : before?.stood?.short) ?? '';
+  const byHand = text.length - short.length === 13 && !isCarton(text) ? short : long;
+  return { text, byHand: text.startsWith(byHand) ? byHand : '', at, stood: { long, short } };
 }
 
 /**
@@ -36,6 +48,20 @@ export function sentText({ nativeEvent: { text } }: { nativeEvent: { text: strin
   const isNext = isBarcode(added) && !/^\d{1,7}$/.test(sent);
   sent = text;
   return isNext ? added : text;
+}
+
+const waiting = shared<unknown[]>([]);
+onSessionChanged(() => waiting.set([]));
+/** How many codes wait for their turn, or for an answer: whoever scans again because nothing happens would sell twice. */
+export const useWaitingCodes = () => waiting.use().length;
+
+/** For what is done with a code later: it waits until then. */
+export function codeWaits<T>(turn: () => T): () => T {
+  waiting.set([...waiting.get(), turn]);
+  return () => {
+    waiting.set(waiting.get().filter((one) => one !== turn));
+    return turn();
+  };
 }
 
 /** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */

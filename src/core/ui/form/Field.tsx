@@ -109,7 +109,8 @@ export const Field = ({
   const { multiline, autoCapitalize, keyboardType, inputMode } = input;
   // nobody types a long number there: a field for one among them says so by its keyboard, or by `autoCapitalize="none"`
   const words = multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
-  const codes = useCodesInText(input.value, words);
+  const room = input.maxLength;
+  const codes = useCodesInText(input.value, { words, room });
   // an amount knows a code by its size
   const isCode = (text: string) => !amount && codes.giveOn(text, (before) => onChangeText?.(before));
   const submit = useOnceDrawn<TextInputSubmitEditingEvent>((event) => {
@@ -124,7 +125,7 @@ export const Field = ({
     const before = input.value ?? '';
     const goesOn = before !== '' && text.length > before.length;
     ended.current = whole && goesOn && (ended.current || digits !== text);
-    return !ended.current && (!whole || digits === text) && digits.length <= (input.maxLength ?? Infinity);
+    return !ended.current && (!whole || digits === text) && digits.length <= (room ?? Infinity);
   };
   const label = title ?? placeholder ?? '';
   const readOnly = input.readOnly || input.editable === false;
@@ -138,16 +139,16 @@ export const Field = ({
           placeholderTextColor={look.faint}
           secureTextEntry={hidden}
           {...input}
-          // a long number may be pasted with blanks
-          maxLength={numberOnly ? undefined : input.maxLength}
+          // what finds no room here may be a code that goes elsewhere; a long number may be pasted with blanks
+          maxLength={undefined}
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
             // where Enter begins a new line it sends nothing off
             if (multiline && text.endsWith('\n') && isCode(text.slice(0, -1))) return;
-            codes.onKey();
+            codes.onKey(text);
             const digits = text.replace(/\D/g, '');
-            if (!numberOnly) onChangeText?.(text);
+            if (!numberOnly) onChangeText?.(text.slice(0, room));
             else if (isTaken(text, digits)) onChangeText?.(digits);
           }}
           onFocus={(event) => {

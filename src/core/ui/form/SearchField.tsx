@@ -15,6 +15,8 @@ type Props = Omit<TextInputProps, 'style'> & {
   onClear?: () => void;
   /** Makes the magnifier a button. */
   onPressIcon?: () => void;
+  /** Takes what is scanned here: this search knows no codes. */
+  onCode?: (code: string) => void;
   /** Offers the camera for a bar code. */
   onScan?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -23,9 +25,9 @@ type Props = Omit<TextInputProps, 'style'> & {
 };
 
 /** What to look for. It has no label: its placeholder says it. */
-export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, children, ...input }: Props) => {
+export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan, style, children, ...input }: Props) => {
   const { width } = useWindowDimensions();
-  const codes = useCodesInText(input.value);
+  const codes = useCodesInText(input.value, { words: true });
   const submit = useOnceDrawn(input.onSubmitEditing);
   const hint = width < 480 && !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint);
   return (
@@ -47,11 +49,13 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onScan, style, 
         selectTextOnFocus
         {...input}
         onChangeText={(text) => {
-          codes.onKey();
+          codes.onKey(text);
           input.onChangeText?.(text);
         }}
         onSubmitEditing={(event) => {
-          const code = codes.codeIn(event.nativeEvent.text);
+          const { text } = event.nativeEvent;
+          if (onCode && codes.giveOn(text, (before) => input.onChangeText?.(before), onCode)) return undefined;
+          const code = codes.codeIn(text);
           if (!code) return submit(event);
           // who has begun to type and scans instead looks for the code alone
           input.onChangeText?.(code);

@@ -49,6 +49,26 @@ test('a whole number that is typed with decimals, or with another one behind it,
   expect(box).toHaveDisplayValue('7');
 });
 
+test.each([
+  ['at once', 0],
+  ['some keys later', 3],
+])('a code that is scanned behind an age leaves it as it was; a phone takes the refused keys away %s', async (_, late) => {
+  const Age = () => {
+    const [text, setText] = useState('40');
+    return <Field placeholder="Umur" whole maxLength={3} value={text} onChangeText={setText} />;
+  };
+  render(<Age />);
+  const box = screen.getByLabelText('Umur');
+  let native = '40';
+  [...'8991234000006'].forEach((key, at) => {
+    native = (late && at % late ? native : String(box.props.value)) + key;
+    fireEvent.changeText(box, native);
+  });
+  fireEvent(box, 'submitEditing', { nativeEvent: { text: native } });
+  await act(async () => {});
+  expect(box).toHaveDisplayValue('40');
+});
+
 test('a search that is sent off again looks whether something has come since', () => {
   const [search, again] = [jest.fn(), jest.fn()];
   render(<SentSearch placeholder="No. Order" onSearch={search} onAgain={again} />);
