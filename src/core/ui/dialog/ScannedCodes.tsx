@@ -3,6 +3,7 @@ import { type Ref, type RefObject, useEffect, useEffectEvent, useRef, useState }
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
+import { searched } from '#/core/hooks/useSearched';
 import { finishTyping } from '#/core/ui/form/typing';
 
 import { betweenCodes, isBarcode, keyPressed, sentText, type Typed } from './scanning';
@@ -74,7 +75,11 @@ export function useCodesInText(value = '', words = false) {
 export function useScannedCodes(take: Take, active = true) {
   const navigation = useNavigation();
   const early = useRef<string[]>([]);
-  const latest = useEffectEvent((code: string) => (navigation.isFocused() ? take(code) : void early.current.push(code)));
+  const latest = useEffectEvent((code: string) => {
+    if (!navigation.isFocused()) return void early.current.push(code);
+    take(code);
+    return searched();
+  });
   useEffect(() => {
     if (!active) return undefined;
     const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code) };
