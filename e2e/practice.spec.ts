@@ -1,5 +1,5 @@
 import fs from 'node:fs';
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { calendars } from '@backoffice/engagement/calendar';
 import { busEvents } from '@backoffice/logs/feature';
@@ -427,17 +427,27 @@ test('a patient’s card that is scanned looks for him, also while another one�
   await expect(found.first()).toContainText(last!.pasnama);
 });
 
-test('a code that is scanned into an age makes nobody younger unasked', async ({ page, office }) => {
+test('an age is typed from field to field; a code that is scanned into it changes nothing', async ({ page, office }) => {
   const form = await takeIn(page, office, 'Bella Kartika');
-  const age = form.getByLabel('Tahun');
-  const years = await age.inputValue();
-  await age.click();
-  await scan(page, '000012');
-  await expect(age).not.toHaveValue(years);
-  await button(page, 'Daftar Kunjungan').click();
-  await expect(page.getByText(/^Ubah Tanggal Lahir Bella Kartika dari 02 Okt 1973 menjadi /)).toBeVisible();
-  await button(page, 'Tidak').click();
-  await expect(age).toHaveValue(years);
+  const [years, months, days] = ['Tahun', 'Bulan', 'Hari'].map((part) => form.getByLabel(part)) as [Locator, Locator, Locator];
+  await years.fill('30');
+  for (const [next, number] of [
+    [months, '2'],
+    [days, '5'],
+  ] as const) {
+    await page.keyboard.press('Enter');
+    await expect(next).toBeFocused();
+    await next.fill(number);
+  }
+  const born = (await button(page, /^Tanggal Lahir/).getAttribute('aria-label'))!;
+  for (const field of [years, months, days]) {
+    // whoever has typed by hand needs a moment for the scanner
+    await page.waitForTimeout(600);
+    await field.click();
+    await scan(page, '000012');
+    await expect(button(page, /^Tanggal Lahir/)).toHaveAccessibleName(born);
+  }
+  await expect(years).toHaveValue('30');
 });
 
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {

@@ -120,13 +120,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
-    // a code that was scanned into a field may have changed them unseen
-    const { pasrm, pastgllahir } = told.current.before;
-    const changes = [
-      ['No. RM', pasrm, patient.pasrm],
-      ['Tanggal Lahir', tglSingkatID(pastgllahir), tglSingkatID(patient.pastgllahir)],
-    ].flatMap(([what, from, to]) => (from === to ? [] : [`${what} ${before.pasnama} dari ${from || '-'} menjadi ${to}`]));
-    if (changes.length && !(await confirm(`Ubah ${changes.join(' dan ')}?`))) return change({ pasrm, pastgllahir });
+    // a code that was scanned into the field may have changed it unseen
+    const { pasrm } = told.current.before;
+    const renumbered = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
+    if (patient.pasrm !== pasrm && !(await confirm(renumbered))) return change({ pasrm });
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
