@@ -520,6 +520,10 @@ test('patients are changed, deleted and taken back; a related one fills in the g
 
   // another guardian has another day of birth
   await button(page, 'Ubah Lia Nugraha Sari').click();
+  await form.getByLabel('NIK', { exact: true }).fill('327301999999999');
+  await button(page, 'Simpan').click();
+  await expect(page.getByText('NIK penanggung jawab 327301999999999 terdiri dari 15 angka, seharusnya 16.')).toBeVisible();
+  await button(page, 'Tidak').click();
   await form.getByLabel('NIK', { exact: true }).fill('3273019999999999');
   office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
   await button(page, 'Simpan').click();

@@ -28,7 +28,7 @@ import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
 import { cekPasienPcare, type Check } from '#/practice/patients/checks';
 import { GuardianFields } from '#/practice/patients/GuardianFields';
-import { pasienEmpty, type Patient, type Told } from '#/practice/patients/patient';
+import { digitsOf, pasienEmpty, type Patient, shortNumbers, type Told } from '#/practice/patients/patient';
 import { CardPasien } from '#/practice/patients/PatientCard';
 import { SatuSehatId } from '#/practice/patients/SatuSehatId';
 import { usePcare } from '#/practice/usePcare';
@@ -124,6 +124,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     const { pasrm } = told.current.before;
     const renumbered = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
     if (patient.pasrm !== pasrm && !(await confirm(renumbered))) return change({ pasrm });
+    const short = shortNumbers(patient, told.current.before);
+    if (short && !(await confirm(short))) return undefined;
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
@@ -241,7 +243,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                 <Text style={font.small}>Silakan Lengkapi Data Berikut :</Text>
                 <FieldList
                   fields={[
-                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: 16 },
+                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: digitsOf.nik },
                     { name: 'pasnama', label: 'Nama Pasien' },
                   ]}
                   values={patient}
