@@ -423,8 +423,17 @@ test('a patientâ€™s card that is scanned looks for him, also while another oneâ€
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await ok(page);
   await nextCode(page);
+  await scan(page, next!.pasrm);
+  await found.first().click();
+  // an assistant, or the card, takes him in again
+  const count = visits(office).length;
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(`${next!.pasnama} sudah terdaftar untuk kunjungan pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await nextCode(page);
   await scan(page, last!.pasrm);
   await expect(found.first()).toContainText(last!.pasnama);
+  expect(visits(office)).toHaveLength(count);
 });
 
 test('an age is typed from field to field; a code that is scanned into it changes nothing', async ({ page, office }) => {

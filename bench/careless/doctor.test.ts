@@ -170,7 +170,7 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
-        else if (phone.reads(/Lanjutkan\?$|^Pasien .* lahir pada/)) await phone.press('Ya');
+        else if (phone.reads(/Lanjutkan\?$|satu kunjungan lagi\?$|^Pasien .* lahir pada/)) await phone.press('Ya');
         else if (phone.reads(/^Daftar poli/) && hasSeen && luck.chance(0.5)) await phone.press('Ya');
         else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {
           await phone.press('Tidak');
