@@ -171,7 +171,7 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
   await expect(
-    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
+    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
   ).toBeVisible();
   await button(page, 'Ya').click();
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
@@ -263,7 +263,7 @@ test('somebody else’s card goes out of a patient’s form again, with all that
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
   const refuse = async () => {
-    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
     await page.getByRole('button', { name: 'Tidak', exact: true }).click();
     await ok(page);
     await expect(card).toHaveValue('');

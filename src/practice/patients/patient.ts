@@ -139,7 +139,7 @@ export function shortNumbers(patient: Patient, before: Patient): string | undefi
     if (!number || number === before[name] || number.length === digitsOf[name]) return [];
     return `${numbers[name]} ${number} terdiri dari ${number.length} angka, seharusnya ${digitsOf[name]}.`;
   });
-  return short.length ? [...short, 'Tetap simpan?'].join('\n') : undefined;
+  return short.length ? [...short, 'Tetap simpan?'].join('\n\n') : undefined;
 }
 
 /** What the server calls each field that a save sends, mostly as it lists it; null stays here. */
