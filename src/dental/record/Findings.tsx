@@ -7,12 +7,7 @@ import { font, look } from '#/core/ui/look';
 
 import type { DentalRecord, FindingField, Group } from './fields';
 
-type Props = {
-  groups: Group[];
-  record: DentalRecord;
-  readOnly: boolean;
-  onChange: (change: Partial<DentalRecord>) => void;
-};
+type Props = { groups: Group[]; record: DentalRecord; readOnly: boolean; onChange: (change: Partial<DentalRecord>) => void };
 
 /** What is typed into the record. */
 export const Findings = ({ groups, record, readOnly, onChange }: Props) => {

@@ -28,14 +28,7 @@ const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak mu
 const emptied = '(dikosongkan)';
 const notYours = 'Isian Anda di sana belum tersimpan. Periksa, lalu tekan Simpan lagi untuk menggantinya.';
 const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
-const untouched = (record: DentalRecord): Form => ({
-  record,
-  saved: record,
-  sent: record,
-  contested: [],
-  photos: {},
-  uploaded: {},
-});
+const untouched = (record: DentalRecord): Form => ({ record, saved: record, sent: record, contested: [], photos: {}, uploaded: {} });
 const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
 
 /** Ends a save, with what the user reads. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
@@ -25,6 +25,17 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
     setTyped({ ...next, day });
     onChange(day);
   };
+  const inputs = useRef<(TextInput | null)[]>([]);
+  /** Keys that come at once: the day before them, and how many didn't fit. More than one of these is a code that was scanned. */
+  const keys = useRef({ last: 0, before: value, misfits: 0 });
+  const type = (part: keyof Age, text: string, most: number) => {
+    const last = Date.now();
+    const { before, misfits } = Math.abs(last - keys.current.last) < 500 ? keys.current : { before: value, misfits: 0 };
+    const fits = text.length <= 2 && Number(text) <= most;
+    keys.current = { last, before, misfits: fits ? misfits : misfits + 1 };
+    if (keys.current.misfits > 1) onChange(before);
+    else if (fits) change({ [part]: text });
+  };
   const choose = async () => {
     const [minimumDate, maximumDate] = [new Date(1900, 0, 1), new Date()];
     const date = await pickDate({ value: dayjs(value || undefined).toDate(), minimumDate, maximumDate, display: 'spinner' });
@@ -34,17 +45,22 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
     <>
       <Select label="Tanggal Lahir" icon="calendar-alt" value={tglSingkatID(value)} onPress={() => void choose()} />
       <View style={styles.age}>
-        {parts.map(({ name, label, most }) => (
+        {parts.map(({ name, label, most }, at) => (
           <Field
             key={name}
+            ref={(input) => {
+              inputs.current[at] = input;
+            }}
             title={label}
             keyboardType="number-pad"
             whole
-            maxLength={2}
             selectTextOnFocus
+            returnKeyType={parts[at + 1] ? 'next' : 'done'}
+            submitBehavior={parts[at + 1] ? 'submit' : 'blurAndSubmit'}
+            onSubmitEditing={() => inputs.current[at + 1]?.focus()}
             containerStyle={styles.part}
             value={age[name]}
-            onChangeText={(text) => Number(text) <= most && change({ [name]: text })}
+            onChangeText={(text) => type(name, text, most)}
           />
         ))}
       </View>
