@@ -249,7 +249,7 @@ test('a doctor signs up with three scans; a taken user name sends none of them a
   await press('Lanjut');
   office.received = [];
   await press('Daftar');
-  await expect(page.getByText('Berhasil Registrasi Dokter')).toBeVisible();
+  await expect(page.getByText(/Berhasil Registrasi Dokter\s+Registrasi berhasil, silakan menunggu aktivasi/)).toBeVisible();
   await expect(screen(page, 'loginScreen')).toBeVisible();
   const sent = office.received.map(({ name }) => name).filter((name) => /registrasi/.test(name));
   expect(
