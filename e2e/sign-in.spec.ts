@@ -31,7 +31,7 @@ test('the first sign-in asks for the terms; from then on the app starts at home'
   await login(page, { domain: 'pbfnusa', username: 'hendra' });
   await expect(page.getByRole('alert')).toHaveText('Pastikan memasukkan data login yang benar');
 
-  await login(page, { domain: 'sehat ', username: 'budi ' });
+  await login(page, { domain: 'https://Sehat.ravika.test/ ', username: 'budi ' });
   await expect(page.getByText('Anda menyetujui syarat dan ketentuan diatas.')).toBeVisible();
   expect(await page.getByRole('alert').count()).toBe(0);
   await page.keyboard.press('Escape');
