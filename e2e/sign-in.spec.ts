@@ -6,7 +6,7 @@ import { stored } from '@backoffice/cloud/storage';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, phone, screen, signedIn, test } from './office';
 
 const kept = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 
@@ -26,7 +26,11 @@ async function login(page: Page, { domain, username, password = 'rahasia' }: { d
 }
 
 test('the first sign-in asks for the terms; from then on the app starts at home', async ({ page }) => {
+  // a phone held sideways shows where it goes on, too
+  await page.setViewportSize({ width: 640, height: 360 });
   await page.goto('/');
+  await expect(page.getByRole('button', { name: 'LOGIN' })).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(phone);
   await choose(page);
   await login(page, { domain: 'pbfnusa', username: 'hendra' });
   await expect(page.getByRole('alert')).toHaveText('Pastikan memasukkan data login yang benar');
