@@ -10,7 +10,8 @@ export function readRecord(row: Partial<DentalRecord>): DentalRecord {
   const record = Object.fromEntries(recordFields.map((name) => [name, row[name] == null ? null : String(row[name])])) as DentalRecord;
   for (const name of conditionFields) record[name] ||= sound;
   for (const name of ['rmtinggi', 'rmberat'] as const) record[name] = record[name]?.replace('.', ',') ?? null;
-  return { ...record, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
+  // a visit without a record of its own may only tell the patient beside it
+  return { ...record, pasid: record.pasid || record.pasienid, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
 }
 
 /** What a save sends of it. */

@@ -74,7 +74,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // another record in its place would take what was entered for this one
     const row = rmid ? rows.find((one) => one.rmid === rmid) : rows[0];
     if (!row) throw new NotSaved(trouble);
-    return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
+    const record = readRecord(row);
+    return { ...record, kunid, pasid: record.pasid || now.current.record.pasid };
   };
 
   const send = <A extends object, K extends keyof A>(
@@ -91,9 +92,14 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const look = async () => {
-    const found = await find(now.current.record.kunid, now.current.record.rmid);
+    const { record: before } = now.current;
+    const found = await find(before.kunid, before.rmid);
     const chosen = countOf(now.current.photos);
     put(takeIn(now.current, found));
+    if (found.pasid !== before.pasid) {
+      const [owner, former] = [found, before].map(({ pasnama, pasrm }) => `${pasnama} (${pasrm})`);
+      throw new NotSaved(`Pasien kunjungan ini telah diganti: sekarang ${owner}, bukan lagi ${former}. Periksa isian Anda, lalu coba lagi.`);
+    }
     if (countOf(now.current.photos) < chosen) throw new NotSaved(noRoom);
   };
 
