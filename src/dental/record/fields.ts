@@ -22,7 +22,7 @@ const elsewhere = words(
   'rmbawahfisio rmbawahpato rmkulit rmanjuran rmhasil',
 );
 
-/** `lines` grow with their text; a `measure` is a number with two decimals. */
+/** `lines` grow with their text; a `measure` is a number with up to two decimals. */
 type Input<Name> = { name: Name; label: string; kind: 'line' | 'lines' | 'measure'; unit?: string };
 export type Group<Name = FindingField> = { heading?: string; inputs: Input<Name>[] };
 

@@ -14,15 +14,23 @@ export function readRecord(row: Partial<DentalRecord>): DentalRecord {
   return { ...record, pasid: record.pasid || record.pasienid, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
 }
 
+/** A height or a weight as somebody types it: 170 or 65,5. Not every keyboard has a comma. */
+export const typedMeasure = (text: string): string =>
+  /^\d{1,3}(,\d{0,2})?/.exec(text.replace('.', ',').replace(/^\D+|[^\d,]/g, ''))?.[0] ?? '';
+
+const isMeasure = (name: Field) => name === 'rmtinggi' || name === 'rmberat';
+
 /** What a save sends of it. */
-export function writeRecord(record: DentalRecord, names: readonly (keyof DentalRecord)[]): Partial<DentalRecord> {
-  const decimal = (name: keyof DentalRecord) => name === 'rmtinggi' || name === 'rmberat';
-  return Object.fromEntries(names.map((name) => [name, decimal(name) ? (record[name]?.replace(',', '.') ?? null) : record[name]]));
+export function writeRecord(record: DentalRecord, names: readonly Field[]): Partial<DentalRecord> {
+  const sent = (name: Field) => (isMeasure(name) ? (record[name]?.replace(/,$/, '').replace(',', '.') ?? null) : record[name]);
+  return Object.fromEntries(names.map((name) => [name, sent(name)]));
 }
 
-/** The fields that differ; no text is as good as an empty one. */
-export const changedIn = (record: DentalRecord, before: DentalRecord, names = recordFields) =>
-  names.filter((name) => (record[name] ?? '') !== (before[name] ?? ''));
+/** The fields that differ; no text is as good as an empty one, and 170 as good as 170,00. */
+export function changedIn(record: DentalRecord, before: DentalRecord, names = recordFields) {
+  const read = (name: Field, text: string) => (isMeasure(name) ? text.replace(/(,\d*?)0*$/, '$1').replace(/,$/, '') : text);
+  return names.filter((name) => read(name, record[name] ?? '') !== read(name, before[name] ?? ''));
+}
 
 /** What is wrong with a diagnosis of the record: no two may be the same. */
 export function diagnosisError(record: DentalRecord, { kind, id }: Diagnosis): string | undefined {

@@ -98,7 +98,9 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     put(takeIn(now.current, found));
     if (found.pasid !== before.pasid) {
       const [owner, former] = [found, before].map(({ pasnama, pasrm }) => `${pasnama} (${pasrm})`);
-      throw new NotSaved(`Pasien kunjungan ini telah diganti: sekarang ${owner}, bukan lagi ${former}. Periksa isian Anda, lalu coba lagi.`);
+      throw new NotSaved(
+        `Pasien kunjungan ini telah diganti: sekarang ${owner}, bukan lagi ${former}. Periksa isian Anda, lalu coba lagi.`,
+      );
     }
     if (countOf(now.current.photos) < chosen) throw new NotSaved(noRoom);
   };
