@@ -35,7 +35,8 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words` any long number was that came so fast. `giveOn` hands what stood there to `keep`.
+ * scanned. Among `words` any long number was that came so fast, and six digits, as on a patient's card, that came faster still. `giveOn` hands
+ * what stood there to `keep`.
  */
 export function useCodesInText(value = '', words = false) {
   const typed = useRef({ before: '', keys: [] as number[] });
@@ -48,8 +49,10 @@ export function useCodesInText(value = '', words = false) {
     giveOn: (text: string, keep: (before: string) => void): boolean => {
       const { before, keys } = typed.current;
       const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
-      const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
-      if (!takers.length || !isBarcode(code) || keys.length < 8 || keys.at(-1)! - keys[0]! > 800) return false;
+      const came = (count: number, within: number) => keys.length >= count && keys.at(-1)! - keys.at(-count)! <= within;
+      const isScanned = (code: string) => (isBarcode(code) ? came(8, 800) : words && /^\d{6,}$/.test(code) && came(6, 400));
+      const code = isScanned(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
+      if (!takers.length || !isScanned(code)) return false;
       // a selected text was replaced
       keep(text === code ? before : text.slice(0, -code.length));
       finishTyping();
