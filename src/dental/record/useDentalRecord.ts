@@ -212,7 +212,7 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     if (left.length) text.push(`Foto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
     if (noRoom.length) {
       text.push(
-        `Orang lain telah menyimpan foto, sehingga ini tidak muat lagi: ${noRoom.join(', ')}. Hapus foto lain, lalu tekan Simpan lagi.`,
+        `Orang lain telah menyimpan foto, sehingga foto ini tidak muat lagi: ${noRoom.join(', ')}. Hapus foto lain, lalu tekan Simpan lagi.`,
       );
     }
     warn(text.join('\n'), { title: same || text.length > 1 ? undefined : 'Proses Berhasil' });
