@@ -52,6 +52,14 @@ test('a customer is found and becomes the sale’s, and nobody’s with a second
   await search.fill('makmur');
   await search.press('Enter');
   await choose.click();
+  await expect(picker.getByText(/^No. RM/)).toHaveCount(0);
+  // a father and his son
+  const { customers } = booksAt(office.world, '101');
+  const andi = [...customers.values()].find(({ pasnama }) => pasnama === 'Andi Wijaya')!;
+  customers.set(9000, { ...andi, pasid: 9000, pasrm: 'B-7' });
+  await search.fill('Andi Wijaya');
+  await search.press('Enter');
+  await expect(picker.getByText(/^No. RM/)).toHaveText([`No. RM ${andi.pasrm}`, 'No. RM B-7']);
   await picker.getByRole('button', { name: 'Kembali' }).click();
   await expect(sale.getByText('Pilih Pelanggan')).toBeVisible();
   await expect(sale.getByRole('button', { name: /^Bayar 9.800/ })).toBeVisible();

@@ -1,20 +1,24 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 
-const lists = new Set<() => void>();
+type Hear = (at: number) => unknown;
+const lists = new Set<Hear>();
 
 /**
- * Somebody has sent off a search, or scanned a code. If it is what he looked for before, no list would ask again, though what wasn't there may
- * have come. The new text is drawn first.
+ * Somebody has sent off a search, or scanned a code to look for. If it is what he looked for before, no list would ask again, though what
+ * wasn't there may have come. A new one is drawn first.
  */
-export const searched = () => void setTimeout(() => lists.forEach((list) => list()), 50);
+export function searched(): void {
+  const at = performance.now();
+  setTimeout(() => lists.forEach((list) => list(at)), 50);
+}
 
-/** Runs `fn` after each search on the screen in sight. */
-export function useSearched(fn: () => unknown): void {
+/** Runs `fn` after each search on the screen in sight, with its time. */
+export function useSearched(fn: Hear): void {
   const navigation = useContext(NavigationContext);
-  const hear = useEffectEvent(() => navigation?.isFocused() !== false && fn());
+  const hear = useEffectEvent((at: number) => navigation?.isFocused() !== false && fn(at));
   useEffect(() => {
-    const list = () => void hear();
+    const list = (at: number) => void hear(at);
     lists.add(list);
     return () => void lists.delete(list);
   }, []);

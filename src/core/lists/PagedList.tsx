@@ -3,7 +3,6 @@ import { type ReactElement, useCallback, useEffect, useEffectEvent, useRef, useS
 import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { useComeback } from '#/core/hooks/useComeback';
-import { useSearched } from '#/core/hooks/useSearched';
 import type { Paged } from '#/core/lists/usePagedQuery';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { Icon } from '#/core/ui/Icon';
@@ -81,8 +80,6 @@ export function PagedList<R>({
   const near = useRef(true);
   const renewTop = () => near.current && renew();
   useComeback(renewTop);
-  // a new search is being read already
-  useSearched(() => state !== 'loading' && !refreshing && renewTop());
   const hear = useEffectEvent(renewTop);
   const heard = useRef(news);
   useEffect(() => {

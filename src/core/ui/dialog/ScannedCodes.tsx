@@ -36,15 +36,18 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words` any long number was that came so fast. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
+ * scanned. Among `words` any long number was that came so fast, and six digits, as on a patient's card, that came faster still. `codeIn` says
+ * which; `giveOn` gives it on, and hands what stood there to `keep`.
  */
 export function useCodesInText(value = '', words = false) {
   const typed = useRef({ before: '', keys: [] as number[] });
   const codeIn = (text: string): string => {
     const { before, keys } = typed.current;
     const behind = before && text.startsWith(before) ? text.slice(before.length) : '';
-    const code = isBarcode(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
-    return isBarcode(code) && keys.length === 8 && keys[7]! - keys[0]! <= 800 ? code : '';
+    const came = (count: number, within: number) => keys.length >= count && keys.at(-1)! - keys.at(-count)! <= within;
+    const isScanned = (code: string) => (isBarcode(code) ? came(8, 800) : words && /^\d{6,}$/.test(code) && came(6, 400));
+    const code = isScanned(behind) || !words ? behind : (/\d+$/.exec(text)?.[0] ?? '');
+    return isScanned(code) ? code : '';
   };
   return {
     onKey: () => {
@@ -75,11 +78,7 @@ export function useCodesInText(value = '', words = false) {
 export function useScannedCodes(take: Take, active = true) {
   const navigation = useNavigation();
   const early = useRef<string[]>([]);
-  const latest = useEffectEvent((code: string) => {
-    if (!navigation.isFocused()) return void early.current.push(code);
-    take(code);
-    return searched();
-  });
+  const latest = useEffectEvent((code: string) => (navigation.isFocused() ? take(code) : void early.current.push(code)));
   useEffect(() => {
     if (!active) return undefined;
     const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code) };
@@ -89,6 +88,13 @@ export function useScannedCodes(take: Take, active = true) {
   // unlike a state, this doesn't draw the screen anew each time it is left and come back to
   useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
+
+/** The same for a list that looks for what is scanned. */
+export const useSearchedCodes = (search: Take, active = true) =>
+  useScannedCodes((code) => {
+    search(code);
+    searched();
+  }, active);
 
 const inMessages: RefObject<TextInput | null>[] = [];
 /** Gives the focus back to the field of the message on top, if it has one. */
