@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
+import { booksAt } from '@backoffice/world/outlets';
 
 import { fillCart } from './cart';
 import { expect, open, phone, press, scan, screen, signedIn, test } from './office';
@@ -51,6 +52,14 @@ test('a customer is found and becomes the sale’s, and nobody’s with a second
   await search.fill('makmur');
   await search.press('Enter');
   await choose.click();
+  await expect(picker.getByText(/^No. RM/)).toHaveCount(0);
+  // a father and his son
+  const { customers } = booksAt(office.world, '101');
+  const andi = [...customers.values()].find(({ pasnama }) => pasnama === 'Andi Wijaya')!;
+  customers.set(9000, { ...andi, pasid: 9000, pasrm: 'B-7' });
+  await search.fill('Andi Wijaya');
+  await search.press('Enter');
+  await expect(picker.getByText(/^No. RM/)).toHaveText([`No. RM ${andi.pasrm}`, 'No. RM B-7']);
   await picker.getByRole('button', { name: 'Kembali' }).click();
   await expect(sale.getByText('Pilih Pelanggan')).toBeVisible();
   await expect(sale.getByRole('button', { name: /^Bayar 9.800/ })).toBeVisible();
@@ -94,6 +103,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   await form.getByLabel('No. WA').fill('812');
   await form.getByLabel('Umur').fill('30');
   await form.getByRole('radio', { name: 'Perempuan' }).click();
+  await form.getByLabel('Alergi Obat').fill('Penisilin');
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(form.getByText('No. WA harus diawali dengan angka 0.')).toBeInViewport({ ratio: 1 });
   await form.getByLabel('No. WA').fill('0812 3456-7890');
@@ -109,7 +119,9 @@ test('a new customer is registered from the sale, also when the first answer nev
   await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('6');
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
-  expect(model).toMatchObject({ pasrm: '000055', pasjk: 'Perempuan', pastelp: '081234567890', umur: '30' });
+  expect(model).toMatchObject({ pasrm: '000055', pastelp: '081234567890', umur: '30' });
+  const kept = { pasjk: 'Perempuan', pastgllahir: model.pastgllahir, pasalergi: 'Penisilin' };
+  expect([...booksAt(office.world, '101').customers.values()].at(-1)).toMatchObject(kept);
   expect(Number(office.world.today.slice(0, 4)) - Number(model.pastgllahir.slice(0, 4))).toBe(30);
 });
 

@@ -57,6 +57,14 @@ test('a sale raises what the home shows for today; each period asks for its own 
   await expect(screen(page, 'menuLapPenjualan')).toBeVisible();
 });
 
+test('a phone held sideways shows every entry of the quick menu', async ({ page, office }) => {
+  await page.setViewportSize({ width: 640, height: 360 });
+  await signedIn(page, office, 'budi');
+  await page.getByRole('button', { name: 'Menu cepat' }).click();
+  for (const name of ['Pembelian Obat', 'Stok Opname Konsinyasi'])
+    await expect(page.getByRole('button', { name, exact: true })).toBeInViewport({ ratio: 1 });
+});
+
 test('figures are asked for anew when the user comes back after a while, and stay where that fails', async ({ page, office }) => {
   await page.clock.install({ time: `${office.world.today}T08:00:00+07:00` });
   await signedIn(page, office, 'budi');

@@ -75,7 +75,12 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
 
   await button(page, 'Data Medis Umum').click();
   await page.getByLabel('Keluhan Utama').fill('Gigi belakang nyeri');
-  await page.getByLabel('Tinggi Badan').pressSequentially('17050');
+  // her card is no complaint, a number that somebody types may be one
+  await scan(page, [...booksOf(office.world, rina(office)).customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!.pasrm);
+  await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi belakang nyeri');
+  await page.getByLabel('Keluhan Tambahan').pressSequentially('081234\n', { delay: 120 });
+  await expect(page.getByLabel('Keluhan Tambahan')).toHaveValue('081234\n');
+  await page.getByLabel('Tinggi Badan').pressSequentially('170,5');
   await button(page, 'Diagnosis dan Terapi').click();
   await button(page, 'Diagnosa Utama Pilih Diagnosa Utama').click();
   await page.getByText('K00.0 - Anodontia').click();
@@ -93,7 +98,7 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   const { fields } = made(office)[0]!;
   expect(fields).toMatchObject({
     rmkeluhanutama: 'Gigi belakang nyeri',
-    rmtinggi: '170.50',
+    rmtinggi: '170.5',
     rmuppright18: 'mis',
     rmuppright17: 'sou',
     rmjenisodonto: '1',
@@ -110,7 +115,7 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   await button(page, 'Ubah Sari Puspita').click();
   await button(page, 'Data Medis Umum').click();
   await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi belakang nyeri');
-  await expect(page.getByLabel('Tinggi Badan')).toHaveValue('170,50');
+  await expect(page.getByLabel('Tinggi Badan')).toHaveValue('170,5');
   await button(page, 'Gigi 18').click();
   await expect(page.getByText('Gigi Hilang')).toBeVisible();
   // a colleague writes into the same record meanwhile, also about this tooth

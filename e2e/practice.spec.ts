@@ -1,5 +1,5 @@
 import fs from 'node:fs';
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { calendars } from '@backoffice/engagement/calendar';
 import { busEvents } from '@backoffice/logs/feature';
@@ -171,7 +171,7 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   office.trouble({ match: 'pasien-v2/update', does: 'answer-lost' });
   await button(page, 'Simpan').click();
   await expect(
-    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
+    page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Wulan Pertiwi Sari\?/),
   ).toBeVisible();
   await button(page, 'Ya').click();
   await expect(page.getByText(/Mungkin sudah tersimpan/)).toBeVisible();
@@ -263,7 +263,7 @@ test('somebody else’s card goes out of a patient’s form again, with all that
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
   const refuse = async () => {
-    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\sApakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
     await page.getByRole('button', { name: 'Tidak', exact: true }).click();
     await ok(page);
     await expect(card).toHaveValue('');
@@ -423,21 +423,42 @@ test('a patient’s card that is scanned looks for him, also while another one�
   await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
   await ok(page);
   await nextCode(page);
+  await scan(page, next!.pasrm);
+  await found.first().click();
+  // an assistant, or the card, takes him in again
+  const count = visits(office).length;
+  await button(page, 'Daftar Kunjungan').click();
+  await expect(page.getByText(`${next!.pasnama} sudah terdaftar untuk kunjungan pada ${tglSingkatID(office.world.today)}`)).toBeVisible();
+  await button(page, 'Tidak').click();
+  await nextCode(page);
   await scan(page, last!.pasrm);
   await expect(found.first()).toContainText(last!.pasnama);
+  expect(visits(office)).toHaveLength(count);
 });
 
-test('a code that is scanned into an age makes nobody younger unasked', async ({ page, office }) => {
+test('an age is typed from field to field; a code that is scanned into it changes nothing', async ({ page, office }) => {
   const form = await takeIn(page, office, 'Bella Kartika');
-  const age = form.getByLabel('Tahun');
-  const years = await age.inputValue();
-  await age.click();
-  await scan(page, '000012');
-  await expect(age).not.toHaveValue(years);
-  await button(page, 'Daftar Kunjungan').click();
-  await expect(page.getByText(/^Ubah Tanggal Lahir Bella Kartika dari 02 Okt 1973 menjadi /)).toBeVisible();
-  await button(page, 'Tidak').click();
-  await expect(age).toHaveValue(years);
+  const [years, months, days] = ['Tahun', 'Bulan', 'Hari'].map((part) => form.getByLabel(part)) as [Locator, Locator, Locator];
+  await years.fill('30');
+  for (const [next, number] of [
+    [months, '2'],
+    [days, '5'],
+  ] as const) {
+    await page.keyboard.press('Enter');
+    await expect(next).toBeFocused();
+    await next.fill(number);
+  }
+  const born = (await button(page, /^Tanggal Lahir/).getAttribute('aria-label'))!;
+  for (const field of [years, months, days]) {
+    // whoever has typed by hand needs a moment for the scanner
+    await page.waitForTimeout(600);
+    await field.click();
+    // a patient's card looks for him
+    await scan(page, '000012');
+    await button(page, 'Tidak').click();
+    await expect(button(page, /^Tanggal Lahir/)).toHaveAccessibleName(born);
+  }
+  await expect(years).toHaveValue('30');
 });
 
 test('a check for the patient before never lands in this one’s form', async ({ page, office }) => {
@@ -510,6 +531,10 @@ test('patients are changed, deleted and taken back; a related one fills in the g
 
   // another guardian has another day of birth
   await button(page, 'Ubah Lia Nugraha Sari').click();
+  await form.getByLabel('NIK', { exact: true }).fill('327301999999999');
+  await button(page, 'Simpan').click();
+  await expect(page.getByText('NIK penanggung jawab 327301999999999 terdiri dari 15 angka, seharusnya 16.')).toBeVisible();
+  await button(page, 'Tidak').click();
   await form.getByLabel('NIK', { exact: true }).fill('3273019999999999');
   office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
   await button(page, 'Simpan').click();

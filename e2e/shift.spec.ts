@@ -140,10 +140,13 @@ test('a refused opening says why', async ({ page, office }) => {
   await expect(screen(page, 'screenDashboard')).toBeVisible();
 });
 
-test('a shift stays open until its totals are known; then the count can be sent again', async ({ page, office }) => {
+test('a shift stays open until its totals are known; then the count can be sent again, also that of an empty drawer', async ({
+  page,
+  office,
+}) => {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuGantishift' });
-  await page.getByLabel('Saldo Kasir').fill('200000');
+  await page.getByLabel('Saldo Kasir').fill('0');
   office.trouble({ match: 'getKeuangan', does: 'lost' });
   await press(page, 'Proses');
   await press(page, 'Ya');
@@ -152,5 +155,5 @@ test('a shift stays open until its totals are known; then the count can be sent 
   expect(office.bodies('postTutupShift')).toEqual([]);
   await press(page, 'Proses');
   await press(page, 'Ya');
-  await expect(page.getByLabel('Selisih Saldo')).toHaveValue('0,00');
+  await expect(page.getByLabel('Selisih Saldo')).toHaveValue('-200.000,00');
 });

@@ -6,7 +6,7 @@ import { stored } from '@backoffice/cloud/storage';
 import type { Office } from '@backoffice/server/office';
 
 import { fillCart } from './cart';
-import { expect, open, screen, signedIn, test } from './office';
+import { expect, open, phone, screen, signedIn, test } from './office';
 
 const kept = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 
@@ -26,12 +26,16 @@ async function login(page: Page, { domain, username, password = 'rahasia' }: { d
 }
 
 test('the first sign-in asks for the terms; from then on the app starts at home', async ({ page }) => {
+  // a phone held sideways shows where it goes on, too
+  await page.setViewportSize({ width: 640, height: 360 });
   await page.goto('/');
+  await expect(page.getByRole('button', { name: 'LOGIN' })).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(phone);
   await choose(page);
   await login(page, { domain: 'pbfnusa', username: 'hendra' });
   await expect(page.getByRole('alert')).toHaveText('Pastikan memasukkan data login yang benar');
 
-  await login(page, { domain: 'sehat ', username: 'budi ' });
+  await login(page, { domain: 'https://Sehat.ravika.test/ ', username: 'budi ' });
   await expect(page.getByText('Anda menyetujui syarat dan ketentuan diatas.')).toBeVisible();
   expect(await page.getByRole('alert').count()).toBe(0);
   await page.keyboard.press('Escape');
@@ -249,7 +253,7 @@ test('a doctor signs up with three scans; a taken user name sends none of them a
   await press('Lanjut');
   office.received = [];
   await press('Daftar');
-  await expect(page.getByText('Berhasil Registrasi Dokter')).toBeVisible();
+  await expect(page.getByText(/Berhasil Registrasi Dokter\s+Registrasi berhasil, silakan menunggu aktivasi/)).toBeVisible();
   await expect(screen(page, 'loginScreen')).toBeVisible();
   const sent = office.received.map(({ name }) => name).filter((name) => /registrasi/.test(name));
   expect(

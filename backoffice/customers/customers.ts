@@ -50,8 +50,6 @@ function registered<Model>({ uid, model }: Registration<Model>, { user }: GraphC
 
 /** What isn't asked of a new customer. */
 const unknown = {
-  pasjk: '',
-  pastgllahir: '',
   idravika: '',
   pasidgen: '',
   jumKupon: 0,
@@ -60,9 +58,11 @@ const unknown = {
   pasjenissatuan: '',
 };
 
-export function addCustomer(input: Registration<Record<'pasrm' | 'pasnama' | 'pasalamat' | 'pastelp', string>>, call: GraphCall) {
+type NewCustomer = Record<'pasrm' | 'pasnama' | 'pasalamat' | 'pastelp' | 'pasjk' | 'pastgllahir' | 'pasalergi', string>;
+
+export function addCustomer(input: Registration<NewCustomer>, call: GraphCall) {
   const { affid } = ownTenant(call.user, input);
-  const { pasrm, pasnama, pasalamat, pastelp } = registered(input, call);
+  const { pasrm, pasnama, pasalamat, pastelp, pasjk, pastgllahir, pasalergi } = registered(input, call);
   if (pasnama.trim().length < 3) throw new BadRequest('a customer needs a name');
   const customrm = settingsOf(call.world, affid).features.includes(76) ? JSON.stringify([{ 76: call.user.tenant.kl_id }]) : '';
   if (input.customrm !== customrm) throw new BadRequest(`customrm must be '${customrm}'`);
@@ -71,7 +71,8 @@ export function addCustomer(input: Registration<Record<'pasrm' | 'pasnama' | 'pa
   if ([...customers.values()].some((row) => row.pasrm === pasrm))
     return { status: 0, data: { message: `No. RM ${pasrm} sudah digunakan.` } };
   const pasid = Math.max(...customers.keys()) + 1;
-  const row = { pasid, pasrm: pasrm || nextNumber(books), pasnama, pasalamat, pastelp, pastglreg: call.world.today, active: true };
+  const person = { pasnama, pasalamat, pastelp, pasjk, pastgllahir, pasalergi };
+  const row = { pasid, pasrm: pasrm || nextNumber(books), ...person, pastglreg: call.world.today, active: true };
   customers.set(pasid, { ...unknown, ...row });
   return { status: 1, data: { pasid, pasnama, label: `${row.pasrm} - ${pasnama}`, message: 'Data pasien berhasil disimpan.' } };
 }

@@ -62,6 +62,7 @@ function detailOf(world: World, user: User, visit: Visit, record?: Row) {
     kunjunganid: visit.kunid,
     pasienid: visit.pasid,
     pasnoktp: `3273010101${head.pasrm}`,
+    pasalergi: booksOf(world, user).customers.get(visit.pasid)!.pasalergi,
     kuntglhistory: head.kuntgl,
     rmid,
     tgl,

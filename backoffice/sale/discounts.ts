@@ -24,7 +24,7 @@ export function unlockDiscount(text: string, call: GraphCall) {
   const { uname, upass, usid = '', umain } = read(text, call, { usid: 'filled', uname: 'filled', upass: 'filled', umain: 'filled' });
   if (umain !== call.user.tenant.domain) throw new BadRequest(`umain must be "${call.user.tenant.domain}"`);
   const holder = users(call.world).find(
-    (user) => user.tenant === call.user.tenant && user.username === uname && user.password === upass && user.active,
+    (user) => user.tenant === call.user.tenant && user.username === uname?.toLowerCase() && user.password === upass && user.active,
   );
   if (!holder) return { status: 0, message: 'Username atau password salah!' };
   if (!mayDiscount(holder)) return { status: 0, message: 'User tidak memiliki akses untuk mengubah diskon!' };

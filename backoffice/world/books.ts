@@ -135,6 +135,7 @@ export interface Customer {
   pastelp: string;
   pasjk: string;
   pastgllahir: string;
+  pasalergi?: string;
   pastglreg: string;
   active: boolean;
   /** Equal and not empty: a member. */

@@ -122,13 +122,11 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         } else if (await phone.press('Tidak')) wanted.delete(label);
       }
       note(`reads ${phone.texts.slice(0, 3).join(' | ')}`);
-      if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
     };
 
     async function examine(label: Label, code: string) {
       const opens = !phone.reads('Bagian Gigi') && (await phone.press(label));
       await phone.until(() => phone.reads('Pilih Kondisi Gigi') || phone.reads('Coba lagi') || phone.reads('OK'));
-      if (phone.reads(/foto Anda tidak muat/)) newPhoto = undefined;
       if ((await phone.press('OK')) || (await phone.press('Coba lagi'))) return;
       // he adds to what was found, or begins anew
       const adds = opens && code && luck.chance(0.5);
@@ -172,7 +170,8 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
         await phone.pass(500);
       }
       const there = seen();
-      if (!newPhoto || there.includes(newPhoto)) return;
+      // it may wait behind those of a colleague
+      if (!newPhoto || there.includes(newPhoto) || phone.reads(slot(slots.length))) return;
       jest.mocked(launchImageLibrary).mockResolvedValue({ didCancel: false, assets: [{ uri: newPhoto } as Picture] });
       for (const at of slots.keys()) {
         await choose(at, 'none');
@@ -254,6 +253,12 @@ careless('a dentist who changes his mind, and a colleague in the same records', 
           }
           unread.clear();
           if (wrongPhoto) chart.photos.delete(wrongPhoto);
+          if (phone.reads(/tidak muat lagi/)) {
+            await phone.press('OK');
+            await choose(slots.length, 'Hapus Gambar');
+            newPhoto = undefined;
+            return false;
+          }
           if (phone.reads(/belum tersimpan/)) return false;
           if (newPhoto) chart.photos.add(newPhoto);
           return true;

@@ -33,6 +33,8 @@ careless('a private doctor who registers patients, their guardians and their vis
     let hasSeen = false;
     /** What he read when the visit was made. */
     let told = '';
+    /** The form is a new patient's. */
+    let isNew = false;
 
     const rows = () => patientsOf(world, doctor).filter(({ pasnoktp }) => pasnoktp === patient.nik);
     const visits = () => {
@@ -43,7 +45,7 @@ careless('a private doctor who registers patients, their guardians and their vis
 
     network.meanwhile = (name) => {
       // not beside a new patient's allergies: the doctor has just typed them
-      const [row] = /mobile-pasien/.test(name) && !phone.reads('Tambah Pasien Baru') && luck.chance(0.3) ? rows() : [];
+      const [row] = /mobile-pasien/.test(name) && !isNew && luck.chance(0.3) ? rows() : [];
       if (row) {
         patient.allergy = `Obat ${luck.upTo(1000)}`;
         const { pasnama, pasrm, pasjk, pastgllahir, pasalamat, pastelp, pasid } = row;
@@ -86,7 +88,8 @@ careless('a private doctor who registers patients, their guardians and their vis
     };
 
     async function saveForm() {
-      if (phone.reads('Tambah Pasien Baru')) {
+      isNew = phone.reads('Tambah Pasien Baru');
+      if (isNew) {
         await phone.type('No. NIK', patient.nik);
         await phone.type('Nama Pasien', patient.name);
         await fill('No. BPJS', patient.noKartu, 'pasnobpjs');
@@ -104,7 +107,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       await fillGuardian();
       await phone.press('Simpan', luck.chance(0.2) ? 2 : 1);
       await answered();
-      if (phone.reads(/orang yang sama/)) {
+      while (phone.reads(/orang yang sama|^Pasien .* lahir pada/)) {
         await phone.press('Ya');
         await answered();
       }
@@ -121,6 +124,7 @@ careless('a private doctor who registers patients, their guardians and their vis
       else await phone.press(!due.visit || luck.chance(0.2) ? `Ubah ${patient.name}` : patient.name);
     }
     async function register() {
+      isNew = false;
       changeMind();
       await fillGuardian();
       if (luck.chance(0.3)) complaint = `Batuk ${luck.upTo(100)}`;
@@ -170,7 +174,7 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
-        else if (phone.reads(/Lanjutkan\?$|^Pasien .* lahir pada/)) await phone.press('Ya');
+        else if (phone.reads(/Lanjutkan\?$|satu kunjungan lagi\?$/)) await phone.press('Ya');
         else if (phone.reads(/^Daftar poli/) && hasSeen && luck.chance(0.5)) await phone.press('Ya');
         else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {
           await phone.press('Tidak');

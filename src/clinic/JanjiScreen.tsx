@@ -11,7 +11,7 @@ import { pickPeriod } from '#/core/report/ReportPeriod';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { graphql } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { font, look } from '#/core/ui/look';
 
@@ -53,7 +53,7 @@ export const JanjiScreen = ({ navigation }: ScreenProps) => {
     setTyped(search);
     filters.set({ search });
   };
-  useScannedCodes(apply, open);
+  useSearchedCodes(apply, open);
   const paged = usePagedQuery({
     query,
     variables: session && {

@@ -1,5 +1,5 @@
 import type { TypedDocumentNode } from '@apollo/client';
-import type { ReactElement } from 'react';
+import { type ReactElement, useCallback } from 'react';
 
 import { PagedList } from '#/core/lists/PagedList';
 import { byOffset, usePagedQuery } from '#/core/lists/usePagedQuery';
@@ -13,7 +13,8 @@ type Props<A, Row> = {
   variables: ListVariables['input'];
   /** Nothing is shown, and nothing lost. */
   hidden?: boolean;
-  renderItem: (row: Row) => ReactElement;
+  /** Gets the others, too: some look the same. */
+  renderItem: (row: Row, rows: Row[]) => ReactElement;
 };
 
 /** The tenant's customers or doctors. */
@@ -24,12 +25,14 @@ export function ListPasienDokter<A, Row>({ query, dataName, variables, hidden, r
     rows: (answer) => answer[dataName] as Row[] | null,
     next: byOffset(5),
   });
+  const { rows } = paged;
+  const draw = useCallback((row: Row) => renderItem(row, rows), [renderItem, rows]);
   if (hidden) return null;
-  const message = !paged.answer?.[dataName] ? 'Tidak ada Data' : paged.rows.length ? undefined : 'Data tidak ditemukan';
+  const message = !paged.answer?.[dataName] ? 'Tidak ada Data' : rows.length ? undefined : 'Data tidak ditemukan';
   return (
     <PagedList
       paged={paged}
-      renderItem={renderItem}
+      renderItem={draw}
       refreshControl
       texts={{ end: 'Sudah tidak ada data' }}
       message={paged.state === 'done' ? message : undefined}

@@ -16,6 +16,7 @@ import { column, font, foot, fullPage, look } from '#/core/ui/look';
 import type { CustomerRow, DoctorRow } from './choices';
 import { qListDokter, qListPasien } from './documents';
 import { ListPasienDokter, type ListVariables } from './ListPasienDokter';
+import { isSameCustomer } from './newCustomer';
 import type { PageProps } from './page';
 import { CustomerEntry, DoctorEntry } from './rows';
 
@@ -32,9 +33,10 @@ export const CustomerPicker = ({ chosen: { id, name }, onChoose, ...page }: Choi
   const [open, setOpen] = useState<number | null>(null);
   const toggle = useCallback(({ pasid }: CustomerRow) => setOpen((now) => (now === pasid ? null : pasid)), []);
   const renderItem = useCallback(
-    (row: CustomerRow) => (
+    (row: CustomerRow, rows: CustomerRow[]) => (
       <CustomerEntry
         row={row}
+        numbered={rows.some((other) => other.pasid !== row.pasid && isSameCustomer({ ...row, pasrm: null }, other))}
         open={open !== null && open === row.pasid}
         chosen={isSame(id, row.pasid)}
         onPress={toggle}
@@ -80,7 +82,7 @@ type Props<A, Row> = PageProps & {
   chosen: string;
   query: TypedDocumentNode<A, ListVariables>;
   dataName: keyof A;
-  renderItem: (row: Row) => ReactElement;
+  renderItem: (row: Row, rows: Row[]) => ReactElement;
 };
 
 function ListPicker<A, Row>({ navigation, onBackPress, onAddPress, hint, title, chosen, query, dataName, renderItem }: Props<A, Row>) {

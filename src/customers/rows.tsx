@@ -22,20 +22,22 @@ function useChoice<Row>({ row, chosen, onChoose }: Props<Row>) {
 }
 
 type CustomerProps = Props<CustomerRow> & {
+  /** Somebody else looks the same: the record number tells them apart. */
+  numbered: boolean;
   /** The member panel is open. */
   open: boolean;
   /** Gets the row when its name is tapped. */
   onPress: (row: CustomerRow) => void;
 };
 
-export const CustomerEntry = memo(({ row, open, chosen, onPress, onChoose }: CustomerProps) => {
+export const CustomerEntry = memo(({ row, numbered, open, chosen, onPress, onChoose }: CustomerProps) => {
   const member = isMember(row);
   const choose = useChoice({ row, chosen, onChoose });
   return (
     <Entry
       name={row.pasnama}
       badge={member && <Icon solid name="star" size={14} color={themeobject.orange} />}
-      facts={[row.pasalamat, row.pastelp]}
+      facts={[row.pasalamat, row.pastelp, ...(numbered ? [`No. RM ${row.pasrm || '-'}`] : [])]}
       chosen={chosen}
       onPress={() => onPress(row)}
       onChoose={row.pasid ? choose : undefined}

@@ -35,7 +35,8 @@ async function examined() {
   await signInAs(office, 'rina');
   const rina = users(office.world).find(({ username }) => username === 'rina')!;
   const record = recordsOf(office.world, rina)[0]!;
-  const { kunid, pasid, kunnomer, at } = booksOf(office.world, rina).visits.get(record.kunid)!;
+  const { visits, customers } = booksOf(office.world, rina);
+  const { kunid, pasid, kunnomer, at } = visits.get(record.kunid)!;
   const open = (kunstatus: string) => {
     const props = { navigation: { goBack: jest.fn() }, route: { params: { data: { kunid, pasid, kunstatus } } } };
     render(
@@ -47,7 +48,13 @@ async function examined() {
       </Provider>,
     );
   };
-  return { record, kunnomer, at, open };
+  /** The desk has taken the wrong card. */
+  const correct = () => {
+    const other = [...customers.values()].find((one) => one.pasid !== visits.get(kunid)!.pasid)!;
+    visits.set(kunid, { ...visits.get(kunid)!, pasid: other.pasid });
+    return other;
+  };
+  return { record, kunnomer, at, open, correct };
 }
 
 test('on a phone a drawn tooth becomes a file of the storage, and a locked record a PDF in the download folder', async () => {
@@ -115,6 +122,24 @@ test('what a colleague has entered meanwhile is only replaced when the dentist s
   await reads(/berhasil disimpan/);
   expect(record.fields).toMatchObject({ rmalergi: 'Penisilin', rmoral: 'Bruxism', rmnadi: '80' });
   expect(screen.getByDisplayValue('Penisilin')).toBeOnTheScreen();
+});
+
+test('a visit that the desk gives to another patient is saved as his, once the dentist knows', async () => {
+  const { record, open, correct } = await examined();
+  record.locked = false;
+  const listed = correct();
+  open('3');
+  fireEvent.press(await screen.findByText('Data Medis Umum'));
+  const history = { variables: expect.objectContaining({ pasid: String(listed.pasid) }) };
+  await waitFor(() => expect(office.bodies('PopulateDataHistory')).toEqual([expect.objectContaining(history)]));
+  fireEvent.changeText(screen.getByLabelText('Nadi'), '80');
+  const { pasnama } = correct();
+  save();
+  await reads(new RegExp(`sekarang ${pasnama} .*, bukan lagi ${listed.pasnama} `));
+  expect(record.fields.rmnadi).toBeUndefined();
+  save();
+  await reads(/berhasil disimpan/);
+  expect(record.fields.rmnadi).toBe('80');
 });
 
 test('a tooth is stored with the kind of chart that it was drawn in, and nothing that is still being entered', async () => {

@@ -8,7 +8,7 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { snackError } from '#/core/ui/toast';
 import { mutatReset, mutatResetDokter } from '#/sign-in/documents';
-import { DomainField } from '#/sign-in/DomainField';
+import { DomainField, domainOf } from '#/sign-in/DomainField';
 import { networkFailed } from '#/sign-in/login';
 import { SignInCard, SignInFrame } from '#/sign-in/SignInFrame';
 import { SubmitButton } from '#/sign-in/SubmitButton';
@@ -31,7 +31,7 @@ export const ForgotPasswordScreen = ({ navigation, route }: ScreenProps<{ domain
   }, [accepted, navigation]);
 
   const request = async () => {
-    const options = { variables: { domain: domain.trim(), email: email.trim() }, fetchPolicy: 'no-cache' } as const;
+    const options = { variables: { domain: domainOf(domain), email: email.trim() }, fetchPolicy: 'no-cache' } as const;
     if (isDctrMandiri) return (await client.mutate({ mutation: mutatResetDokter, ...options })).data?.zuRstUsrDctr;
     return (await client.mutate({ mutation: mutatReset, ...options })).data?.ravkresetuser;
   };

@@ -18,7 +18,7 @@ import type { ModalWrapperHandle } from '#/core/ui/dialog/ModalWrapper';
 import { font } from '#/core/ui/look';
 import { snackHide } from '#/core/ui/toast';
 import { mutatReqDemo } from '#/sign-in/documents';
-import { DomainField } from '#/sign-in/DomainField';
+import { DomainField, domainOf } from '#/sign-in/DomainField';
 import { InfoCards } from '#/sign-in/InfoCards';
 import { agree, type LoginKind, signIn } from '#/sign-in/login';
 import { useLoginTemplate } from '#/sign-in/loginTemplate';
@@ -69,7 +69,7 @@ export const LoginScreen = ({ navigation, route }: ScreenProps<Params>) => {
 
   const startOver = () => navigation.replace('AuthLoading');
   const [onlineLogin, statussubmit] = useAction(async () => {
-    const typed = { domain: tt.trim(), username: username.trim(), password, deviceid: await phoneId() };
+    const typed = { domain: domainOf(tt), username: username.trim(), password, deviceid: await phoneId() };
     const next = await signIn(client, type, title === 'PBF', typed, isOpen);
     // why the try before failed
     if (next) snackHide();

@@ -23,6 +23,9 @@ export const RoleScreen = ({ navigation, route }: Props) => {
   // held sideways everything keeps the size it has upright, so that the button stays near
   const side = Math.min(width, height);
   const cardWidth = (Math.round(0.75 * side) + 2 * Math.round(0.02 * side)) / 1.8;
+  const sideways = width > height;
+  // as much as the cards and the footer leave
+  const logoHeight = sideways ? Math.max(40, Math.min(145, height - cardWidth - 132)) : 145;
 
   const login = () => {
     const { type, title } = accountKinds[slider1ActiveSlide]!;
@@ -33,16 +36,26 @@ export const RoleScreen = ({ navigation, route }: Props) => {
       <StatusBar style="dark" />
       <SignInGradient />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.scroll}>
-        <Image source={logo} resizeMode="contain" style={styles.logo} accessibilityLabel="Ravika" />
+        <Image
+          source={logo}
+          resizeMode="contain"
+          style={[styles.logo, { height: logoHeight }, sideways && styles.low]}
+          accessibilityLabel="Ravika"
+        />
         <View style={styles.area}>
           <WhiteArc top={side / 6} />
           <KindCarousel kinds={accountKinds} active={slider1ActiveSlide} onActive={setActiveSlide} cardWidth={cardWidth} />
-          <View style={styles.footer}>
+          <View style={[styles.footer, sideways && styles.footerBeside]}>
             {/* a third line would push the button out of sight */}
             <PoppinsText allowFontScaling={false} style={styles.prompt}>
               {'Pilih aplikasi Anda lalu\nKlik tombol LOGIN di bawah ini'}
             </PoppinsText>
-            <Pressable role="button" android_ripple={{ color: look.line }} style={styles.login} onPress={login}>
+            <Pressable
+              role="button"
+              android_ripple={{ color: look.line }}
+              style={[styles.login, sideways && styles.loginBeside]}
+              onPress={login}
+            >
               <PoppinsText type="bold" style={loginText}>
                 LOGIN
               </PoppinsText>
@@ -63,9 +76,11 @@ export const RoleScreen = ({ navigation, route }: Props) => {
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colorsRole.background3 },
   scroll: { flexGrow: 1 },
-  logo: { width: 170, height: 145, marginTop: 40, alignSelf: 'center' },
+  logo: { width: 170, marginTop: 40, alignSelf: 'center' },
+  low: { marginTop: 12 },
   area: { flexGrow: 1, overflow: 'hidden' },
   footer: { marginTop: 50, alignItems: 'center', paddingHorizontal: 20, paddingBottom: 24 },
+  footerBeside: { marginTop: 8, flexDirection: 'row', justifyContent: 'center', gap: 32, paddingBottom: 16 },
   prompt: { ...prompt, marginHorizontal: -12 },
   login: {
     width: '100%',
@@ -79,6 +94,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: look.brand,
   },
+  loginBeside: { flex: 1, maxWidth: 260, marginTop: 0 },
   chevron: { position: 'absolute', right: 18 },
   back: {
     position: 'absolute',

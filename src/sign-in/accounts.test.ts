@@ -100,6 +100,18 @@ describe('signing in', () => {
   });
 });
 
+test('one person is one account under every spelling of the name, and the session takes the one of the server', async () => {
+  await enter('sehat', 'Siti');
+  await cekStatusUser(await client);
+  expect((await readSession('username')).username).toBe('siti');
+  await enter('sehat', 'SITI');
+  expect((await readAccounts()).list).toHaveLength(1);
+  // as an earlier release has left it
+  await writeSession(({ list }) => ({ list: [...list, ...list], active: 0 }));
+  await logoutOne(await client);
+  expect((await readSession('token')).token).toBe('');
+});
+
 describe('several accounts', () => {
   beforeEach(async () => {
     await enter('sehat', 'siti');

@@ -4,7 +4,7 @@ import { systemAlert } from '#/core/device/alert';
 import { getItem, setItem } from '#/core/device/keyValue';
 import { getSekarang } from '#/core/format/dates';
 import type { ResultOf } from '#/core/server/graphql';
-import type { Account, Accounts } from '#/core/session/accounts';
+import { type Account, type Accounts, userOf } from '#/core/session/accounts';
 import { isOutlet } from '#/core/session/outlet';
 import { logoutsSent, noteLogout, sendLogouts } from '#/core/session/serverLogout';
 import { writeSession } from '#/core/session/session';
@@ -35,14 +35,12 @@ async function ask(
 }
 
 /** The saved accounts with the one that signs in: in its old place when it was there, else last. */
-function withAccount(list: Account[], account: Account, kind: LoginKind): Accounts {
-  // outlets know an account by the user name as typed, doctors by their id
-  const field = kind === 'zuLoginDctr' ? 'id' : 'username';
-  const known = list.map(
-    ({ datalogin }) => datalogin.domain === account.datalogin.domain && String(datalogin[field]) === String(account.datalogin[field]),
-  );
-  const active = known.includes(true) ? known.lastIndexOf(true) : list.length;
-  return { list: [...list.slice(0, active), account, ...list.slice(active + 1)], active };
+function withAccount(list: Account[], account: Account): Accounts {
+  const user = userOf(account);
+  const place = list.findIndex((one) => userOf(one) === user);
+  const others = list.filter((one) => userOf(one) !== user);
+  const active = place < 0 ? others.length : place;
+  return { list: [...others.slice(0, active), account, ...others.slice(active)], active };
 }
 
 /** What is wrong with the answer, as a way to say it; nothing when it lets the user in. */
@@ -108,7 +106,7 @@ async function keep(client: ApolloClient, kind: LoginKind, accepted: Account, is
   try {
     await writeSession(({ list }) => {
       if (!isWanted()) throw new Error('the form was left');
-      return withAccount(list, account, kind);
+      return withAccount(list, account);
     });
   } catch (error) {
     console.log('[L01] gagal multiset Async Storage', (error as Error).message);

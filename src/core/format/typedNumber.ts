@@ -9,7 +9,7 @@ import { readAmount, readNumber } from '#/core/format/numbers';
  *   (the sale's quantities and rupiah);
  * - `comma`: "." separates thousands and "," is the decimal mark (purchasing); other characters are dropped while typing;
  * - `grouped`: as `comma`, with the thousands set apart while typing: 200000 shows 200.000 (the cash drawer);
- * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money and measure fields).
+ * - `mask`: the digits fill from the right with two decimals, 1 7 0 showing 1,70 (money fields).
  */
 type NumberMode = 'point' | 'amount' | 'comma' | 'grouped' | 'mask';
 

@@ -3,11 +3,13 @@ import '@shopify/flash-list/jestSetup';
 import { ApolloClient, ApolloLink, gql, InMemoryCache, type TypedDocumentNode } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { Observable } from 'rxjs';
 
 import { List } from '#/core/lists/List';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import { SentSearch } from '#/core/ui/form/SearchField';
 
 type Row = { no: string };
 type Answer = { users: { status: number; data: Row[] | null } | null };
@@ -136,6 +138,32 @@ test('an answer counts only while it is the one last asked for', async () => {
   expect(screen.getByText('row b2')).toBeTruthy();
   expect(screen.queryByText('row a16')).toBeNull();
   expect(ended()).toBe(true);
+});
+
+test('the same search that is sent off again looks whether something has come since', async () => {
+  const Searched = () => {
+    const [cari, setCari] = useState('a');
+    return (
+      <>
+        <SentSearch placeholder="Nama" onSearch={setCari} />
+        {page(cari)}
+      </>
+    );
+  };
+  render(<Searched />);
+  await last().answer(0);
+  for (const [text, count] of [
+    ['b', 2],
+    ['b', 3],
+    ['c', 4],
+  ] as const) {
+    fireEvent.changeText(screen.getByLabelText('Nama'), text);
+    fireEvent.press(screen.getByRole('button', { name: 'Cari' }));
+    await pause();
+    await pause();
+    expect(asked).toHaveLength(count);
+    await last().answer(0);
+  }
 });
 
 test.each<[string, (one: Asked) => Promise<void>, string]>([

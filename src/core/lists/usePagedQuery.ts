@@ -2,6 +2,7 @@ import type { DefaultContext, OperationVariables, TypedDocumentNode } from '@apo
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { useSearched } from '#/core/hooks/useSearched';
 import type { Numeric } from '#/core/server/answer';
 import { waitFor } from '#/core/server/graphClient';
 
@@ -155,11 +156,13 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
   }, []);
   const request = useRef(0);
   const asking = useRef(false);
+  const askedAt = useRef(0);
 
   const ask = useCallback(
     async (further = false, renewing = false) => {
       const mine = (request.current += 1);
       asking.current = true;
+      askedAt.current = performance.now();
       let change: Partial<State<A, V, R>> | undefined;
       while (!change) {
         const shown = list.current.rows;
@@ -220,6 +223,8 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
     put({ refreshing: true, old: false, more: 'idle' });
     void ask(false, true);
   }, [ask, put, refresh]);
+
+  useSearched((at) => askedAt.current < at && !asking.current && renew());
 
   const change = useCallback((edit: (rows: R[]) => R[]) => put({ rows: edit(list.current.rows) }), [put]);
 

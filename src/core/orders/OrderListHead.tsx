@@ -12,8 +12,6 @@ type Props = {
   /** What can be searched for. */
   hint: string;
   onSearch: (text: string) => void;
-  /** Reads the list again. */
-  refresh: () => void;
   period: Period;
   onPeriod: (period: Period) => void;
   /** No day after this month can be chosen. */
@@ -21,7 +19,7 @@ type Props = {
 };
 
 /** What stands above a list of orders: a search and a period. */
-export const OrderListHead = ({ hint, onSearch, refresh, period, onPeriod, withinMonth }: Props) => {
+export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }: Props) => {
   const pick = async (end: keyof Period) => {
     const limits =
       end === 'from' ? { maximumDate: period.to } : { minimumDate: period.from, maximumDate: withinMonth ? thisMonth().to : undefined };
@@ -33,7 +31,7 @@ export const OrderListHead = ({ hint, onSearch, refresh, period, onPeriod, withi
   );
   return (
     <View style={styles.head}>
-      <SentSearch placeholder={hint} onSearch={onSearch} onAgain={refresh} />
+      <SentSearch placeholder={hint} onSearch={onSearch} />
       <View style={styles.period}>
         {day('from', 'Tanggal awal')}
         {day('to', 'Tanggal akhir')}

@@ -18,6 +18,9 @@ export type Account = {
 
 export type Accounts = { list: Account[]; active: number };
 
+/** The tenant and the user id: the same person may have signed in under names that are spelled differently. */
+export const userOf = ({ datalogin }: Account): string => `${datalogin.affid}/${datalogin.id}`;
+
 /** Session key: the field of the login answer that it holds, and what it holds when the account has none. */
 const texts = {
   appid: ['affid', ''],

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { StackActions } from '@react-navigation/native';
 
 import { navigation } from '#/core/navigation/container';
-import type { Accounts } from '#/core/session/accounts';
+import { type Accounts, userOf } from '#/core/session/accounts';
 import { STATUS_ADD_ACCOUNT } from '#/core/session/addAccount';
 import { noteLogout, sendLogouts } from '#/core/session/serverLogout';
 import { clearSession, readAccounts, sessionCount, writeSession } from '#/core/session/session';
@@ -24,10 +24,11 @@ export async function logoutAll(client: ApolloClient): Promise<void> {
   startOver();
 }
 
-/** The saved accounts without the active one; the last of them comes next. */
+/** The saved accounts without the active one, which earlier releases may have saved twice; the last of them comes next. */
 function withoutActive({ list, active }: Accounts): Accounts {
-  if (!list[active]) throw new Error('the active account is not a saved one');
-  const others = list.filter((_, at) => at !== active);
+  const leaving = list[active];
+  if (!leaving) throw new Error('the active account is not a saved one');
+  const others = list.filter((one) => userOf(one) !== userOf(leaving));
   return { list: others, active: others.length - 1 };
 }
 

@@ -1,6 +1,15 @@
 import { multiGet, multiRemove, multiSet, removeItem, setItem } from '#/core/device/keyValue';
 import { leaveSecrets } from '#/core/device/secrets';
-import { type Account, type Accounts, accountsIn, type SessionKey, sessionKeys, sessionTexts, type Tokens } from '#/core/session/accounts';
+import {
+  type Account,
+  type Accounts,
+  accountsIn,
+  type SessionKey,
+  sessionKeys,
+  sessionTexts,
+  type Tokens,
+  userOf,
+} from '#/core/session/accounts';
 
 /**
  * Who is signed in. The session lies in the phone's key-value store, as one text for each key. Nobody else writes these
@@ -81,10 +90,7 @@ async function replace(texts: Texts): Promise<void> {
 
 const current = async () => accountsIn(Object.fromEntries(await multiGet(['listAkun', 'urutanAkun', 'token', 'refreshToken'])));
 
-function userOf({ list, active }: Accounts): string {
-  const user = list[active]?.datalogin;
-  return user ? `${user.affid}/${user.id}` : '';
-}
+const activeUser = ({ list, active }: Accounts): string => (list[active] ? userOf(list[active]) : '');
 
 /**
  * Makes an account the active one: `change` gets the saved accounts as they are now and gives them as they shall be, with
@@ -95,7 +101,7 @@ export const writeSession = (change: (now: Accounts) => Accounts, asked?: number
   write(async () => {
     if (asked !== undefined && asked !== count) throw new Error('the account has changed meanwhile');
     const before = await current();
-    const userBefore = userOf(before);
+    const userBefore = activeUser(before);
     const after = change(before);
     const texts = sessionTexts(after);
     await replace(texts).catch(async (error) => {
@@ -104,7 +110,7 @@ export const writeSession = (change: (now: Accounts) => Accounts, asked?: number
       leaveSecrets();
       await replace(texts);
     });
-    sessionChanged(userBefore, userOf(after));
+    sessionChanged(userBefore, activeUser(after));
   });
 
 /**
@@ -125,7 +131,7 @@ export const updateAccount = (fields: Partial<Account['datalogin']>, asked = cou
 /** Forgets every account. The phone's own settings stay, and so do `reg`, `deviceid`, `lvl` and `nostr`. */
 export const clearSession = (): Promise<void> =>
   write(async () => {
-    const left = await current().then(userOf, () => '');
+    const left = await current().then(activeUser, () => '');
     try {
       await removeItem('token');
       await multiRemove([...sessionKeys.filter((key) => !['reg', 'deviceid', 'lvl', 'nostr'].includes(key)), 'refid']);

@@ -3,12 +3,12 @@ import type { ApolloClient } from '@apollo/client';
 import { systemAlert } from '#/core/device/alert';
 import { joinUrl, postForm } from '#/core/server/post';
 import { logoutOne } from '#/core/session/logout';
-import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
+import { onSessionChanged, readSession, sessionCount, updateAccount } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 
 type UserStatus = { status: number; isActive?: boolean; tanggal_reset?: string | null; username?: string | null };
 
-/** The session holds the name as it was typed, which the login takes in capitals, or with the blank that a keyboard adds. */
+/** A login leaves the name as it was typed, which it takes in capitals, or with the blank that a keyboard adds. */
 const plain = (username: string) => username.trim().toLowerCase();
 
 /** Disabled, given another password, or renamed since the sign-in. */
@@ -58,7 +58,13 @@ async function check(client: ApolloClient): Promise<boolean | undefined> {
   if (asked !== sessionCount()) return undefined;
   clearTimeout(repeat);
   if (answer.kind !== 'done' || Number(answer.data?.status) !== 1) return askAgain(client);
-  if (!isRefused(answer.data, session)) return false;
+  if (!isRefused(answer.data, session)) {
+    const { username } = answer.data;
+    // other requests take the name only as the server spells it
+    if (username && username !== session.username)
+      await updateAccount({ username }, asked).catch((error: Error) => console.log('user name:', error.message));
+    return false;
+  }
   told = asked;
   leadOut(client, asked);
   return true;

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
 import type { Navigation, RouteName } from '#/core/navigation/types';
@@ -44,6 +44,8 @@ type Props = {
 /** The shortcuts of the home, in a row at its foot that covers no figure by half. Those to its daily work open above it. */
 export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking, children }: Props) => {
   const [open, setOpen] = useState(false);
+  const { width, height } = useWindowDimensions();
+  const beside = width >= 560 && height < 480;
   useBackHandler(() => {
     setOpen(false);
     return open;
@@ -72,8 +74,11 @@ export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking,
         </View>
       </View>
       {open && (
-        // a phone held sideways is lower than the list
-        <ScrollView keyboardShouldPersistTaps="handled" style={StyleSheet.absoluteFill} contentContainerStyle={styles.menu}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={StyleSheet.absoluteFill}
+          contentContainerStyle={[styles.menu, beside && styles.beside]}
+        >
           <Pressable
             role="button"
             aria-label="Tutup menu"
@@ -126,6 +131,8 @@ const styles = StyleSheet.create({
   },
   row: { marginLeft: 'auto', flexDirection: 'row', gap: 10 },
   menu: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'flex-end', gap: 10, paddingHorizontal: 20, paddingVertical: 8 },
+  // a phone held sideways is lower than the list
+  beside: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-end', columnGap: 20 },
   round: { ...shadow, width: 55, height: 55, alignItems: 'center', justifyContent: 'center', borderRadius: look.round },
   white: { backgroundColor: look.white },
   start: { width: 35, height: 35 },

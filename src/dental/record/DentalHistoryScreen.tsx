@@ -26,7 +26,9 @@ export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenPro
   const field = answer?.qKlTraRekMedGigiPasienDetail;
   const row = field?.data?.[0];
   if (session && visit && row) {
-    const datap = { ...readRecord(row), kunid, pasid: String(visit.pasid ?? '') };
+    const record = readRecord(row);
+    // the visit may have been given to somebody else since the list was drawn
+    const datap = { ...record, kunid, pasid: record.pasid || String(visit.pasid ?? '') };
     return <DentalRecordScreen {...{ navigation, session, datap }} readOnly={String(visit.kunstatus) === '4'} />;
   }
   return (

@@ -1,18 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { growing } from '#/core/device/growing';
-import { typedNumber } from '#/core/format/typedNumber';
 import { FieldList } from '#/core/ui/form/FieldList';
 import { font, look } from '#/core/ui/look';
 
 import type { DentalRecord, FindingField, Group } from './fields';
+import { typedMeasure } from './record';
 
-type Props = {
-  groups: Group[];
-  record: DentalRecord;
-  readOnly: boolean;
-  onChange: (change: Partial<DentalRecord>) => void;
-};
+type Props = { groups: Group[]; record: DentalRecord; readOnly: boolean; onChange: (change: Partial<DentalRecord>) => void };
 
 /** What is typed into the record. */
 export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
@@ -26,7 +21,7 @@ export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
     ...inputs.map(({ name, label, kind, unit }) => {
       const text = { name, label, unit, readOnly, autoCapitalize: 'sentences' as const };
       if (kind === 'measure') measures.add(name);
-      if (kind === 'measure') return { ...text, inputMode: 'numeric' as const, maxLength: 6 };
+      if (kind === 'measure') return { ...text, inputMode: 'decimal' as const };
       return kind === 'lines' ? { ...text, multiline: true, submitBehavior: 'newline' as const, style: growing } : text;
     }),
   ]);
@@ -38,7 +33,7 @@ export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
     <FieldList
       fields={fields}
       values={values}
-      onChange={(name, text) => onChange({ [name]: measures.has(name) ? typedNumber.mask.type(text) : text })}
+      onChange={(name, text) => onChange({ [name]: measures.has(name) ? typedMeasure(text) : text })}
     />
   );
 };

@@ -12,13 +12,13 @@ import { font, look } from '#/core/ui/look';
 import { snackError, snackWarning } from '#/core/ui/toast';
 import { lockedGround, lockedIcon, photoGround } from '#/dental/look';
 
-import { type DentalRecord, type PhotoField, photoKinds } from './fields';
+import { type DentalRecord, type PhotoKind, photoKinds, type PhotoPlace } from './fields';
 import { dentalPictures, pictureKey } from './pictures';
 import type { Chosen } from './record';
 
 type Props = {
   navigation: Pick<Navigation, 'navigate'>;
-  record: DentalRecord;
+  record: Partial<Record<PhotoPlace, string | null>>;
   /** On the phone only. */
   photos: Chosen;
   readOnly: boolean;
@@ -28,10 +28,10 @@ type Props = {
 /** Three photos from before the examination and three from after it. */
 export const PhotoSlots = ({ navigation, record, photos, readOnly, onChange }: Props) => {
   const picker = useRef<ModalImagePickerHandle>(null);
-  const wanted = useRef<PhotoField>('rmfotoA1');
-  const isFilled = (slot: PhotoField | undefined) => Boolean(slot && (photos[slot] || record[slot]));
+  const wanted = useRef<PhotoPlace>('rmfotoA1');
+  const isFilled = (slot: PhotoPlace | undefined) => Boolean(slot && (photos[slot] || record[slot]));
 
-  const look = async (slot: PhotoField) => {
+  const look = async (slot: PhotoPlace) => {
     try {
       const uri = photos[slot] ?? (await signedLink(s3KORAConfig().config, dentalPictures.customPrefix.public + pictureKey(record[slot]!)));
       navigation.navigate('menuFullImage', { uri, title: 'Preview Gambar' });
@@ -41,21 +41,21 @@ export const PhotoSlots = ({ navigation, record, photos, readOnly, onChange }: P
   };
 
   /** Those behind it move up. */
-  const remove = (slots: readonly PhotoField[], from: number) => {
-    const moved = slots.slice(from).map((slot, at) => [slot, slots[from + at + 1]] as const);
+  const remove = ({ slots, behind }: PhotoKind, from: number) => {
+    const places = [...slots, ...behind];
+    const next = (at: number) => places[from + at + 1]!;
     onChange(
-      Object.fromEntries(moved.map(([slot, next]) => [slot, next && photos[next]])),
-      Object.fromEntries(moved.map(([slot, next]) => [slot, (next && record[next]) ?? ''])),
+      Object.fromEntries(places.slice(from).map((place, at) => [place, photos[next(at)]])),
+      Object.fromEntries(slots.slice(from).map((slot, at) => [slot, record[next(at)] ?? ''])),
     );
   };
 
-  const press = async (slots: readonly PhotoField[], at: number) => {
-    const slot = slots[at]!;
+  const press = async (kind: PhotoKind, slot: PhotoPlace, at: number) => {
     if (readOnly) return look(slot);
     try {
       const settings = await addImageLocal();
       const additionalButtons = [
-        { type: 'delete', title: 'Hapus Gambar', action: () => remove(slots, at) },
+        { type: 'delete', title: 'Hapus Gambar', action: () => remove(kind, at) },
         { type: 'view', title: 'Lihat Gambar', action: () => void look(slot) },
       ];
       wanted.current = slot;
@@ -68,24 +68,24 @@ export const PhotoSlots = ({ navigation, record, photos, readOnly, onChange }: P
 
   return (
     <View style={styles.kinds}>
-      {photoKinds.map(({ heading, slots }) => (
-        <View key={heading}>
+      {photoKinds.map((kind) => (
+        <View key={kind.heading}>
           <Text role="heading" style={styles.heading}>
-            {heading}
+            {kind.heading}
           </Text>
           <View style={styles.slots}>
-            {slots.map((slot, at) => {
+            {[...kind.slots, ...kind.behind].map((slot, at, places) => {
               const filled = isFilled(slot);
-              const locked = at > 0 && !filled && !isFilled(slots[at - 1]);
-              if (readOnly && !filled) return null;
+              const locked = at > 0 && !filled && !isFilled(places[at - 1]);
+              if ((readOnly || at >= kind.slots.length) && !filled) return null;
               return (
                 <Pressable
                   key={slot}
                   role="button"
-                  aria-label={`${heading} ${at + 1}`}
+                  aria-label={`${kind.heading} ${at + 1}`}
                   disabled={locked}
                   style={[styles.slot, locked && styles.locked]}
-                  onPress={() => void press(slots, at)}
+                  onPress={() => void press(kind, slot, at)}
                 >
                   {photos[slot] ? (
                     <Image source={{ uri: photos[slot] }} style={styles.photo} />
@@ -114,7 +114,7 @@ export const PhotoSlots = ({ navigation, record, photos, readOnly, onChange }: P
 const styles = StyleSheet.create({
   kinds: { gap: 16 },
   heading: { ...font.strong, marginBottom: 8, textAlign: 'center', color: look.deep },
-  slots: { flexDirection: 'row', justifyContent: 'space-evenly' },
+  slots: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-evenly', rowGap: 8 },
   slot: {
     width: 80,
     height: 80,

@@ -22,7 +22,7 @@ const elsewhere = words(
   'rmbawahfisio rmbawahpato rmkulit rmanjuran rmhasil',
 );
 
-/** `lines` grow with their text; a `measure` is a number with two decimals. */
+/** `lines` grow with their text; a `measure` is a number with up to two decimals. */
 type Input<Name> = { name: Name; label: string; kind: 'line' | 'lines' | 'measure'; unit?: string };
 export type Group<Name = FindingField> = { heading?: string; inputs: Input<Name>[] };
 
@@ -135,12 +135,27 @@ export const entries: { name: Field; text: Field; label: string }[] = [
   ...diagnoses.map(({ id, text, kind }) => ({ name: id, text, label: kind })),
 ];
 
-/** Each kind fills up from its first slot. `fileWord` begins the name of the stored file's number. */
+/**
+ * Each kind fills up from its first slot. What was chosen here and has none left, as others have filled them, waits behind them: the server
+ * knows only the slots. `fileWord` begins the name of the stored file's number.
+ */
 export const photoKinds = [
-  { heading: 'Foto Sebelum Diperiksa', fileWord: 'sebelum', slots: ['rmfotoA1', 'rmfotoA2', 'rmfotoA3'] },
-  { heading: 'Foto Setelah Diperiksa', fileWord: 'sesudah', slots: ['rmfotoB1', 'rmfotoB2', 'rmfotoB3'] },
+  {
+    heading: 'Foto Sebelum Diperiksa',
+    fileWord: 'sebelum',
+    slots: ['rmfotoA1', 'rmfotoA2', 'rmfotoA3'],
+    behind: ['A4', 'A5', 'A6'],
+  },
+  {
+    heading: 'Foto Setelah Diperiksa',
+    fileWord: 'sesudah',
+    slots: ['rmfotoB1', 'rmfotoB2', 'rmfotoB3'],
+    behind: ['B4', 'B5', 'B6'],
+  },
 ] as const;
-export type PhotoField = (typeof photoKinds)[number]['slots'][number];
+export type PhotoKind = (typeof photoKinds)[number];
+export type PhotoField = PhotoKind['slots'][number];
+export type PhotoPlace = PhotoField | PhotoKind['behind'][number];
 const photoFields: PhotoField[] = photoKinds.flatMap(({ slots }) => slots);
 
 export type Field =

@@ -15,7 +15,7 @@ import { storedFor } from '#/dental/tooth/stored';
 import { drawingFields, type Tooth } from '#/dental/tooth/teeth';
 
 import { insertFull, insertLite, qKlTraRekMedGigiPasienDetail, type Save, type Saved, updateFull, updateLite } from './documents';
-import { contents, type DentalRecord, diagnoses, entries, type Field, photoKinds } from './fields';
+import { contents, type DentalRecord, diagnoses, entries, type Field, type PhotoField, photoKinds } from './fields';
 import { dentalPictures } from './pictures';
 import { changedIn, type Chosen, diagnosisError, type Form, readRecord, takeIn, writeRecord } from './record';
 
@@ -24,18 +24,9 @@ export type DentalSession = Record<'appid' | 'reg' | 'gr_id', string>;
 export type Finding = { id: string; code: string; meaning: string };
 
 const trouble = 'Telah terjadi kesalahan. Silakan coba lagi.';
-const noRoom = 'Orang lain baru saja menyimpan foto, sehingga foto Anda tidak muat lagi. Periksa foto, lalu tekan Simpan lagi.';
 const emptied = '(dikosongkan)';
 const notYours = 'Isian Anda di sana belum tersimpan. Periksa, lalu tekan Simpan lagi untuk menggantinya.';
-const countOf = (photos: Chosen) => Object.values(photos).filter(Boolean).length;
-const untouched = (record: DentalRecord): Form => ({
-  record,
-  saved: record,
-  sent: record,
-  contested: [],
-  photos: {},
-  uploaded: {},
-});
+const untouched = (record: DentalRecord): Form => ({ record, saved: record, sent: record, contested: [], photos: {}, uploaded: {} });
 const merge = (record: DentalRecord, change: Partial<DentalRecord>) => ({ ...record, ...change }) as DentalRecord;
 
 /** Ends a save, with what the user reads. */
@@ -74,7 +65,8 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
     // another record in its place would take what was entered for this one
     const row = rmid ? rows.find((one) => one.rmid === rmid) : rows[0];
     if (!row) throw new NotSaved(trouble);
-    return { ...readRecord(row), kunid, pasid: now.current.record.pasid };
+    const record = readRecord(row);
+    return { ...record, kunid, pasid: record.pasid || now.current.record.pasid };
   };
 
   const send = <A extends object, K extends keyof A>(
@@ -91,10 +83,15 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
   };
 
   const look = async () => {
-    const found = await find(now.current.record.kunid, now.current.record.rmid);
-    const chosen = countOf(now.current.photos);
+    const { record: before } = now.current;
+    const found = await find(before.kunid, before.rmid);
     put(takeIn(now.current, found));
-    if (countOf(now.current.photos) < chosen) throw new NotSaved(noRoom);
+    if (found.pasid !== before.pasid) {
+      const [owner, former] = [found, before].map(({ pasnama, pasrm }) => `${pasnama} (${pasrm})`);
+      throw new NotSaved(
+        `Pasien kunjungan ini telah diganti: sekarang ${owner}, bukan lagi ${former}. Periksa isian Anda, lalu coba lagi.`,
+      );
+    }
   };
 
   /** The drawings that the user has seen, or made. */
@@ -189,21 +186,28 @@ export function useDentalRecord(first: DentalRecord, session: DentalSession, war
       takeTheirs(diagnosis.id, diagnosis.text);
       throw new NotSaved(`${error}\n\nOrang lain baru saja mengisi diagnosa. Periksa, lalu tekan Simpan lagi.`);
     }
-    const added: Partial<DentalRecord> = {};
+    const added: Partial<Record<PhotoField, string>> = {};
     const left: string[] = [];
-    for (const { heading, slots } of photoKinds) {
+    const noRoom: string[] = [];
+    for (const { heading, slots, behind } of photoKinds) {
       for (const [at, slot] of slots.entries()) {
         const uri = photos[slot];
         if (uri && uploaded[uri]) added[slot] = uploaded[uri];
         else if (uri) left.push(`${heading} ${at + 1}`);
       }
+      for (const [at, place] of behind.entries()) if (photos[place]) noRoom.push(`${heading} ${slots.length + at + 1}`);
     }
     const record = merge(entered, added);
     const same = await sendAll(record);
-    const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !uploaded[uri]);
+    const waiting = Object.entries(now.current.photos).filter(([, uri]) => uri && !Object.values(added).includes(uploaded[uri]!));
     put({ record: merge(now.current.record, added), saved: record, contested: [], photos: Object.fromEntries(waiting) });
     const text = [same ? 'Data sama. Tidak ada peubahan yang disimpan.' : 'Data rekam medis berhasil disimpan.'];
     if (left.length) text.push(`Foto ini belum tersimpan: ${left.join(', ')}. Tekan Simpan untuk mencoba lagi.`);
+    if (noRoom.length) {
+      text.push(
+        `Orang lain telah menyimpan foto, sehingga foto ini tidak muat lagi: ${noRoom.join(', ')}. Hapus foto lain, lalu tekan Simpan lagi.`,
+      );
+    }
     warn(text.join('\n'), { title: same || text.length > 1 ? undefined : 'Proses Berhasil' });
   };
 

@@ -13,7 +13,7 @@ import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { sheetTime } from '#/core/ui/dialog/BottomSheet';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Chips } from '#/core/ui/form/Chip';
@@ -175,7 +175,7 @@ const Search = ({ onSearch }: { onSearch: (text: string) => void }) => {
     setTyped(text);
     onSearch(text);
   };
-  useScannedCodes(apply);
+  useSearchedCodes(apply);
   const search = () => apply(typed);
   return (
     <SearchField

@@ -7,7 +7,7 @@ import { useAnswer } from '#/core/lists/useAnswer';
 import { usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, font, fullPage, look } from '#/core/ui/look';
@@ -45,7 +45,7 @@ export const MatchingObatIndex = ({ navigation, route }: ScreenProps<IndexParams
     setCari(obatnama);
     setSearch((now) => ({ ...now, obatnama, reload: now.reload + 1 }));
   };
-  useScannedCodes(apply);
+  useSearchedCodes(apply);
 
   const { successMatch, successPutus, successAjukan } = route.params ?? {};
   useEffect(() => {

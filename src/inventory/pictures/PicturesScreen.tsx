@@ -5,7 +5,7 @@ import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
@@ -30,7 +30,7 @@ export const PicturesScreen = ({ navigation }: ScreenProps) => {
     setTyped(cari);
     setSearch((now) => (now.cari === cari ? now : searchFor(cari)));
   };
-  useScannedCodes(apply);
+  useSearchedCodes(apply);
   return (
     <View style={fullPage}>
       <HeaderCustom navigation={navigation} title="Ubah Gambar Obat" light backButton menuButton />

@@ -144,7 +144,6 @@ export const OrderList = ({
       <OrderListHead
         hint={hint}
         onSearch={setCari}
-        refresh={paged.refresh}
         period={period}
         onPeriod={setPeriod}
         withinMonth={withinMonth}

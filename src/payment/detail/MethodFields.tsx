@@ -82,7 +82,7 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
         <Select label="Jatuh Tempo" icon="calendar-alt" value={tglSpasi(due)} style={styles.due} onPress={() => void choose()} />
         <Field
           title="Hari"
-          numberOnly
+          whole
           inputMode="numeric"
           // room for a scanned code
           maxLength={25}

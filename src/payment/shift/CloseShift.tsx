@@ -53,7 +53,8 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
 
   const confirm = (message: string, yes: () => void) => ask({ title: 'Tutup Shift', message, setCanceledOnTouchOutside: false }, yes);
   const countCash = () => {
-    if (closing.saldokasir <= 0) return warn('Saldo kasir belum diisi !');
+    // an empty drawer is counted, too
+    if (!saldo) return warn('Saldo kasir belum diisi !');
     return confirm('Anda yakin saldo kasir sudah benar ?', () => void submittutupshift(figures, 0));
   };
   const prosesTutupShift = (sums: ClosingFigures) => {

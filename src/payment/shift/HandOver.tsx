@@ -44,7 +44,13 @@ export const HandOver = ({ cashier, figures, closing, tutupviewmode, onChange, o
       </View>
       <Successor cashier={cashier} value={diserahkan} disabled={tutupviewmode} onChange={(user) => onChange({ diserahkan: user })} />
       {diserahkan === bukanUser && (
-        <Field title="Nama" value={nama} readOnly={tutupviewmode} onChangeText={(text) => onChange({ nama: text })} />
+        <Field
+          title="Nama"
+          autoCapitalize="words"
+          value={nama}
+          readOnly={tutupviewmode}
+          onChangeText={(text) => onChange({ nama: text })}
+        />
       )}
       <Field
         title="Catatan"

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSingkatID } from '#/core/format/dates';
@@ -25,6 +25,7 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
     setTyped({ ...next, day });
     onChange(day);
   };
+  const inputs = useRef<(TextInput | null)[]>([]);
   const choose = async () => {
     const [minimumDate, maximumDate] = [new Date(1900, 0, 1), new Date()];
     const date = await pickDate({ value: dayjs(value || undefined).toDate(), minimumDate, maximumDate, display: 'spinner' });
@@ -34,14 +35,20 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
     <>
       <Select label="Tanggal Lahir" icon="calendar-alt" value={tglSingkatID(value)} onPress={() => void choose()} />
       <View style={styles.age}>
-        {parts.map(({ name, label, most }) => (
+        {parts.map(({ name, label, most }, at) => (
           <Field
             key={name}
+            ref={(input) => {
+              inputs.current[at] = input;
+            }}
             title={label}
             keyboardType="number-pad"
             whole
             maxLength={2}
             selectTextOnFocus
+            returnKeyType={parts[at + 1] ? 'next' : 'done'}
+            submitBehavior={parts[at + 1] ? 'submit' : 'blurAndSubmit'}
+            onSubmitEditing={() => inputs.current[at + 1]?.focus()}
             containerStyle={styles.part}
             value={age[name]}
             onChangeText={(text) => Number(text) <= most && change({ [name]: text })}

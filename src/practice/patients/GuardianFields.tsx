@@ -5,7 +5,7 @@ import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { font } from '#/core/ui/look';
 
 import { CheckRow } from './CheckRow';
-import { type Patient, relations } from './patient';
+import { digitsOf, type Patient, relations } from './patient';
 
 const consents = [
   'Saya menjamin bahwa pasien sudah membaca dan menandatangani form consent pembukaan data dari SATUSEHAT',
@@ -16,7 +16,7 @@ const consents = [
 type Name = 'nama_consent' | 'nik_consent' | 'jk_consent' | 'notelp_consent' | 'alamat_consent';
 const name: FormField<Name>[] = [
   { name: 'nama_consent', label: 'Nama Lengkap' },
-  { name: 'nik_consent', label: 'NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: 16 },
+  { name: 'nik_consent', label: 'NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: digitsOf.nik_consent },
 ];
 const rest: FormField<Name>[] = [
   { name: 'jk_consent', label: 'Jenis Kelamin', options: ['Laki-laki', 'Perempuan'] },

@@ -27,7 +27,7 @@ import { BirthFields } from './BirthFields';
 import { type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
 import { newPatient } from './newPatient';
-import { guardianFrom, isOther, pasienEmpty, type Patient, type Told } from './patient';
+import { digitsOf, guardianFrom, isOther, pasienEmpty, type Patient, shortNumbers, type Told } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
 import { changePatient, getRm, logPatient } from './savePatient';
@@ -102,6 +102,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     change(missing);
     if (message) return warn(message);
     const after = changed(patient, missing);
+    const short = shortNumbers(after, start);
+    if (short && !(await confirmed('Peringatan', short, ['Tidak', 'Ya']))) return undefined;
     if (stored) return saveChange(after);
     const { pasnama, pastgllahir } = after;
     const newborn = `${pasnama} lahir pada ${tglSingkatID(pastgllahir)} (0 tahun). Apakah sudah benar?`;
@@ -154,9 +156,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     );
   const fields: (FormField<TextName> | React.ReactElement | false)[] = [
     !stored?.pasrm && { name: 'pasrm', label: 'No. RM', mandatoryLabel: true, autoCapitalize: 'none', selectTextOnFocus: true },
-    { name: 'bpjs', label: 'No. BPJS', ...digits, maxLength: 13, beside: checkButton('bpjs') },
-    { name: 'kk', label: 'No. KK', ...digits, maxLength: 16 },
-    { name: 'nik', label: 'No. NIK', ...digits, maxLength: 16, beside: checkButton('nik') },
+    { name: 'bpjs', label: 'No. BPJS', ...digits, maxLength: digitsOf.bpjs, beside: checkButton('bpjs') },
+    { name: 'kk', label: 'No. KK', ...digits, maxLength: digitsOf.kk },
+    { name: 'nik', label: 'No. NIK', ...digits, maxLength: digitsOf.nik, beside: checkButton('nik') },
     { name: 'pasnama', label: 'Nama Pasien', mandatoryLabel: true },
     <BirthFields key="birth" value={patient.pastgllahir} onChange={(pastgllahir) => change({ pastgllahir })} />,
     <SatuSehatId

@@ -10,7 +10,7 @@ import type { Answer } from '#/core/server/answer';
 import { useSession } from '#/core/session/useSession';
 import { AddButton } from '#/core/ui/AddButton';
 import { Button } from '#/core/ui/Button';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Chips } from '#/core/ui/form/Chip';
 import { SearchField } from '#/core/ui/form/SearchField';
@@ -54,7 +54,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
     setCari(text);
     setTyping(false);
   };
-  useScannedCodes(apply);
+  useSearchedCodes(apply);
   const [pasaktif, setActive] = useState(1);
   const { warn, ask, alerts } = useAlerts();
   const paged = usePagedQuery({

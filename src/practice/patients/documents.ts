@@ -56,4 +56,19 @@ export const qListPasien = graphql(`
   }
 `);
 
+/** By what a patient is known again. */
+export const qKnownPatients = graphql(`
+  query DokterPasienDikenal($input: reqPasienReg!) {
+    DokTransaksiPasienList(inputTransaksiRegPasien: $input) {
+      pasid
+      pasrm
+      pasnama
+      pastelp
+      pastgllahir
+      pasnoktp
+      pasnobpjs
+    }
+  }
+`);
+
 export type PatientRow = NonNullable<NonNullable<ResultOf<typeof qListPasien>['DokTransaksiPasienList']>[number]>;

@@ -49,20 +49,23 @@ test('a patient whose form was left is the same when he is typed in again, and k
   expect(named('Sari')).toHaveLength(0);
 });
 
-test('who has a patient’s number already is only entered again when the doctor says so', async () => {
-  const { pasnama, pasnoktp: nik, pasrm } = patientsOf(office.world, doctor())[4]!;
+type Known = ReturnType<typeof patientsOf>[number];
+test.each<[string, (known: Known) => Partial<Patient>]>([
+  ['his national number', ({ pasnama, pasnoktp }) => ({ pasnama: pasnama.replace(/.$/, 'y'), nik: pasnoktp! })],
+  ['his day of birth and phone', ({ pastelp, pastgllahir }) => ({ pasnama: 'Ibu', pastgllahir, wa: pastelp.replace(/^0/, '62') })],
+  ['his day of birth and name', ({ pasnama, pastgllahir }) => ({ pasnama, pastgllahir })],
+])('who has %s is only entered again when the doctor says so', async (_, typed) => {
+  const known = patientsOf(office.world, doctor())[4]!;
+  const patient = typed(known);
   const save = await openForm();
   isSame.mockResolvedValueOnce(false);
-  expect(await save({ pasnama, nik })).toMatchObject({ kind: undefined });
-  expect(isSame).toHaveBeenCalledWith(
-    'Peringatan',
-    expect.stringContaining(`${pasnama} sudah terdaftar dengan No. RM ${pasrm}`),
-    expect.anything(),
-  );
-  expect(named(pasnama)).toHaveLength(1);
+  expect(await save(patient)).toMatchObject({ kind: undefined });
+  expect(isSame.mock.calls).toEqual([
+    ['Peringatan', expect.stringMatching(`${known.pasnama}, lahir .*, sudah terdaftar dengan No. RM ${known.pasrm}`), expect.anything()],
+  ]);
 
   // who can't be asked about holds nobody up
-  office.trouble({ match: 'DokTransaksiPasienList', does: 'lost' });
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'lost', times: 9 });
   expect(await save({})).toMatchObject({ kind: 'done' });
   expect(isSame).toHaveBeenCalledTimes(1);
 });
@@ -115,7 +118,7 @@ test('a save that has come to its end leaves no question behind', async () => {
   expect(named('Budi')).toMatchObject([{ pasnoktp: '33', pasalergi: 'Susu' }]);
   await (
     await openForm()
-  )({ pasnama: 'Budi' });
+  )({ pasnama: 'Budi', pastgllahir: '1990-01-01' });
   expect(isSame).not.toHaveBeenCalled();
   expect(named('Budi')).toHaveLength(2);
 });
@@ -137,5 +140,6 @@ test('a newborn whose twin has got the same number on another phone is not taken
   await (
     await openForm()
   )({ ...twin, pasjk: 'Laki-laki' });
+  isSame.mockResolvedValue(true);
   expect(await save({})).toMatchObject({ kind: 'refused' });
 });

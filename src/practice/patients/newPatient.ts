@@ -1,12 +1,14 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { confirmed } from '#/core/device/alert';
+import { tglSingkatID } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
 import type { Answer } from '#/core/server/answer';
 import { onSessionChanged } from '#/core/session/session';
 
+import type { PatientRow } from './documents';
 import type { Patient, Told } from './patient';
-import { changePatient, createPatient, findByCard, findByRm } from './savePatient';
+import { changePatient, createPatient, findByRm, findKnown } from './savePatient';
 
 /** What forms have told the server of new patients without an end: whoever leaves such a form may type the patient in again. */
 const unfinished = new Set<Told>();
@@ -33,8 +35,10 @@ const isSame = ({ pasnama, pasrm }: Patient): Promise<boolean> => {
   return confirmed('Peringatan', question, ['Tidak', 'Ya']);
 };
 
-const isWanted = ({ pasnama, pasrm }: Patient): Promise<boolean> =>
-  confirmed('Peringatan', `${pasnama} sudah terdaftar dengan No. RM ${pasrm}. Tetap buat pasien baru?`, ['Tidak', 'Ya']);
+const isWanted = ({ pasnama, pastgllahir, pasrm }: Pick<PatientRow, 'pasnama' | 'pastgllahir' | 'pasrm'>): Promise<boolean> => {
+  const question = `${pasnama}, lahir ${tglSingkatID(pastgllahir)}, sudah terdaftar dengan No. RM ${pasrm}. Tetap buat pasien baru?`;
+  return confirmed('Peringatan', question, ['Tidak', 'Ya']);
+};
 
 type Save = { client: ApolloClient; session: Record<'uid' | 'reg', string>; patient: Patient };
 
@@ -81,10 +85,10 @@ export function newPatient(start: Patient) {
         } else patient = (await ofEarlierForm(save)) ?? patient;
       }
       if (told.before.pasid) return (await changePatient({ uid: session.uid, patient, told })).changed;
-      const known = await findByCard(client, session, patient);
-      if (known && !others.has(known.pasid)) {
-        if (!(await isWanted(known))) return undefined;
-        others.add(known.pasid);
+      for (const known of await findKnown(client, session, patient)) {
+        const pasid = Number(known.pasid);
+        if (!others.has(pasid) && !(await isWanted(known))) return undefined;
+        others.add(pasid);
       }
       const made = await createPatient(session.uid, patient);
       if (made.kind === 'failed') told.tried.push(patient);

@@ -128,6 +128,20 @@ export const guardianFrom = ({ pasid, pasrm, pasnama, nik, pasjk, wa, pastgllahi
   tgllahir_consent: pastgllahir,
 });
 
+/** How many digits each number has. */
+export const digitsOf = { bpjs: 13, kk: 16, nik: 16, nik_consent: 16 };
+const numbers = { bpjs: 'No. BPJS', kk: 'No. KK', nik: 'No. NIK', nik_consent: 'NIK penanggung jawab' };
+
+/** What is asked before a number is saved that was typed with too few digits. */
+export function shortNumbers(patient: Patient, before: Patient): string | undefined {
+  const short = (Object.keys(digitsOf) as (keyof typeof digitsOf)[]).flatMap((name) => {
+    const { [name]: number } = patient;
+    if (!number || number === before[name] || number.length === digitsOf[name]) return [];
+    return `${numbers[name]} ${number} terdiri dari ${number.length} angka, seharusnya ${digitsOf[name]}.`;
+  });
+  return short.length ? [...short, 'Tetap simpan?'].join('\n\n') : undefined;
+}
+
 /** What the server calls each field that a save sends, mostly as it lists it; null stays here. */
 const sentAs: Record<keyof Patient, keyof PatientRow | 'pasidkec' | 'agnama' | 'pendnama' | null> = {
   bpjs: 'pasnobpjs',

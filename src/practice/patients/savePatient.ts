@@ -1,13 +1,13 @@
 import type { ApolloClient } from '@apollo/client';
 
-import { getSekarang, tglSpasi } from '#/core/format/dates';
+import { getSekarang, tglDashymd, tglSpasi } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
 import { catatLogDokter } from '#/core/server/activityLog';
 import type { Answer, Id } from '#/core/server/answer';
 import { type AskOptions, joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
-import { type PatientRow, qListPasien } from './documents';
+import { type PatientRow, qKnownPatients, qListPasien } from './documents';
 import { changeData, isOther, type Patient, patientData, relations, type Told, toPatient } from './patient';
 
 const doctorPost = <T = { status: number; message?: string }>(path: string, fields: object, done?: AskOptions['done']) =>
@@ -51,13 +51,31 @@ export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' 
   return undefined;
 }
 
-/** Who has this patient's national number or card in the list, which is searched by name. Nobody when it can't be asked. */
-export async function findByCard(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, { pasnama, nik, bpjs }: Patient) {
-  if (!nik && !bpjs) return undefined;
-  const variables = listInput(uid, reg, { cari: pasnama.trim(), pasaktif: 1, limit: 200 });
-  const answer = await client.query({ query: qListPasien, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
-  const rows = answer?.data?.DokTransaksiPasienList?.flatMap((row) => (row ? [toPatient(row)] : []));
-  return rows?.find((one) => (nik && one.nik === nik) || (bpjs && one.bpjs === bpjs));
+/** Written as it is dialled from here, or from abroad. */
+const phoneOf = (text: string | null) => (text ?? '').replace(/\D/g, '').replace(/^(62|0)/, '');
+
+/**
+ * Those in the list who seem to be this patient. It is only searched by name and phone, and names are spelled in many ways: each word is
+ * looked for. Nobody when it can't be asked.
+ */
+export async function findKnown(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, patient: Patient) {
+  const { nik, bpjs, pastgllahir } = patient;
+  const [name, phone] = [patient.pasnama.trim(), phoneOf(patient.wa)];
+  const search = async (cari: string) => {
+    const variables = listInput(uid, reg, { cari, pasaktif: 1, limit: 200 });
+    const answer = await client.query({ query: qKnownPatients, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
+    return answer?.data?.DokTransaksiPasienList?.flatMap((row) => row ?? []) ?? [];
+  };
+  const searches = [name, ...name.split(/\s+/).filter((word) => word.length > 2), phone].filter(Boolean);
+  const rows = (await Promise.all([...new Set(searches)].map(search))).flat();
+  return rows.filter((row) => {
+    const hasNik = nik && row.pasnoktp === nik;
+    const hasName = isSameText(row.pasnama, name);
+    const hasCard = bpjs && row.pasnobpjs === bpjs;
+    const hasPhone = phone && phoneOf(row.pastelp) === phone;
+    // a baby comes with his mother's card and phone
+    return hasNik || (hasName && hasCard) || (tglDashymd(row.pastgllahir) === pastgllahir && (hasName || hasCard || hasPhone));
+  });
 }
 
 /** A new patient; the answer's `data` is the id. */

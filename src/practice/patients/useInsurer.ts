@@ -45,7 +45,7 @@ export function useInsurer(uid: string, patient: Patient, start: Partial<Patient
     if (isHimself(kind, member, fields) || meant.current === both) return undefined;
     const label = numberLabels[kind];
     const insured = [person.pasnama, person.pastgllahir && `lahir ${tglSingkatID(person.pastgllahir)}`].filter(Boolean).join(', ');
-    const question = `${label} ${patient[kind]} terdaftar di BPJS atas nama:\n${insured}\nApakah nomor ini benar untuk ${patient.pasnama || 'pasien ini'}?`;
+    const question = `${label} ${patient[kind]} terdaftar di BPJS atas nama:\n${insured}\n\nApakah nomor ini benar untuk ${patient.pasnama || 'pasien ini'}?`;
     if (await confirmed('Peringatan', question, ['Tidak', 'Ya'])) {
       meant.current = both;
       return undefined;
@@ -65,9 +65,9 @@ export function useInsurer(uid: string, patient: Patient, start: Partial<Patient
     if (!isHimself(kind, member, fields) || !others.every(isFree)) {
       const both = others.map((one) => {
         const label = numberLabels[one];
-        return `${label} di formulir:\n${patient[one] || '(kosong)'}\n${label} di BPJS (${person.pasnama}):\n${numbers[one]}`;
+        return `${label} di formulir: ${patient[one] || '(kosong)'}\n\n${label} di BPJS (${person.pasnama}): ${numbers[one]}`;
       });
-      const question = [...both, 'Nomor mana yang benar?'].join('\n');
+      const question = [...both, 'Nomor mana yang benar?'].join('\n\n');
       if (!others.length || !(await confirmed('Peringatan', question, ['Di formulir', 'Di BPJS']))) return {};
     }
     const free = fields.filter((name) => person[name] !== undefined && isFree(name));

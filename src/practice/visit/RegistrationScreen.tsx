@@ -28,7 +28,7 @@ import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
 import { cekPasienPcare, type Check } from '#/practice/patients/checks';
 import { GuardianFields } from '#/practice/patients/GuardianFields';
-import { pasienEmpty, type Patient, type Told } from '#/practice/patients/patient';
+import { digitsOf, pasienEmpty, type Patient, shortNumbers, type Told } from '#/practice/patients/patient';
 import { CardPasien } from '#/practice/patients/PatientCard';
 import { SatuSehatId } from '#/practice/patients/SatuSehatId';
 import { usePcare } from '#/practice/usePcare';
@@ -120,13 +120,12 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
-    // a code that was scanned into a field may have changed them unseen
-    const { pasrm, pastgllahir } = told.current.before;
-    const changes = [
-      ['No. RM', pasrm, patient.pasrm],
-      ['Tanggal Lahir', tglSingkatID(pastgllahir), tglSingkatID(patient.pastgllahir)],
-    ].flatMap(([what, from, to]) => (from === to ? [] : [`${what} ${before.pasnama} dari ${from || '-'} menjadi ${to}`]));
-    if (changes.length && !(await confirm(`Ubah ${changes.join(' dan ')}?`))) return change({ pasrm, pastgllahir });
+    // a code that was scanned into the field may have changed it unseen
+    const { pasrm } = told.current.before;
+    const renumbered = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
+    if (patient.pasrm !== pasrm && !(await confirm(renumbered))) return change({ pasrm });
+    const short = shortNumbers(patient, told.current.before);
+    if (short && !(await confirm(short))) return undefined;
     if (kunid) {
       const failed = await updatePatient({ uid, patient, told: told.current });
       if (failed) return warn(failed);
@@ -244,7 +243,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
                 <Text style={font.small}>Silakan Lengkapi Data Berikut :</Text>
                 <FieldList
                   fields={[
-                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: 16 },
+                    { name: 'nik', label: 'No. NIK', keyboardType: 'number-pad', numberOnly: true, maxLength: digitsOf.nik },
                     { name: 'pasnama', label: 'Nama Pasien' },
                   ]}
                   values={patient}

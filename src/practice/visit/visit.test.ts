@@ -33,9 +33,10 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   expect(await press()).toBe(2);
   // also when its day was wrong
   expect(await press({ date: new Date(Date.now() - 86_400_000) })).toBe(2);
-  // he has found it: the next one is another visit
+  // he has found it: whether the next one is another visit, he is asked once
   expect(await press({ says: [false, true] })).toBe(2);
-  expect(await press()).toBe(0);
+  expect(await press()).toBe(1);
+  expect(await press({ says: [true] })).toBe(1);
 });
 
 test('a visit that may be there isn’t sent again unasked after midnight; it says nothing of the one on the next day', async () => {

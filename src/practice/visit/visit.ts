@@ -78,6 +78,17 @@ async function noteFor(key: string, day: string) {
   return { note, write };
 }
 
+/** The visits that were registered last on this phone: whose they are, and their day. */
+async function lastVisits(uid: string) {
+  const key = `terdaftar-${uid}`;
+  const visits = JSON.parse((await readNote(key)) ?? '[]') as string[];
+  const name = (pasid: number, day: string) => `${pasid} ${day}`;
+  return {
+    has: (pasid: number, day: string) => visits.includes(name(pasid, day)),
+    add: (pasid: number, day: string) => writeNote(key, JSON.stringify([name(pasid, day), ...visits].slice(0, 200))),
+  };
+}
+
 const stands = 'Di PCare tetap tercatat data pendaftaran yang pertama.';
 const unsure = 'Mungkin sudah terdaftar. Periksa dulu.';
 
@@ -112,16 +123,23 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const { note, write } = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
   const belongsToVisit = () => write({ insurer: undefined });
+  const registered = await lastVisits(uid);
+  /** He knows that it is there: the next one is another visit. */
+  const isKnown = async (on: string) => {
+    await registered.add(patient.pasid, on);
+    await write({ visit: undefined });
+  };
 
   if (note.visit && !(await sendAgain('Kunjungan', note.visit))) {
     if (!(await confirm(`Apakah kunjungan pada ${tglSingkatID(note.visit.day)} itu sudah terdaftar?`))) return { messages: [] };
     await belongsToVisit();
     const failed = await updatePatient(save);
     if (failed) return { messages: [failed] };
-    // the next one today is another visit
-    await write({ visit: undefined });
+    await isKnown(note.visit.day);
     return { isThere: true, messages: [] };
   }
+  const another = `${patient.pasnama} sudah terdaftar untuk kunjungan pada ${tglSingkatID(date)}. Daftarkan satu kunjungan lagi?`;
+  if (!note.visit && registered.has(patient.pasid, day) && !(await confirm(another))) return { messages: [] };
 
   const messages: string[] = [];
   let kunpcareno = '';
@@ -154,7 +172,7 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
     await belongsToVisit();
     tellOfVisit(save, visit);
     const made = ['Berhasil membuat kunjungan pasien.', ...messages];
-    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: () => write({ visit: undefined }) };
+    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: () => isKnown(day) };
   }
   // who refuses says why; half an answer may have left a visit behind
   if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };

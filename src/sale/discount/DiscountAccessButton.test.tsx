@@ -13,13 +13,13 @@ test('the cashier asks a colleague to open the discount, who mistypes once, and 
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   press('Ubah diskon');
   // a keyboard's suggestion ends in a blank
-  fireEvent.changeText(screen.getByLabelText('Username'), 'budi ');
+  fireEvent.changeText(screen.getByLabelText('Username'), 'Budi ');
   fireEvent.changeText(screen.getByLabelText('Password'), 'rahasis');
   press('Buka');
   expect(await screen.findByText('Username atau password salah!')).toBeOnTheScreen();
   press('OK');
 
-  expect(screen.getByLabelText('Username')).toHaveProp('value', 'budi ');
+  expect(screen.getByLabelText('Username')).toHaveProp('value', 'Budi ');
   fireEvent.changeText(screen.getByLabelText('Password'), 'rahasia');
   press('Buka');
   press('Buka');

@@ -36,9 +36,10 @@ const failed = 'Terjadi kesalahan saat melakukan registrasi Dokter.';
 /** An application that may have arrived: no answer came. */
 let unheard: Form | undefined;
 
-function registered(): 'registered' {
+/** `next`: what the server says comes next. Until the account is activated, the login calls its password wrong. */
+function registered(next = 'Silakan menunggu aktivasi.'): 'registered' {
   unheard = undefined;
-  snackSuccess('Berhasil Registrasi Dokter');
+  snackSuccess(`Berhasil Registrasi Dokter\n${next}`, { lasting: true });
   return 'registered';
 }
 
@@ -68,10 +69,10 @@ export async function register(form: Form): Promise<'registered' | { change: str
       snackWarning(answer.message || failed);
       return undefined;
     }
+    return registered((answer.kind === 'done' && answer.data.message) || undefined);
   } catch (error) {
     console.log('sign-up:', (error as Error).message);
     snackWarning(failed);
     return undefined;
   }
-  return registered();
 }

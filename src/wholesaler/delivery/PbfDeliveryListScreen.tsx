@@ -91,7 +91,6 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
       <OrderListHead
         hint="Cari No. Faktur, Apotek, Nama Obat"
         onSearch={setCari}
-        refresh={paged.refresh}
         period={period}
         onPeriod={setPeriod}
         withinMonth

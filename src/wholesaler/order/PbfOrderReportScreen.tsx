@@ -120,7 +120,6 @@ const PbfOrderList = ({ session, navigation, waiting }: ListProps) => {
       <OrderListHead
         hint={`Cari No. PO, Nama ${isBuyer(app_jenis) ? 'PBF' : 'Pelanggan'} atau Nama Obat`}
         onSearch={setCari}
-        refresh={refresh}
         period={period}
         onPeriod={setPeriod}
         withinMonth

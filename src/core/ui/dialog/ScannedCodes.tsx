@@ -3,6 +3,7 @@ import { createContext, type Ref, type RefObject, use, useEffect, useEffectEvent
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
+import { searched } from '#/core/hooks/useSearched';
 import { finishTyping } from '#/core/ui/form/typing';
 
 import { betweenCodes, codeWaits, isBarcode, keyPressed, sentText, type Typed, typeOn } from './scanning';
@@ -35,8 +36,8 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words`, and where there is no room for it, any long number was that came so fast. `codeIn` says which; `giveOn` gives it on,
- * and hands what stood there to `keep`.
+ * scanned. Among `words`, and where there is no room for it, any long number was that came so fast, and six digits, as on a patient's card,
+ * that came faster still. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
  */
 export function useCodesInText(value = '', { words = false, room = Infinity }: { words?: boolean; room?: number } = {}) {
   const typed = useRef<Typed>(undefined);
@@ -45,12 +46,15 @@ export function useCodesInText(value = '', { words = false, room = Infinity }: {
   const wholeOf = (text: string) => (typed.current && typed.current.text.length > room ? typed.current.text : text);
   const codeIn = (text: string): string => {
     const whole = wholeOf(text);
+    const anywhere = words || whole.length > room;
     // a usual code may begin like the number that it has replaced
     const byHand = /^\d{13}$/.test(whole) ? '' : (typed.current?.byHand ?? '');
     const behind = byHand && whole.startsWith(byHand) ? whole.slice(byHand.length) : '';
-    const code = isBarcode(behind) || !(words || whole.length > room) ? behind : (/\d+$/.exec(whole)?.[0] ?? '');
-    const [first = 0, ...others] = keys.current;
-    return isBarcode(code) && others.length === 7 && others[6]! - first <= 800 ? code : '';
+    const came = (count: number, within: number) =>
+      keys.current.length >= count && keys.current.at(-1)! - keys.current.at(-count)! <= within;
+    const isScanned = (code: string) => (isBarcode(code) ? came(8, 800) : anywhere && /^\d{6,}$/.test(code) && came(6, 400));
+    const code = isScanned(behind) || !anywhere ? behind : (/\d+$/.exec(whole)?.[0] ?? '');
+    return isScanned(code) ? code : '';
   };
   return {
     onKey: (text: string) => {
@@ -97,6 +101,13 @@ export function useScannedCodes(take: Take, active = true) {
   // unlike a state, this doesn't draw the screen anew each time it is left and come back to
   useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
+
+/** The same for a list that looks for what is scanned. */
+export const useSearchedCodes = (search: Take, active = true) =>
+  useScannedCodes((code) => {
+    search(code);
+    searched();
+  }, active);
 
 /** Whether the window around it stays open: a closing one leaves the focus to the screen. */
 export const StaysOpen = createContext(true);

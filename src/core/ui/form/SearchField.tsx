@@ -1,7 +1,9 @@
-import { type ReactNode, type Ref, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
+import { searched } from '#/core/hooks/useSearched';
 import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
+import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
 import { font, look } from '#/core/ui/look';
@@ -27,13 +29,17 @@ type Props = Omit<TextInputProps, 'style'> & {
 /** What to look for. It has no label: its placeholder says it. */
 export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan, style, children, ...input }: Props) => {
   const { width } = useWindowDimensions();
-  const codes = useCodesInText(input.value, { words: true });
+  const codes = useCodesInText(input.value, { words: onCode !== undefined });
   const submit = useOnceDrawn(input.onSubmitEditing);
+  const press = () => {
+    onPressIcon?.();
+    searched();
+  };
   const hint = width < 480 && !input.value && placeholder.length > 28 && (placeholder.length > 34 ? styles.longHint : styles.hint);
   return (
     <View style={[styles.box, style]}>
       {onPressIcon ? (
-        <IconTouch label="Cari" name="search" size={16} color={look.muted} onPress={onPressIcon} />
+        <IconTouch label="Cari" name="search" size={16} color={look.muted} onPress={press} />
       ) : (
         <Icon name="search" size={16} color={look.muted} style={styles.icon} />
       )}
@@ -54,8 +60,10 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan,
         }}
         onSubmitEditing={(event) => {
           const { text } = event.nativeEvent;
-          if (onCode && codes.giveOn(text, (before) => input.onChangeText?.(before), onCode)) return undefined;
           const code = codes.codeIn(text);
+          // a short one is somebody's card
+          if (onCode && isBarcode(code) && codes.giveOn(text, (before) => input.onChangeText?.(before), onCode)) return undefined;
+          searched();
           if (!code) return submit(event);
           // who has begun to type and scans instead looks for the code alone
           input.onChangeText?.(code);
@@ -74,25 +82,16 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan,
 
 type SentProps = Pick<Props, 'placeholder' | 'style' | 'maxLength'> & {
   onSearch: (text: string) => void;
-  /** The same text was sent off again: what wasn't there may have come. */
-  onAgain?: () => void;
   /** Offers to look without a text again. */
   clears?: boolean;
 };
 
 /** What is typed counts once it is sent off. */
-export const SentSearch = ({ onSearch, onAgain, clears = false, ...field }: SentProps) => {
+export const SentSearch = ({ onSearch, clears = false, ...field }: SentProps) => {
   const [typed, setTyped] = useState('');
-  const sent = useRef('');
-  const search = () => {
-    const text = typed.trim();
-    if (text === sent.current) return onAgain?.();
-    sent.current = text;
-    return onSearch(text);
-  };
+  const search = () => onSearch(typed.trim());
   const clear = () => {
     setTyped('');
-    sent.current = '';
     onSearch('');
   };
   return (

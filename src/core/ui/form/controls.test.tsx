@@ -69,17 +69,6 @@ test.each([
   expect(box).toHaveDisplayValue('40');
 });
 
-test('a search that is sent off again looks whether something has come since', () => {
-  const [search, again] = [jest.fn(), jest.fn()];
-  render(<SentSearch placeholder="No. Order" onSearch={search} onAgain={again} />);
-  fireEvent.changeText(screen.getByLabelText('No. Order'), 'PSR-1 ');
-  const send = screen.getByRole('button', { name: 'Cari' });
-  fireEvent.press(send);
-  fireEvent.press(send);
-  expect(search.mock.calls).toEqual([['PSR-1']]);
-  expect(again).toHaveBeenCalledTimes(1);
-});
-
 test('a code that is scanned behind words that nobody has sent off is looked for alone, a number that is typed there is not', async () => {
   const searched = jest.fn();
   render(<SentSearch placeholder="Obat" onSearch={searched} />);
