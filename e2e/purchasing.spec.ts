@@ -250,10 +250,14 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   expect(made).toEqual([expect.objectContaining({ supkode: expect.stringMatching(/./) })]);
   // who opens the list again has counts and reports hear of the new warehouse, too
   await invoice.getByRole('button', { name: /^Gudang/ }).click();
+  // none is called like an item
+  await page.getByPlaceholder('Ketik Nama Gudang').click();
+  await scan(page, '8991234000002');
   await button(page, 'Pilih Gudang Utama').click();
 
   await invoice.getByRole('button', { name: 'Kembali' }).click();
   await say(page, 'YA');
+  await expect(quantities.first()).toHaveValue('3,00');
   await idle(page);
   // a scan during a message neither answers it nor is lost
   await screen(page, cart).getByPlaceholder('Cari Barcode/Kode/Nama Obat').click();

@@ -8,6 +8,7 @@ import type { Id } from '#/core/server/answer';
 import { loadWarehouses } from '#/core/server/warehouses';
 import { readSession } from '#/core/session/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { giveCode } from '#/core/ui/dialog/ScannedCodes';
 import { Empty, Failed } from '#/core/ui/Empty';
 import { SearchField } from '#/core/ui/form/SearchField';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
@@ -53,7 +54,14 @@ const ChoiceScreen = ({ navigation, hint, none, add, choices, chosen, onChoose, 
         customRightButton={() => <IconTouch label={add} name="plus-circle" size={28} color={look.white} onPress={onAdd} />}
         notifOrderChatVisible={false}
       >
-        <SearchField placeholder={hint} value={search} style={styles.search} onChangeText={setSearch} onClear={() => setSearch('')} />
+        <SearchField
+          placeholder={hint}
+          value={search}
+          style={styles.search}
+          onChangeText={setSearch}
+          onClear={() => setSearch('')}
+          onCode={giveCode}
+        />
       </HeaderCustom>
       {shown ? (
         <FlatList

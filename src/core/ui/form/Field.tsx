@@ -140,7 +140,7 @@ export const Field = ({
           secureTextEntry={hidden}
           {...input}
           // what finds no room here may be a code that goes elsewhere; a long number may be pasted with blanks
-          maxLength={undefined}
+          maxLength={multiline ? room : undefined}
           onSubmitEditing={submit}
           style={[styles.input, amount && styles.amount, style]}
           onChangeText={(text) => {
