@@ -256,8 +256,9 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
   await list.getByPlaceholder(/^Cari No/).fill('po-');
   await page.keyboard.press('Enter');
   await expect(list.getByRole('button', { name: /^PO-/ })).toHaveCount(6);
-  const asked = office.bodies('LapPbfPesananObat').map(({ variables }) => JSON.parse(variables.input));
-  expect(asked.at(-1)).toMatchObject({ offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] });
+  const asked = () => JSON.parse(office.bodies('LapPbfPesananObat').at(-1).variables.input) as object;
+  const further = { offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] };
+  await expect.poll(asked).toMatchObject(further);
 
   await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
   const offers = screen(page, 'PesanObatOnlinePbf');
@@ -266,4 +267,21 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
     .first()
     .click();
   await expect(page.getByText('1. Login ke Aplikasi Ravika versi Web')).toBeVisible();
+});
+
+test('an offer that has ended is shown no longer than until the server has answered', async ({ page, office }) => {
+  const data = [{ obatnama: 'Promo kemarin', obatsatuan1: { sonama11: 'Strip', obathargajual11: 9000 } }];
+  office.trouble({ match: 'PbfPesanObatLoad', does: 'answer', body: { data: { PbfPesanObatLoad: { status: 1, data } } } });
+  office.trouble({ match: 'PbfPesanObatLoad', does: 'late', ms: 1500 });
+  await signedIn(page, office, 'budi');
+  const offers = screen(page, 'PesanObatOnlinePbf');
+  const old = offers.getByText('Promo kemarin');
+  await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
+  await expect(old).toBeVisible();
+  await press(page, 'Beranda');
+  await expect(offers).toHaveCount(0);
+  await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
+  await expect(old).toBeVisible();
+  await expect(old).toHaveCount(0);
+  await expect(offers.getByText(/^Diskon/).first()).toBeVisible();
 });
