@@ -6,7 +6,7 @@ import { openBills, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { toCurrency } from '../src/core/format/money';
-import { expect, open, press, screen, signedIn, test } from './office';
+import { comeBack, expect, open, press, screen, signedIn, test } from './office';
 
 /** Opens the orders of a side, and one of them. */
 async function openOrder(page: Page, no: string) {
@@ -154,6 +154,32 @@ test("both sides open an order's chat at the same moment and write: nothing is l
   await press(page, 'Kembali');
   await press(page, 'Kembali');
   await expect(screen(page, 'menuLaporanPesananPbf').getByText('Baru')).toHaveCount(0);
+});
+
+test('an open order that was refused meanwhile says so after a while, and what the wholesaler wrote about it can be read', async ({
+  page,
+  office,
+}) => {
+  office.reset(() => '2027-05-03 08:00:00');
+  await page.clock.install({ time: new Date('2027-05-03T08:00:00+07:00') });
+  office.do('wholesale-order', { a: '101', no: 'PO-1', status: 1 });
+  await signedIn(page, office, 'budi');
+  const detail = await openOrder(page, 'PO-1');
+  await expect(detail.getByRole('button', { name: 'Status Menunggu Konfirmasi' })).toBeVisible();
+  const said = { text: 'Kosong. Mau merek lain?', createdAt: 0, read: false, appid: '101', user: { _id: '103', uid: '6', name: 'Hendra' } };
+  realtime(office).push('messages/pbf/PO-1/list', said);
+  office.do('order-becomes', { no: 'PO-1', status: 3 });
+  await comeBack(page, '2027-05-03 08:10');
+  await expect(detail.getByRole('button', { name: 'Status Pesanan Ditolak' })).toBeVisible();
+  await expect(detail.getByText('Baru')).toBeVisible();
+
+  await press(page, 'Kembali');
+  const list = screen(page, 'menuLaporanPesananPbf');
+  await expect(list.getByRole('button', { name: 'Tanggal awal 01 Mei 2027' })).toBeVisible();
+  const row = list.getByRole('button', { name: 'Tanya PBF' }).first();
+  await expect(list.getByText('Baru').first()).toBeVisible();
+  await row.click();
+  await expect(page.getByText(said.text)).toBeVisible();
 });
 
 test('a wrong code says so; the right one moves the order on, and the order shows it', async ({ page, office }) => {
