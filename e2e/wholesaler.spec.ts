@@ -246,7 +246,9 @@ test('an order without items, or one that cannot be read, shows a text; a lost a
   // one without a date takes no others with it
   await press(page, 'Kembali');
   const list = JSON.stringify({ list: [{ popid: 9, popno: 'PO-9', popstatus: 1 }] });
-  office.trouble({ match: 'LapPbfPesananObat', does: 'answer', body: { data: { LapPbfPesananObat: { status: 1, data: list } } } });
+  const body = { data: { LapPbfPesananObat: { status: 1, data: list } } };
+  // a search that is answered at once is asked for again
+  office.trouble({ match: 'LapPbfPesananObat', does: 'answer', body, times: 2 });
   await screen(page, 'menuLaporanPesananPbf')
     .getByPlaceholder(/^Cari No/)
     .fill('po-9');
