@@ -7,7 +7,7 @@ import { post } from '@backoffice/world/writer';
 
 import { lastPeriods, periodCaption } from '../src/core/ui/charts/periods';
 import { fillCart } from './cart';
-import { amountIn, button, expect, open, screen, signedIn, test } from './office';
+import { amountIn, button, comeBack, expect, open, screen, signedIn, test } from './office';
 import { openTill } from './payment';
 
 const tabs = {
@@ -100,12 +100,17 @@ test('figures are asked for anew when the user comes back after a while, and sta
   expect(await amountOn(finance, 'Total Aset')).toBe(assets);
 });
 
-test('a wholesaler finds a page of the back office on the home, and nothing else is asked for it', async ({ page, office }) => {
+test('a wholesaler finds a page of the back office on the home, and hears of a message when he comes back', async ({ page, office }) => {
+  await page.clock.install({ time: `${office.world.today}T08:00:00+07:00` });
   await signedIn(page, office, 'hendra');
   await open(page, 'Home');
   const source = /pbf-sys-dashboard\?a=103&domain=pbfnusa&gr_id=1$/;
   await expect(page.locator('iframe[title="Halaman"]')).toHaveAttribute('src', source);
   for (const field of ['mainMenuDashboard', 'infoPopUpV3', 'mutCekVersiZuMob']) expect(office.bodies(field)).toEqual([]);
+
+  office.do('something-waits', { a: '103', 'Chat PBF': 1 });
+  await comeBack(page, `${office.world.today} 08:02`);
+  await expect((await openTab(page, 'Obat')).getByRole('button', { name: 'Chat Pelanggan' })).toBeVisible();
 });
 
 test('what is sold out counts; a menu under maintenance says so and asks for no figures', async ({ page, office }) => {

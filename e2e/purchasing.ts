@@ -46,6 +46,7 @@ async function giveBatch(page: Page) {
   await editor.getByRole('button', { name: /^Tanggal Expired/ }).click();
   await page.locator('input[type=date]').fill('2099-05-31');
   await page.keyboard.press('Enter');
+  await expect(editor.getByRole('button', { name: 'Tanggal Expired 31 Mei 2099' })).toBeVisible();
   await editor.getByRole('button', { name: 'Bonus', exact: true }).click();
   const bonus = editor.getByLabel('Jumlah', { exact: true }).last();
   await bonus.focus();

@@ -6,7 +6,7 @@ import { openBills, stockOf } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 
 import { toCurrency } from '../src/core/format/money';
-import { expect, open, press, screen, signedIn, test } from './office';
+import { comeBack, expect, open, press, screen, signedIn, test } from './office';
 
 /** Opens the orders of a side, and one of them. */
 async function openOrder(page: Page, no: string) {
@@ -156,6 +156,32 @@ test("both sides open an order's chat at the same moment and write: nothing is l
   await expect(screen(page, 'menuLaporanPesananPbf').getByText('Baru')).toHaveCount(0);
 });
 
+test('an open order that was refused meanwhile says so after a while, and what the wholesaler wrote about it can be read', async ({
+  page,
+  office,
+}) => {
+  office.reset(() => '2027-05-03 08:00:00');
+  await page.clock.install({ time: new Date('2027-05-03T08:00:00+07:00') });
+  office.do('wholesale-order', { a: '101', no: 'PO-1', status: 1 });
+  await signedIn(page, office, 'budi');
+  const detail = await openOrder(page, 'PO-1');
+  await expect(detail.getByRole('button', { name: 'Status Menunggu Konfirmasi' })).toBeVisible();
+  const said = { text: 'Kosong. Mau merek lain?', createdAt: 0, read: false, appid: '101', user: { _id: '103', uid: '6', name: 'Hendra' } };
+  realtime(office).push('messages/pbf/PO-1/list', said);
+  office.do('order-becomes', { no: 'PO-1', status: 3 });
+  await comeBack(page, '2027-05-03 08:10');
+  await expect(detail.getByRole('button', { name: 'Status Pesanan Ditolak' })).toBeVisible();
+  await expect(detail.getByText('Baru')).toBeVisible();
+
+  await press(page, 'Kembali');
+  const list = screen(page, 'menuLaporanPesananPbf');
+  await expect(list.getByRole('button', { name: 'Tanggal awal 01 Mei 2027' })).toBeVisible();
+  const row = list.getByRole('button', { name: 'Tanya PBF' }).first();
+  await expect(list.getByText('Baru').first()).toBeVisible();
+  await row.click();
+  await expect(page.getByText(said.text)).toBeVisible();
+});
+
 test('a wrong code says so; the right one moves the order on, and the order shows it', async ({ page, office }) => {
   for (const no of ['PO-1', 'PO-2']) office.do('wholesale-order', { a: '101', no });
   await signedIn(page, office, 'budi');
@@ -220,7 +246,9 @@ test('an order without items, or one that cannot be read, shows a text; a lost a
   // one without a date takes no others with it
   await press(page, 'Kembali');
   const list = JSON.stringify({ list: [{ popid: 9, popno: 'PO-9', popstatus: 1 }] });
-  office.trouble({ match: 'LapPbfPesananObat', does: 'answer', body: { data: { LapPbfPesananObat: { status: 1, data: list } } } });
+  const body = { data: { LapPbfPesananObat: { status: 1, data: list } } };
+  // a search that is answered at once is asked for again
+  office.trouble({ match: 'LapPbfPesananObat', does: 'answer', body, times: 2 });
   await screen(page, 'menuLaporanPesananPbf')
     .getByPlaceholder(/^Cari No/)
     .fill('po-9');
@@ -256,8 +284,9 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
   await list.getByPlaceholder(/^Cari No/).fill('po-');
   await page.keyboard.press('Enter');
   await expect(list.getByRole('button', { name: /^PO-/ })).toHaveCount(6);
-  const asked = office.bodies('LapPbfPesananObat').map(({ variables }) => JSON.parse(variables.input));
-  expect(asked.at(-1)).toMatchObject({ offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] });
+  const asked = () => JSON.parse(office.bodies('LapPbfPesananObat').at(-1).variables.input) as object;
+  const further = { offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] };
+  await expect.poll(asked).toMatchObject(further);
 
   await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
   const offers = screen(page, 'PesanObatOnlinePbf');
@@ -266,4 +295,21 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
     .first()
     .click();
   await expect(page.getByText('1. Login ke Aplikasi Ravika versi Web')).toBeVisible();
+});
+
+test('an offer that has ended is shown no longer than until the server has answered', async ({ page, office }) => {
+  const data = [{ obatnama: 'Promo kemarin', obatsatuan1: { sonama11: 'Strip', obathargajual11: 9000 } }];
+  office.trouble({ match: 'PbfPesanObatLoad', does: 'answer', body: { data: { PbfPesanObatLoad: { status: 1, data } } } });
+  office.trouble({ match: 'PbfPesanObatLoad', does: 'late', ms: 1500 });
+  await signedIn(page, office, 'budi');
+  const offers = screen(page, 'PesanObatOnlinePbf');
+  const old = offers.getByText('Promo kemarin');
+  await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
+  await expect(old).toBeVisible();
+  await press(page, 'Beranda');
+  await expect(offers).toHaveCount(0);
+  await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });
+  await expect(old).toBeVisible();
+  await expect(old).toHaveCount(0);
+  await expect(offers.getByText(/^Diskon/).first()).toBeVisible();
 });

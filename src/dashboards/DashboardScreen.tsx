@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 
+import { useComeback } from '#/core/hooks/useComeback';
 import { TabHome } from '#/core/navigation/TabHome';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
@@ -10,9 +11,9 @@ import { tabs } from './tabs/routes';
 /** The home of an outlet's staff. */
 export const DashboardScreen = () => {
   const dispatch = useAppDispatch();
-  useEffect(() => {
-    dispatch(sistemCheckNotif());
-  }, [dispatch]);
+  const check = useCallback(() => dispatch(sistemCheckNotif()), [dispatch]);
+  useEffect(() => void check(), [check]);
+  useComeback(check, 60_000);
   return (
     <TabHome tabs={tabs}>
       <IncomingOrders />

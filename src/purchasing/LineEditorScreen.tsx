@@ -3,7 +3,7 @@ import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
-import { readDay, tglSpasi } from '#/core/format/dates';
+import { readDay, tglSingkatID, tglSpasi } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -125,6 +125,9 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
       onEnter={(typed) => change(setLineField(now.current, field, typed, pemHeader, settings))}
     />
   );
+  const day = (label: string, field: 'pemdoexpired' | 'exp_bonus') => (
+    <Select label={label} icon="calendar-alt" value={tglSingkatID(readDay(line[field]))} onPress={() => void chooseDay(field)} />
+  );
   const told = (label: string, value: unknown) => <AmountInput label={label} value={value} readOnly />;
   const units = (line.satuan ?? []).map(({ soid, sonama }) => ({ value: String(soid), text: sonama }));
 
@@ -154,7 +157,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
             selectTextOnFocus
             onChangeText={(text) => set({ pemdonobatch: text, batch_bonus: text })}
           />
-          <Select label="Tanggal Expired" value={line.pemdoexpired} icon="calendar-alt" onPress={() => void chooseDay('pemdoexpired')} />
+          {day('Tanggal Expired', 'pemdoexpired')}
         </Section>
         <Section title="Bonus">
           <Field
@@ -183,7 +186,7 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
             selectTextOnFocus
             onChangeText={(text) => set({ batch_bonus: text })}
           />
-          <Select label="Tanggal Expired Bonus" value={line.exp_bonus} icon="calendar-alt" onPress={() => void chooseDay('exp_bonus')} />
+          {day('Tanggal Expired Bonus', 'exp_bonus')}
         </Section>
       </FormScroll>
       {!typing && (

@@ -253,6 +253,17 @@ test('a search while best sellers are ranked anew does not bring the old ranking
   expect(firstPages('LaporanObatTerlaris').at(-1)).toMatchObject({ carimobile: 'para', proses: 1 });
 });
 
+test('a stored period that was lost is asked for again together with the best sellers', async () => {
+  for (const match of ['get-tmp', 'LaporanObatTerlaris']) office.trouble({ match, does: 'lost' });
+  const data = { pertglawal: '2026-10-05', pertglakhir: '2026-10-31' };
+  office.trouble({ match: 'get-tmp', does: 'answer', body: { data } });
+  await openReport('menuObatTerlaris', 'budi');
+  await arrived('LaporanObatTerlaris');
+  await tap('Coba lagi');
+  await pause();
+  expect(firstPages('LaporanObatTerlaris').at(-1)).toMatchObject({ tanggalawal: '05 Oct 2026', tanggalakhir: '31 Oct 2026' });
+});
+
 test('a stored period that comes late does not take back the date that was picked meanwhile', async () => {
   office.trouble({ match: 'get-tmp', does: 'late', ms: 1500 });
   await openReport('menuObatTerlarisPbf', 'hendra');

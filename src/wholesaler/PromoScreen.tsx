@@ -1,13 +1,12 @@
-import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import { PagedList } from '#/core/lists/PagedList';
-import { rowsIn, usePages } from '#/core/lists/usePagedQuery';
+import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
-import { graphql, type RowOf, type VariablesOf } from '#/core/server/graphql';
+import { graphql, type RowOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
@@ -60,6 +59,9 @@ const qPesanObat = graphql(`
 `);
 type Offer = RowOf<typeof qPesanObat>;
 
+/** The first page of each search, to be shown while it is asked for again. */
+const kept = new Map<string, Offer[]>();
+
 const guide = [
   '1. Login ke Aplikasi Ravika versi Web',
   '2. Masuk ke menu Pesan Obat Online -> Pesan Obat ke PBF',
@@ -80,37 +82,31 @@ export const PromoScreen = ({ navigation }: ScreenProps) => {
 };
 
 const Offers = ({ appid, reg }: Record<'appid' | 'reg', string>) => {
-  const client = useApolloClient();
   const [cari, setCari] = useState('');
   const popup = useDialog();
-  /** The list was pulled down: what was answered before no longer counts. */
-  const pulled = useRef(false);
-  const ask = useCallback(
-    async (variables: VariablesOf<typeof qPesanObat>) =>
-      (await client.query({ query: qPesanObat, variables, fetchPolicy: pulled.current ? 'network-only' : 'cache-first' })).data,
-    [client],
-  );
-  const paged = usePages({
-    ask,
-    variables: { input: { appid, reg, cari, limit: 10, offset: 0, sorting: 'diskon desc' } },
+  const input = { appid, reg, cari, limit: 10, offset: 0, sorting: 'diskon desc' };
+  const paged = usePagedQuery({
+    query: qPesanObat,
+    variables: { input },
     rows: ({ PbfPesanObatLoad }) => rowsIn(PbfPesanObatLoad),
   });
-  const { refresh } = paged;
-  const pull = useCallback(() => {
-    pulled.current = true;
-    refresh();
-  }, [refresh]);
+  const { state, rows } = paged;
+  const search = JSON.stringify(input);
+  useEffect(() => {
+    if (state === 'done' && rows.length) kept.set(search, rows.slice(0, 10));
+  }, [state, rows, search]);
+  const before = state === 'loading' ? kept.get(search) : undefined;
   const { show } = popup;
   const draw = useMemo(() => (offer: Offer) => <OfferCard offer={offer} onPress={() => show(undefined)} />, [show]);
   return (
     <View style={styles.place}>
       <SentSearch placeholder="Cari Nama Obat / Nama PBF / Kota" style={styles.search} onSearch={setCari} />
       <PagedList
-        paged={{ ...paged, refresh: pull }}
+        paged={before ? { ...paged, state: 'done', refreshing: true, rows: before } : paged}
         refreshControl
         numColumns={2}
         texts={{ failed: 'Terjadi kesalahan saat ambil data dokter.' }}
-        message={paged.state === 'done' && !paged.rows.length ? <Empty hint="Tidak ada data yang ditemukan." /> : undefined}
+        message={state === 'done' && !rows.length ? <Empty hint="Tidak ada data yang ditemukan." /> : undefined}
         renderItem={draw}
       />
       <Popup phase={popup.phase} label="Cara Pesan Obat Online ke PBF" onPressOutside={() => popup.close()} onBack={() => popup.close()}>

@@ -2,10 +2,8 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
-const old = 5 * 60_000;
-
-/** Runs `fn` when the user comes back to this screen, from another one or from another app, and what it shows may be old. */
-export function useComeback(fn: () => unknown): void {
+/** Runs `fn` when the user comes back to this screen, from another one or from another app, and what it shows is as old as `old`. */
+export function useComeback(fn: () => unknown, old = 5 * 60_000): void {
   const navigation = useContext(NavigationContext);
   const last = useRef(0);
   const back = useEffectEvent(() => {

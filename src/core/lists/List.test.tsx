@@ -230,6 +230,19 @@ test('rows that come and go by themselves move the next page, also one that is o
   expect(result.current.ended).toBe(true);
 });
 
+test('a row that tells its size when it has gone does no harm', async () => {
+  render(page('a'));
+  await last().answer(3);
+  let row = screen.getByText('row a3');
+  while (!row.props.onLayout) row = row.parent!;
+  const { onLayout } = row.props as { onLayout: (event: object) => void };
+  jest.spyOn(console, 'log').mockImplementation();
+  act(() => void screen.UNSAFE_getByType(ScrollView).props.refreshControl.props.onRefresh());
+  await last().answer(1);
+  expect(screen.queryByText('row a3')).toBeNull();
+  act(() => onLayout({ nativeEvent: { layout: { x: 0, y: 0, width: 1, height: 1 } } }));
+});
+
 test('rows whose keys are equal are all drawn', async () => {
   render(
     <ApolloProvider client={client}>

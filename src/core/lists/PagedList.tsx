@@ -1,6 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, RefreshControl, ScrollView, StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'react-native';
 
 import { useComeback } from '#/core/hooks/useComeback';
 import type { Paged } from '#/core/lists/usePagedQuery';
@@ -15,8 +15,22 @@ export const listTexts = {
   end: 'Sudah tidak ada data.',
 };
 
-/** A list measures what it has drawn and draws on until its window is full: two rows at a time, unless told. */
-export const fullWindow = { initialDrawBatchSize: 12 };
+/** A row that has gone may still tell its size, late. The list knows it no more, and its error would end the app. */
+const Cell = ({ onLayout, ...cell }: ViewProps) => (
+  <View
+    {...cell}
+    onLayout={(event) => {
+      try {
+        onLayout?.(event);
+      } catch (error) {
+        console.log('a row that has gone:', (error as Error).message);
+      }
+    }}
+  />
+);
+
+/** What every list is given. It measures what it has drawn and draws on until its window is full: two rows at a time, unless told. */
+export const soundList = { overrideProps: { initialDrawBatchSize: 12 }, CellRendererComponent: Cell };
 
 /** A list keeps the rows in sight where they are when others come above them. At its top those would never be seen. */
 const movesOn = { disabled: true };
@@ -105,7 +119,7 @@ export function PagedList<R>({
       <FlashList
         {...list}
         ref={scroll}
-        overrideProps={fullWindow}
+        {...soundList}
         maintainVisibleContentPosition={atTop ? movesOn : undefined}
         data={notice ? [] : rows}
         contentContainerStyle={styles.rows}

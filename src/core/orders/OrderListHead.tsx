@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
-import { tglSpasi } from '#/core/format/dates';
+import { tglSingkatID } from '#/core/format/dates';
 import { type Period, thisMonth } from '#/core/hooks/usePeriod';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
@@ -27,7 +27,7 @@ export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }:
     if (day) onPeriod({ ...period, [end]: day });
   };
   const day = (end: keyof Period, label: string) => (
-    <Select wrap label={label} icon="calendar-alt" value={tglSpasi(period[end])} style={styles.share} onPress={() => void pick(end)} />
+    <Select wrap label={label} icon="calendar-alt" value={tglSingkatID(period[end])} style={styles.share} onPress={() => void pick(end)} />
   );
   return (
     <View style={styles.head}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { readDay } from '#/core/format/dates';
@@ -85,6 +85,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
   const { set, ...chosen } = useReportFilters();
   /** Which one is asked for. While a new one is worked out, the server's stored one is that of the old dates. */
   const [ranking, setRanking] = useState<'stored' | 'worked out' | 'new'>('stored');
+  /** The period is the stored one, or the user's own, which isn't taken back. */
   const dated = useRef(false);
   const filters = {
     ...chosen,
@@ -98,16 +99,17 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
   };
   const ready = Boolean(tenant);
   const isOpen = useIsOpen();
+  const loadPeriod = useCallback(async () => {
+    if (dated.current) return;
+    const stored = await storedPeriod();
+    if (!isOpen()) return;
+    if (!stored) return snackWarning('Terjadi kesalahan saat get initial tmp.');
+    if (!dated.current) set(stored);
+    dated.current = true;
+  }, [set, isOpen]);
   useEffect(() => {
-    const load = async () => {
-      const stored = await storedPeriod();
-      if (!isOpen()) return;
-      if (!stored) snackWarning('Terjadi kesalahan saat get initial tmp.');
-      // the user's own dates are not taken back
-      else if (!dated.current) set(stored);
-    };
-    if (ready) void load();
-  }, [ready, set, isOpen]);
+    if (ready) void loadPeriod();
+  }, [ready, loadPeriod]);
   const input = tenant && {
     ...firstPage(tenant, filters),
     ...period(filters),
@@ -122,6 +124,7 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
       <ReportPeriod filters={filters} label="Periode" />
       <ReportTable
         {...{ query, columns, filters, texts, hidden }}
+        onRefresh={() => void loadPeriod()}
         onLoaded={() => setRanking((now) => (now === 'worked out' ? 'new' : now))}
         variables={input && { input: { ...input, proses } }}
         next={(page, shown) => {

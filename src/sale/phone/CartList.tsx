@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Dimensions, Keyboard, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { fullWindow } from '#/core/lists/PagedList';
+import { soundList } from '#/core/lists/PagedList';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppSelector } from '#/core/store/hooks';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
@@ -63,7 +63,7 @@ export const CartList = ({ navigation, head, ...alerts }: Props) => {
         data={keys}
         renderItem={draw}
         keyExtractor={String}
-        overrideProps={fullWindow}
+        {...soundList}
         keyboardShouldPersistTaps="handled"
         // a finger puts the keyboard away, but not the list when it scrolls by itself
         onScrollBeginDrag={Keyboard.dismiss}

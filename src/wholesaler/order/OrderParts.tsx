@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { formatIfHasDecimal, ifKnown } from '#/core/format/money';
+import { formatIfHasDecimal } from '#/core/format/money';
 import { getStatusCaptionPbf, getStatusIconPbf } from '#/core/format/orderStatus';
 import { OrderAddress, OrderFact, OrderSection, OrderStatus, orderTime, rupiah } from '#/core/orders/OrderParts';
 import type { Numeric } from '#/core/server/answer';
@@ -50,7 +50,9 @@ export const OrderBody = ({ row, order, onStatus, more, none = '', children }: P
         {order.obats.map((item, at) => (
           <View key={at} style={styles.item}>
             <Text style={font.strong}>{item.obatnama || '-'}</Text>
-            <Text style={font.body}>{`${ifKnown(amountOf(item, item.popstatus), formatIfHasDecimal)} x ${rupiah(item.popdharga)}`}</Text>
+            <Text style={font.body}>
+              {formatIfHasDecimal(amountOf(item, item.popstatus ?? order.popstatus))} x {rupiah(item.popdharga)}
+            </Text>
             {Boolean(item.popdketerangan) && (
               <Text numberOfLines={2} style={font.small}>
                 Catatan : {item.popdketerangan}

@@ -1,12 +1,11 @@
 import dayjs from 'dayjs';
-import { useCallback, useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { useCallback, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { getTGLFULL, tglSpasi } from '#/core/format/dates';
-import { isOverPbf, listStatusPbf } from '#/core/format/orderStatus';
+import { listStatusPbf } from '#/core/format/orderStatus';
 import { advice } from '#/core/format/text';
 import { thisMonth, usePeriod } from '#/core/hooks/usePeriod';
-import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
 import { usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { Navigation, ScreenProps } from '#/core/navigation/types';
@@ -18,15 +17,14 @@ import { graphql } from '#/core/server/graphql';
 import { useMenuRight } from '#/core/session/useMenuRight';
 import { useSession } from '#/core/session/useSession';
 import { AddButton } from '#/core/ui/AddButton';
-import { Button } from '#/core/ui/Button';
 import { BottomSheet, sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { ListRow } from '#/core/ui/ListRow';
-import { column, font, fullPage, look, portrait } from '#/core/ui/look';
+import { column, fullPage, look, portrait } from '#/core/ui/look';
 import { nextInJson, recordIn } from '#/wholesaler/answers';
-import { hasUnread } from '#/wholesaler/chat/notices';
-import { askPartner, isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
+import { ChatButton } from '#/wholesaler/chat/ChatButton';
+import { isBuyer, noAccess, type OrderRow, partnerOf, seesOrders } from '#/wholesaler/sides';
 import { StatusPill } from '#/wholesaler/StatusPill';
 
 const qPesananObat = graphql(`
@@ -170,34 +168,7 @@ const OrderListRow = ({ row, session, navigation, changed }: RowProps) => {
         onPress={() => navigation.navigate('menuLaporanPesananDetailPbf', { data, changed })}
       />
       <StatusPill popstatus={row.popstatus} />
-      {!isOverPbf(row.popstatus) && <ChatButton row={row} session={session} navigation={navigation} />}
-    </View>
-  );
-};
-
-/** Leads to the order's chat, and says whether something new waits there. */
-const ChatButton = ({ row, session, navigation }: Omit<RowProps, 'changed'>) => {
-  const { appid, app_jenis, uid, nama_lengkap } = session;
-  const [unread, setUnread] = useState(false);
-  // the order leads to its chat too
-  const [returned, setReturned] = useState(0);
-  useReturn(navigation, () => unread && setReturned(returned + 1));
-  useEffect(() => {
-    let open = true;
-    void hasUnread(row.popno, appid).then((found) => open && setUnread(found));
-    return () => {
-      open = false;
-    };
-    // another row: the list was read again
-  }, [row, appid, returned]);
-  const chat = () => {
-    setUnread(false);
-    navigation.navigate('menuChatPesananPbf', { data: row, userid: uid, appid, apjenis: Number(app_jenis), sender: nama_lengkap });
-  };
-  return (
-    <View>
-      <Button place="row" text={askPartner(isBuyer(app_jenis))} onPress={chat} />
-      {unread && <Text style={styles.unread}>Baru</Text>}
+      <ChatButton key={row.popno} order={row} session={session} navigation={navigation} read={row} />
     </View>
   );
 };
@@ -207,16 +178,4 @@ const styles = StyleSheet.create({
   row: { gap: 8, paddingHorizontal: look.margin, paddingBottom: 8, borderBottomWidth: 1, borderBottomColor: look.line },
   order: { borderBottomWidth: 0, paddingHorizontal: 0 },
   logo: portrait(48),
-  unread: {
-    ...font.label,
-    position: 'absolute',
-    top: -8,
-    right: -8,
-    paddingHorizontal: 6,
-    paddingVertical: 2,
-    borderRadius: look.round,
-    backgroundColor: look.danger,
-    color: look.white,
-    overflow: 'hidden',
-  },
 });

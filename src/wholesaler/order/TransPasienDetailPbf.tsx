@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Text } from 'react-native';
 
-import { isOverPbf, pbfStatus } from '#/core/format/orderStatus';
+import { pbfStatus } from '#/core/format/orderStatus';
 import { empty } from '#/core/format/text';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
@@ -11,7 +11,8 @@ import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { font } from '#/core/ui/look';
 import { numbered } from '#/wholesaler/answers';
-import { askPartner, isBuyer, type OrderRow } from '#/wholesaler/sides';
+import { ChatButton } from '#/wholesaler/chat/ChatButton';
+import type { OrderRow } from '#/wholesaler/sides';
 
 import { DeliveryAddress, type ListedOrder, OrderBody } from './OrderParts';
 import { useOrder } from './useOrder';
@@ -44,21 +45,12 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
     );
   }
   const { data: row } = params;
-  const { appid, uid, app_jenis, nama_lengkap } = session;
   const [first] = order.obats;
   const merged = { ...row, ...first, popstatus: first.popstatus ?? row.popstatus };
   const verify = () =>
     ask({ title: 'Verifikasi OTP', message: question, confirmText: 'Iya', cancelText: 'Tidak' }, () =>
-      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid, changed: read.refresh }),
+      navigation.navigate('menuVerifikasiOTPPbf', { popid: row.popid, appid: session.appid, changed: read.refresh }),
     );
-  const chat = () =>
-    navigation.navigate('menuChatPesananPbf', {
-      data: merged,
-      appid,
-      apjenis: Number(app_jenis),
-      userid: uid,
-      sender: nama_lengkap,
-    });
   return (
     <OrderPage
       {...read}
@@ -88,9 +80,7 @@ export const TransPasienDetailPbf = ({ navigation, route: { params } }: ScreenPr
         {Number(status) !== 0 && (
           <OrderSection
             title="Informasi Pengiriman"
-            action={
-              !isOverPbf(merged.popstatus) && <Button place="row" icon="comment" text={askPartner(isBuyer(app_jenis))} onPress={chat} />
-            }
+            action={<ChatButton order={merged} session={session} navigation={navigation} read={order} />}
           >
             {Boolean(first.popkurir) && <OrderFact name="Jenis Pengiriman" value={first.popkurir} />}
             <DeliveryAddress row={row} action={<CallButton number={row.notelp} />} />

@@ -13,6 +13,10 @@ test.each([
   expect(pbfOrderTotals({ ...order, obats: [items[0]!, items[1]!] })).toEqual({ count, goods, shipping, total });
 });
 
+test.each(['', null])('a medicine that was not sent (%p) adds nothing', (popdjmlkirim) => {
+  expect(pbfOrderTotals({ popstatus: 6, obats: [{ ...items[0], popdjmlkirim }, items[1]!] }).count).toBe(1);
+});
+
 test('without an invoice a confirmed order comes to its goods and the shipping', () => {
   const obats = [{ ...items[0], poptotal_invoice: '0' }] as const;
   expect(pbfOrderTotals({ popstatus: 6, popongkir: 5, obats: [...obats] })).toMatchObject({ goods: 120_000, total: 120_005 });

@@ -23,8 +23,9 @@ export type OrderedItem = {
 /** Until the wholesaler has confirmed an order, and when he refuses it, what was ordered counts; then what was sent. */
 const countsAsOrdered = (popstatus: Amount | undefined) => [0, pbfStatus.unanswered, pbfStatus.refused].includes(readNumber(popstatus));
 
+/** What wasn't sent has no amount. */
 export const amountOf = ({ popdjmlbeli, popdjmlkirim }: OrderedItem, popstatus: Amount | undefined): number =>
-  readNumber(countsAsOrdered(popstatus) ? popdjmlbeli : popdjmlkirim);
+  readAmount(countsAsOrdered(popstatus) ? popdjmlbeli : popdjmlkirim);
 
 export type PbfOrder = { popstatus?: Amount; popongkir?: Amount; obats: [OrderedItem, ...OrderedItem[]] };
 

@@ -1,3 +1,5 @@
+import { useMemo } from 'react';
+
 import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import type { Numeric } from '#/core/server/answer';
 import { graphql } from '#/core/server/graphql';
@@ -37,6 +39,9 @@ export function useOrder(popid: Numeric | undefined) {
   const asked = session && popid !== undefined && { input: JSON.stringify({ a: session.appid, id: popid, dummy: 0 }) };
   const { answer, ...read } = useOrderAnswer(qDetailPesanan, asked || undefined);
   const found = answer?.LapPbfDetailPesananObat;
-  const record = Number(found?.status) === 1 ? recordIn<OrderRecord>(found) : undefined;
-  return { ...read, session, order: hasItems(record) ? record : undefined };
+  const order = useMemo(() => {
+    const record = Number(found?.status) === 1 ? recordIn<OrderRecord>(found) : undefined;
+    return hasItems(record) ? record : undefined;
+  }, [found]);
+  return { ...read, session, order };
 }
