@@ -10,27 +10,20 @@ import { setHeader, setPurchase } from './state';
 const line = (pemdoexpired: string, jumlah: string, pemdonobatch = 'B1') =>
   ({ obatid: 1, sodid: '11', gudid: 'Gudang Utama', pemdonobatch, pemdoexpired, jumlah, total: '5' }) as PurchaseLine;
 
-test.each<[string, 'menuPembelianIndex' | 'menuPembelianCari', number, PurchaseLine, string[]]>([
-  ['a new line', 'menuPembelianCari', 0, line('05 Mar 2029', '9', 'B9'), ['1', '2', '3', '9']],
-  ['a new line of goods that are in the cart', 'menuPembelianCari', 0, line('05 Mar 2029', '9'), ['9', '2', '3']],
-  ['a changed line', 'menuPembelianIndex', 1, line('06 Mar 2029', '9', 'B2'), ['1', '9', '3']],
-  ['a changed line that now equals another', 'menuPembelianIndex', 1, line('05 Mar 2029', '9'), ['9', '3']],
-  ['one of two equal lines, unchanged but for its quantity', 'menuPembelianIndex', 0, line('5 Mar 2029', '9'), ['9', '2', '3']],
-])('%s', (_, screen, index, edited, quantities) => {
+test('a line that is edited takes nothing away from another of the same batch', () => {
   const { dispatch, getState } = makeStore();
-  const cart = [line('5 Mar 2029', '1'), line('5 Mar 2029', '2', 'B2'), line('05 Mar 2029', '3')];
-  dispatch(setPurchase('cart', cart));
-  dispatch(putLine(edited, { index, screen, data: cart[index]! }));
-  const { cart: after, pemHeader } = getState().pembelianReducer;
-  expect(after.map(({ jumlah }) => jumlah)).toEqual(quantities);
-  expect(pemHeader.pemototal).toBe(`${after.length * 5}.00`);
+  dispatch(setPurchase('cart', [line('5 Mar 2029', '1'), line('5 Mar 2029', '2', 'B2')]));
+  dispatch(putLine(line('05 Mar 2029', '3'), 1));
+  dispatch(putLine(line('05 Mar 2029', '4')));
+  const { cart, pemHeader } = getState().pembelianReducer;
+  expect(cart.map(({ jumlah }) => jumlah)).toEqual(['1', '3', '4']);
+  expect(pemHeader.pemototal).toBe('15.00');
 });
 
 test('the tax that was typed from the invoice stays until its lines come to something else', () => {
   const { dispatch, getState } = makeStore();
   const header = () => getState().pembelianReducer.pemHeader;
-  const put = (total: string) =>
-    dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, { index: 0, screen: 'menuPembelianIndex', data: line('', '1') }));
+  const put = (total: string) => dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, 0));
   dispatch(setPurchase('cart', [line('', '1')]));
   put('10000000');
   dispatch(setHeader(setHeaderField(header(), 'pemopajaktext', 1_100_037)));
