@@ -94,6 +94,7 @@ export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState
   dispatch(setHeader(zeros));
   dispatch(setPurchase('pemLogBefore', false));
   dispatch(setPurchase('unanswered', []));
+  dispatch(setPurchase('typedDiscount', 0));
   if (refusal) throw refusal;
   return stored;
 };

@@ -1,11 +1,11 @@
 import { makeStore } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
-import { fixed2, setHeaderField } from './arithmetic';
+import { fixed2 } from './arithmetic';
 import { putLine } from './entryCart';
 import { cartLine, fromOrder, lineRecord, type Order, type StoredLine } from './lines';
 import { pembelianReducer, type PurchaseContext, type PurchaseLine } from './purchase';
-import { setHeader, setPurchase } from './state';
+import { enterHeaderField, setPurchase, takeOver } from './state';
 
 const line = (pemdoexpired: string, jumlah: string, pemdonobatch = 'B1') =>
   ({ obatid: 1, sodid: '11', gudid: 'Gudang Utama', pemdonobatch, pemdoexpired, jumlah, total: '5' }) as PurchaseLine;
@@ -26,11 +26,32 @@ test('the tax that was typed from the invoice stays until its lines come to some
   const put = (total: string) => dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, 0));
   dispatch(setPurchase('cart', [line('', '1')]));
   put('10000000');
-  dispatch(setHeader(setHeaderField(header(), 'pemopajaktext', 1_100_037)));
+  dispatch(enterHeaderField('pemopajaktext', 1_100_037));
   put('10000000');
   expect(header()).toMatchObject({ pemopajaktext: '1100037.00', pemograndtotal: '11100037.00' });
   put('20000000');
   expect(header()).toMatchObject({ pemopajaktext: '2200000.00', pemograndtotal: '22200000.00' });
+});
+
+test('a discount that was typed as an amount stays that amount, until its percentage is typed', () => {
+  const { dispatch, getState } = makeStore();
+  const header = () => getState().pembelianReducer.pemHeader;
+  const put = (total: string) => dispatch(putLine({ ...line('5 Mar 2029', '1'), hrgbeli: total, total }, 0));
+  dispatch(setPurchase('cart', [line('', '1')]));
+  put('13000');
+  dispatch(enterHeaderField('pemodiskontext', 1300));
+  put('1000');
+  expect(header()).toMatchObject({ pemodiskontext: '1000.00', pemograndtotal: '0.00' });
+  put('6500');
+  expect(header()).toMatchObject({ pemodiskontext: '1300.00', pemodiskon: '20.00', pemograndtotal: '5200.00' });
+  expect(getState().pembelianReducer.cart).toMatchObject([{ hrgpp: '5200' }]);
+  dispatch(enterHeaderField('pemodiskon', 10));
+  put('13000');
+  expect(header()).toMatchObject({ pemodiskontext: '1300.00', pemodiskon: '10.00' });
+  // of one that was stored only an odd amount tells how it was typed
+  dispatch(takeOver({ pemototal: '300000', pemodiskon: '3.33', pemodiskontext: '10000' }, [line('', '1')]));
+  put('200000');
+  expect(header()).toMatchObject({ pemodiskontext: '10000.00', pemodiskon: '5.00' });
 });
 
 test('an order fills the purchase; what it or the outlet leaves open stays as it is', () => {
