@@ -8,7 +8,7 @@ import { finishTyping } from '#/core/ui/form/typing';
 
 import { usePurchaseAction } from './api';
 import { lacksBatch, lacksBonusBatch } from './lines';
-import type { PurchaseLine } from './purchase';
+import type { PurchaseLine, Sent } from './purchase';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
 import { setPurchase, startPurchase } from './state';
 import { pricesNow } from './verification/pricesNow';
@@ -49,6 +49,14 @@ export const yesNo = { confirmText: 'YA', cancelText: 'TIDAK' };
 
 const newPrices = 'Periksa harga jual yang berlaku setelah faktur ini diproses.';
 const whichPrices = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Harga mana yang dipakai?';
+/** Belongs to a question before the cart is given up: a save without an answer may have been carried out all the same. */
+export const mayStay = (unanswered: readonly Sent[]) => {
+  const sent = unanswered.at(-1)?.pemHeader.pemofaktur;
+  return sent
+    ? `\n\nFaktur ${sent} mungkin sudah tersimpan di server, dan bisa diproses. Tekan TIDAK, lalu simpan lagi untuk memeriksa.`
+    : '';
+};
+
 /** Asked before what is picked from a list takes the place of the cart. */
 export const replacing = (list: 'PO' | 'Pending') => ({
   title: 'Sudah ada item di keranjang',
