@@ -81,6 +81,10 @@ test('whatever gets lost or is pressed twice, an invoice is there once and the c
   office.trouble({ match: 'create-pending', does: 'answer-lost' });
   await submit(/Mungkin sudah tersimpan/);
   await expect(screen(page, cart).getByText('B77')).toBeVisible();
+  // who gives up the cart doesn't give up what the server may have
+  await button(page, 'Kosongkan keranjang').click();
+  await expect(page.getByRole('dialog').getByText(/Faktur INV-2 mungkin sudah tersimpan/)).toBeVisible();
+  await say(page, 'TIDAK');
   // its number is in use by itself
   await page.getByText('Faktur : INV-2').click();
   await screen(page, 'menuPembelianDetail').getByRole('button', { name: 'SIMPAN' }).click();

@@ -187,7 +187,8 @@ careless('a buyer who changes his mind, and colleagues at the same invoices', {
       await press(button);
       // he only cares for the first, which the invoice may have from an earlier try
       const holds = phone.reads(/Harga Jual 1 :/) ? 'PAKAI HARGA FAKTUR' : luck.pick(['PAKAI HARGA SEKARANG', 'PAKAI HARGA FAKTUR']);
-      await phone.press(holds, luck.chance(0.2) ? 2 : 1);
+      // where only the goods' cost raises prices, there is nothing to choose
+      if (!(await phone.press(holds, luck.chance(0.2) ? 2 : 1))) await phone.press('PROSES');
       await answered();
     };
 

@@ -20,7 +20,7 @@ import { TotalBar } from '#/core/ui/TotalBar';
 import { usePurchaseAction } from './api';
 import { namesOf, type PurchaseLine } from './purchase';
 import { startPurchase } from './state';
-import { yesNo } from './useSaving';
+import { mayStay, yesNo } from './useSaving';
 
 type Props = {
   navigation: Navigation;
@@ -70,7 +70,7 @@ export const CartPage = (props: Props) => {
     children,
   } = props;
   const dispatch = useAppDispatch();
-  const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
+  const { pemHeader, pemDetail, cart, unanswered } = useAppSelector((state) => state.pembelianReducer);
   const typing = useKeyboardVisible();
   // a phone held sideways has little height to give away
   const { width, height } = useWindowDimensions();
@@ -79,7 +79,10 @@ export const CartPage = (props: Props) => {
   const begin = useEffectEvent(start);
   useEffect(() => void begin(), []);
 
-  const leave = () => ask({ ...leaving, ...yesNo }, () => navigation.navigate('screenDashboard', undefined, { pop: true }));
+  const leave = () =>
+    ask({ ...leaving, message: leaving.message + mayStay(unanswered), ...yesNo }, () =>
+      navigation.navigate('screenDashboard', undefined, { pop: true }),
+    );
   useBackHandler(() => {
     leave();
     return true;

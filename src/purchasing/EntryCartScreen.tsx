@@ -24,14 +24,14 @@ import { EntryRow } from './EntryRow';
 import type { PurchaseLine } from './purchase';
 import { pemMultiFunc, setPurchase } from './state';
 import { useCodes } from './useCodes';
-import { useSaving, yesNo } from './useSaving';
+import { mayStay, useSaving, yesNo } from './useSaving';
 
 /** The purchase that is being entered. */
 export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const { warn, ask, alerts } = useAlerts();
-  const { pemHeader, cart, cariItem } = useAppSelector((state) => state.pembelianReducer);
+  const { pemHeader, cart, cariItem, unanswered } = useAppSelector((state) => state.pembelianReducer);
   const field = useRef<TextInput>(null);
   const isOpen = useIsOpen();
 
@@ -106,20 +106,24 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     await scanned;
     tellRemoved(await dispatch(emptyCart()));
   });
+  const stays = mayStay(unanswered);
   const onPressUbahJumlah = (index: number, quantity: number, { obatnama }: PurchaseLine) => {
     if (quantity > 0) return dispatch(setQuantity(index, quantity));
     const last = cart.length <= 1 && isPending(pemHeader);
     const question = last
       ? { title: 'Konfirmasi Hapus Data Pending', message: 'Apakah Anda yakin menghapus data pending?' }
-      : { title: 'Konfirmasi Hapus Obat', message: `Apakah Anda yakin menghapus "${obatnama}" dari keranjang?` };
+      : {
+          title: 'Konfirmasi Hapus Obat',
+          message: `Apakah Anda yakin menghapus "${obatnama}" dari keranjang?${cart.length > 1 ? '' : stays}`,
+        };
     return codes.ask({ ...question, ...yesNo }, () => remove(index));
   };
   const onReset = () => {
-    const [title, what] = isPending(pemHeader)
-      ? ['Hapus Data Pending', 'menghapus data pending']
-      : ['Reset Keranjang', 'mereset semua data yang telah anda tambahkan ke keranjang'];
+    const [title, question] = isPending(pemHeader)
+      ? ['Hapus Data Pending', 'Anda yakin ingin menghapus data pending?']
+      : ['Reset Keranjang', `Anda yakin ingin mereset semua data yang telah anda tambahkan ke keranjang?${stays}`];
     const scanned = codes.done();
-    codes.ask({ title, message: `Anda yakin ingin ${what}?`, ...yesNo }, () => clear(scanned));
+    codes.ask({ title, message: question, ...yesNo }, () => clear(scanned));
   };
   const [onPressUbahObat, opening] = usePurchaseAction(async (index: number, { obatid }: PurchaseLine) => {
     const satuan = await apiComboSatuanObat(obatid);

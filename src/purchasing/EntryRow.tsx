@@ -16,13 +16,15 @@ const money = (amount: unknown) => toCurrency(amount, 2);
 export const formatDigit = (amount: unknown): string => typedNumber.mask.show(amount);
 export const dayText = (day: string): string => tglSingkatID(readDay(day)) || '-';
 
+/** How much was bought, and at which price. */
+export const boughtText = ({ jumlah, sonama, hrgbeli }: PurchaseLine) =>
+  `${formatDigit(jumlah)} ${sonama} x ${Number.isNaN(readNumber(hrgbeli)) ? '-' : money(hrgbeli)}`;
+
 /** What was bought, at which price, of which batch. */
 export const LineFacts = ({ line }: { line: PurchaseLine }) => (
   <>
     <Text style={font.strong}>{line.obatnama}</Text>
-    <Text style={font.small}>
-      {formatDigit(line.jumlah)} {line.sonama} x {Number.isNaN(readNumber(line.hrgbeli)) ? '-' : money(line.hrgbeli)}
-    </Text>
+    <Text style={font.small}>{boughtText(line)}</Text>
     <Text style={font.small}>HPP : {money(line.hrgpp)}</Text>
     <Text style={font.small}>HNA + PPN : {money(line.hrghnappn)}</Text>
     <Text style={styles.batch}>{line.pemdonobatch || '-'}</Text>

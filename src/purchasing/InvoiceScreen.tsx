@@ -25,9 +25,9 @@ import { ProgressDialog } from '#/core/ui/Progress';
 
 import { AmountInput, Pair } from './AmountInput';
 import { apiCekFaktur, apiPilihPo, findOrder, usePurchaseAction } from './api';
-import { type HeaderField, plain, setHeaderField } from './arithmetic';
+import { type HeaderField, plain } from './arithmetic';
 import { namesOf, payKinds } from './purchase';
-import { fillFromOrder, renewDay, reprice, setHeader, setPurchase } from './state';
+import { enterHeaderField, fillFromOrder, renewDay, setHeader, setPurchase } from './state';
 import { replacing, yesNo } from './useSaving';
 
 /** The invoice of the purchase that is being entered. What is changed here is in the purchase at once, but for its number. */
@@ -118,10 +118,7 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
       label={label}
       value={pemHeader[field]}
       readOnly={!cart.length}
-      onEnter={(typed) => {
-        dispatch(setHeader(setHeaderField(pemHeader, field, typed)));
-        if (field !== 'pemobiaya') dispatch(reprice());
-      }}
+      onEnter={(typed) => dispatch(enterHeaderField(field, typed))}
     />
   );
 

@@ -28,7 +28,8 @@ import { AmountInput, Pair } from './AmountInput';
 import { apiUbahSatuanObat, usePurchaseAction } from './api';
 import { countHrgPpnMargin, type LineField, setLineField, setUnit } from './arithmetic';
 import { putLine } from './entryCart';
-import { sameGoods } from './lines';
+import { boughtText } from './EntryRow';
+import { isSameGoods } from './lines';
 import type { LineToEdit, PurchaseLine } from './purchase';
 import { pemMultiFunc, recount } from './state';
 import { yesNo } from './useSaving';
@@ -60,6 +61,11 @@ function gapOf(line: PurchaseLine): [title: string, message: string] | undefined
   return bonus && !line.exp_bonus ? ['Tanggal Expired Bonus', 'Tanggal Bonus belum diisi'] : undefined;
 }
 
+/** The bonus has the batch and expiry of the goods that were paid for, until it is given its own. */
+const ofBonus = { pemdonobatch: 'batch_bonus', pemdoexpired: 'exp_bonus' } as const;
+type OfGoods = keyof typeof ofBonus;
+const bonusHasOwn = (line: PurchaseLine, name: OfGoods) => ![line[name], ''].includes(line[ofBonus[name]]);
+
 const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenProps, 'navigation'>) => {
   const dispatch = useAppDispatch();
   const { pemHeader, pemDetail, cart } = useAppSelector((state) => state.pembelianReducer);
@@ -78,6 +84,12 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
     setLine(next);
   };
   const set = (part: Partial<PurchaseLine>) => change({ ...now.current, ...part });
+  const own = useRef({ pemdonobatch: bonusHasOwn(line, 'pemdonobatch'), pemdoexpired: bonusHasOwn(line, 'pemdoexpired') });
+  const setOfGoods = (name: OfGoods, value: string) => set({ [name]: value, ...(!own.current[name] && { [ofBonus[name]]: value }) });
+  const setOfBonus = (name: OfGoods, value: string) => {
+    set({ [ofBonus[name]]: value });
+    own.current[name] = bonusHasOwn(now.current, name);
+  };
 
   const [changeUnit, changingUnit] = usePurchaseAction(async (soid: string) => {
     const unit = line.satuan?.find((one) => String(one.soid) === soid);
@@ -85,14 +97,14 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
     const prices = await apiUbahSatuanObat(unit.sodid);
     change(setUnit(now.current, unit.soid, prices, pemHeader, settings));
   });
-  const chooseDay = async (name: 'pemdoexpired' | 'exp_bonus') => {
+  const chooseDay = async (name: 'pemdoexpired' | 'exp_bonus', setDay: typeof setOfGoods) => {
     const day = await pickDate({ value: readDay(now.current[name]) ?? new Date() });
-    if (day) set(name === 'pemdoexpired' ? { pemdoexpired: tglSpasi(day), exp_bonus: tglSpasi(day) } : { exp_bonus: tglSpasi(day) });
+    if (day) setDay('pemdoexpired', tglSpasi(day));
   };
 
   const back = () => navigation.navigate('menuPembelianIndex', undefined, { pop: true });
   const validateUbahObat = (edited: PurchaseLine) => {
-    dispatch(putLine(edited, { index, screen, data }));
+    dispatch(putLine(edited, isNew ? undefined : index));
     back();
   };
   const onSimpan = () => {
@@ -104,10 +116,16 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
     const gap = gapOf(edited);
     if (gap) return warn(gap[1], { title: gap[0] });
     const name = `"${edited.obatnama}"`;
-    const question =
-      isNew && sameGoods(cart, edited) < 0
-        ? { title: 'Simpan Pilihan', message: `Apakah Anda yakin menyimpan obat ${name} ke dalam keranjang?` }
-        : { title: 'Simpan Perubahan', message: `Pilih "YA" jika Anda mengubah detail obat ${name} dengan data yang sudah diinput.` };
+    const question = isNew
+      ? { title: 'Simpan Pilihan', message: `Apakah Anda yakin menyimpan obat ${name} ke dalam keranjang?` }
+      : { title: 'Simpan Perubahan', message: `Pilih "YA" jika Anda mengubah detail obat ${name} dengan data yang sudah diinput.` };
+    // suppliers may list a batch twice, at two prices; or it was entered twice by mistake
+    const twins = isSameGoods(edited, data) ? [] : cart.filter((one, at) => (isNew || at !== index) && isSameGoods(one, edited));
+    if (twins.length) {
+      question.message =
+        `${name} batch ${edited.pemdonobatch} sudah ada di keranjang: ${twins.map(boughtText).join(', ')}. ` +
+        `Simpan ${boughtText(edited)} sebagai baris tersendiri?`;
+    }
     ask({ ...question, ...yesNo }, () => validateUbahObat(edited));
   };
   const onBatal = () => {
@@ -125,8 +143,8 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
       onEnter={(typed) => change(setLineField(now.current, field, typed, pemHeader, settings))}
     />
   );
-  const day = (label: string, field: 'pemdoexpired' | 'exp_bonus') => (
-    <Select label={label} icon="calendar-alt" value={tglSingkatID(readDay(line[field]))} onPress={() => void chooseDay(field)} />
+  const day = (label: string, field: 'pemdoexpired' | 'exp_bonus', setDay: typeof setOfGoods) => (
+    <Select label={label} icon="calendar-alt" value={tglSingkatID(readDay(line[field]))} onPress={() => void chooseDay(field, setDay)} />
   );
   const told = (label: string, value: unknown) => <AmountInput label={label} value={value} readOnly />;
   const units = (line.satuan ?? []).map(({ soid, sonama }) => ({ value: String(soid), text: sonama }));
@@ -155,9 +173,9 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
             autoCapitalize="characters"
             autoCorrect={false}
             selectTextOnFocus
-            onChangeText={(text) => set({ pemdonobatch: text, batch_bonus: text })}
+            onChangeText={(text) => setOfGoods('pemdonobatch', text)}
           />
-          {day('Tanggal Expired', 'pemdoexpired')}
+          {day('Tanggal Expired', 'pemdoexpired', setOfGoods)}
         </Section>
         <Section title="Bonus">
           <Field
@@ -184,9 +202,9 @@ const Editor = ({ navigation, index, screen, data }: LineToEdit & Pick<ScreenPro
             autoCapitalize="characters"
             autoCorrect={false}
             selectTextOnFocus
-            onChangeText={(text) => set({ batch_bonus: text })}
+            onChangeText={(text) => setOfBonus('pemdonobatch', text)}
           />
-          {day('Tanggal Expired Bonus', 'exp_bonus')}
+          {day('Tanggal Expired Bonus', 'exp_bonus', setOfBonus)}
         </Section>
       </FormScroll>
       {!typing && (

@@ -50,6 +50,9 @@ function getHitungHppHnaPpn({ hrgbeli, diskon }: Pick<PurchaseLine, 'hrgbeli' | 
 const marginOn = (base: number, price: number) => (base ? withoutNoise(((price - base) / base) * 100) : 100);
 const priceFor = (base: number, margin: number) => withoutNoise(base + part(base, margin));
 
+/** No price may lie at or below the cost: it is raised to one percent above. */
+const raises = ({ jual_atau_margin, margin_minus_atau_tidak }: Settings) => is(jual_atau_margin, 1) && !is(margin_minus_atau_tidak, 1);
+
 const hasPrice = ({ hrgbeli }: Pick<PurchaseLine, 'hrgbeli'>) => !Number.isNaN(readNumber(hrgbeli));
 
 /**
@@ -67,7 +70,7 @@ export function countHrgPpnMargin<L extends PurchaseLine>(line: L, header: Heade
     let [price, margin] = [readAmount(line.raised?.[name] ?? line[name]), readAmount(line[`hrgmargin${level}`])];
     if (base && is(settings.jual_atau_margin, 2)) price = priceFor(base, margin);
     if (base !== undefined && is(settings.jual_atau_margin, 1)) {
-      const tooCheap = price <= base && !is(settings.margin_minus_atau_tidak, 1);
+      const tooCheap = price <= base && raises(settings);
       if (tooCheap) raised[name] = price;
       [price, margin] = tooCheap ? [priceFor(base, 1), 1] : [price, marginOn(base, price)];
     }
@@ -132,6 +135,13 @@ const paidFor = (cart: readonly PurchaseLine[], line: PurchaseLine, settings: Se
   cart.filter((one) => ofSameUnit(one, line) && baseOf(one, settings));
 const baseIn = (cart: readonly PurchaseLine[], line: PurchaseLine, settings: Settings) =>
   baseOf(line, settings) || Math.max(0, ...paidFor(cart, line, settings).map((one) => baseOf(one, settings)));
+
+/** Whether a selling price is the least that the costs of its item's batches allow: they may have raised it. */
+export function isLeastPrice(cart: readonly PurchaseLine[], line: PurchaseLine, level: Level, settings: Settings): boolean {
+  const dearest = Math.max(0, ...paidFor(cart, line, settings).map((one) => baseOf(one, settings)));
+  // the server keeps two decimals
+  return raises(settings) && readAmount(line[`hrgjual${level}`]) <= rounded(priceFor(dearest, 1), settings) + 0.01;
+}
 
 /**
  * An item has one selling price in each unit, however many batches of it came: the highest, which is no loss on the dearest. Their costs

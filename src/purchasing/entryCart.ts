@@ -7,8 +7,8 @@ import { types } from '#/core/store/types';
 
 import { apiComboSatuanObat, apiPemHapusPending, Refused } from './api';
 import { countUbahJumlah, fixed2 } from './arithmetic';
-import { type FoundItem, newLine, sameGoods } from './lines';
-import type { LineToEdit, PurchaseHeader, PurchaseLine } from './purchase';
+import { type FoundItem, newLine } from './lines';
+import type { PurchaseHeader, PurchaseLine } from './purchase';
 import { editLine, pemMultiFunc, recount, removeLine, replaceLine, setHeader, setPurchase } from './state';
 
 type Step<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
@@ -42,19 +42,12 @@ export const addItem =
     dispatch(recount());
   };
 
-const identity = ({ obatid, sodid, gudid, pemdonobatch, pemdoexpired }: PurchaseLine) =>
-  [obatid, sodid, gudid, pemdonobatch, pemdoexpired].join('\n');
-
-/** An edited line goes into the cart: a new one over a line of the same goods, a changed one over the line that it now equals. */
+/** An edited line goes into the cart: a changed one to its place, a new one behind the others. */
 export const putLine =
-  (edited: PurchaseLine, { index, screen, data }: LineToEdit): Step =>
+  (edited: PurchaseLine, index?: number): Step =>
   (dispatch, getState) => {
-    const { cart, updateDataCart } = getState().pembelianReducer;
-    const isNew = screen === 'menuPembelianCari';
-    const same = isNew || identity(edited) !== identity(data) ? sameGoods(cart, edited, isNew ? -1 : index) : -1;
-    if (isNew && same < 0) dispatch(pemMultiFunc(edited, types.pemTambahObatType));
-    else dispatch(replaceLine(same < 0 ? index : same, edited));
-    if (!isNew && same >= 0) dispatch(removeLine(index));
+    const { updateDataCart } = getState().pembelianReducer;
+    dispatch(index === undefined ? pemMultiFunc(edited, types.pemTambahObatType) : replaceLine(index, edited));
     dispatch(pemMultiFunc(updateDataCart + 1, types.pemUpdateDataCartType));
     dispatch(recount());
   };
@@ -101,6 +94,7 @@ export const emptyCart = (): Step<Promise<boolean>> => async (dispatch, getState
   dispatch(setHeader(zeros));
   dispatch(setPurchase('pemLogBefore', false));
   dispatch(setPurchase('unanswered', []));
+  dispatch(setPurchase('typedDiscount', 0));
   if (refusal) throw refusal;
   return stored;
 };

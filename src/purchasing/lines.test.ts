@@ -1,43 +1,57 @@
 import { makeStore } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
-import { fixed2, setHeaderField } from './arithmetic';
+import { fixed2 } from './arithmetic';
 import { putLine } from './entryCart';
 import { cartLine, fromOrder, lineRecord, type Order, type StoredLine } from './lines';
 import { pembelianReducer, type PurchaseContext, type PurchaseLine } from './purchase';
-import { setHeader, setPurchase } from './state';
+import { enterHeaderField, setPurchase, takeOver } from './state';
 
 const line = (pemdoexpired: string, jumlah: string, pemdonobatch = 'B1') =>
   ({ obatid: 1, sodid: '11', gudid: 'Gudang Utama', pemdonobatch, pemdoexpired, jumlah, total: '5' }) as PurchaseLine;
 
-test.each<[string, 'menuPembelianIndex' | 'menuPembelianCari', number, PurchaseLine, string[]]>([
-  ['a new line', 'menuPembelianCari', 0, line('05 Mar 2029', '9', 'B9'), ['1', '2', '3', '9']],
-  ['a new line of goods that are in the cart', 'menuPembelianCari', 0, line('05 Mar 2029', '9'), ['9', '2', '3']],
-  ['a changed line', 'menuPembelianIndex', 1, line('06 Mar 2029', '9', 'B2'), ['1', '9', '3']],
-  ['a changed line that now equals another', 'menuPembelianIndex', 1, line('05 Mar 2029', '9'), ['9', '3']],
-  ['one of two equal lines, unchanged but for its quantity', 'menuPembelianIndex', 0, line('5 Mar 2029', '9'), ['9', '2', '3']],
-])('%s', (_, screen, index, edited, quantities) => {
+test('a line that is edited takes nothing away from another of the same batch', () => {
   const { dispatch, getState } = makeStore();
-  const cart = [line('5 Mar 2029', '1'), line('5 Mar 2029', '2', 'B2'), line('05 Mar 2029', '3')];
-  dispatch(setPurchase('cart', cart));
-  dispatch(putLine(edited, { index, screen, data: cart[index]! }));
-  const { cart: after, pemHeader } = getState().pembelianReducer;
-  expect(after.map(({ jumlah }) => jumlah)).toEqual(quantities);
-  expect(pemHeader.pemototal).toBe(`${after.length * 5}.00`);
+  dispatch(setPurchase('cart', [line('5 Mar 2029', '1'), line('5 Mar 2029', '2', 'B2')]));
+  dispatch(putLine(line('05 Mar 2029', '3'), 1));
+  dispatch(putLine(line('05 Mar 2029', '4')));
+  const { cart, pemHeader } = getState().pembelianReducer;
+  expect(cart.map(({ jumlah }) => jumlah)).toEqual(['1', '3', '4']);
+  expect(pemHeader.pemototal).toBe('15.00');
 });
 
 test('the tax that was typed from the invoice stays until its lines come to something else', () => {
   const { dispatch, getState } = makeStore();
   const header = () => getState().pembelianReducer.pemHeader;
-  const put = (total: string) =>
-    dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, { index: 0, screen: 'menuPembelianIndex', data: line('', '1') }));
+  const put = (total: string) => dispatch(putLine({ ...line('5 Mar 2029', '1'), total }, 0));
   dispatch(setPurchase('cart', [line('', '1')]));
   put('10000000');
-  dispatch(setHeader(setHeaderField(header(), 'pemopajaktext', 1_100_037)));
+  dispatch(enterHeaderField('pemopajaktext', 1_100_037));
   put('10000000');
   expect(header()).toMatchObject({ pemopajaktext: '1100037.00', pemograndtotal: '11100037.00' });
   put('20000000');
   expect(header()).toMatchObject({ pemopajaktext: '2200000.00', pemograndtotal: '22200000.00' });
+});
+
+test('a discount that was typed as an amount stays that amount, until its percentage is typed', () => {
+  const { dispatch, getState } = makeStore();
+  const header = () => getState().pembelianReducer.pemHeader;
+  const put = (total: string) => dispatch(putLine({ ...line('5 Mar 2029', '1'), hrgbeli: total, total }, 0));
+  dispatch(setPurchase('cart', [line('', '1')]));
+  put('13000');
+  dispatch(enterHeaderField('pemodiskontext', 1300));
+  put('1000');
+  expect(header()).toMatchObject({ pemodiskontext: '1000.00', pemograndtotal: '0.00' });
+  put('6500');
+  expect(header()).toMatchObject({ pemodiskontext: '1300.00', pemodiskon: '20.00', pemograndtotal: '5200.00' });
+  expect(getState().pembelianReducer.cart).toMatchObject([{ hrgpp: '5200' }]);
+  dispatch(enterHeaderField('pemodiskon', 10));
+  put('13000');
+  expect(header()).toMatchObject({ pemodiskontext: '1300.00', pemodiskon: '10.00' });
+  // of one that was stored only an odd amount tells how it was typed
+  dispatch(takeOver({ pemototal: '300000', pemodiskon: '3.33', pemodiskontext: '10000' }, [line('', '1')]));
+  put('200000');
+  expect(header()).toMatchObject({ pemodiskontext: '10000.00', pemodiskon: '5.00' });
 });
 
 test('an order fills the purchase; what it or the outlet leaves open stays as it is', () => {

@@ -192,17 +192,12 @@ export function fromOrder({ data_po, detail_po }: Order, header: PurchaseHeader,
   return { cart, header: { ...next, supnama: supplier, gudnama: warehouse, ...countHeadPem(cart, next) } };
 }
 
-/** A day as a line's identity knows it: with two digits. */
-const twoDigits = (day: string) => (day.indexOf(' ') === 1 ? `0${day}` : day);
+const goodsOf = ({ obatid, sodid, gudid, pemdonobatch, pemdoexpired }: PurchaseLine) =>
+  // a day has one digit or two
+  [obatid, sodid, gudid, pemdonobatch, pemdoexpired.padStart('05 Mar 2029'.length, '0')].join('\n');
 
-/** The first line of the cart, but for `except`, that holds the same goods. */
-export const sameGoods = (cart: readonly PurchaseLine[], line: PurchaseLine, except = -1): number =>
-  cart.findIndex(
-    (one, at) =>
-      at !== except &&
-      twoDigits(one.pemdoexpired) === line.pemdoexpired &&
-      (['obatid', 'sodid', 'gudid', 'pemdonobatch'] as const).every((name) => String(one[name]) === String(line[name])),
-  );
+/** Whether two lines are of the same batch, in the same unit and warehouse. */
+export const isSameGoods = (one: PurchaseLine, other: PurchaseLine) => goodsOf(one) === goodsOf(other);
 
 /** What keeps a purchase from being saved: goods without their batch or expiry. */
 export const lacksBatch = ({ pemdonobatch, pemdoexpired }: PurchaseLine) => !pemdonobatch || !pemdoexpired;

@@ -117,6 +117,8 @@ const initial = {
   } as PurchaseContext,
   cart: [] as PurchaseLine[],
   cariItem: '',
+  /** The invoice's discount, if it was typed as an amount: it stays that, whatever becomes of the lines. */
+  typedDiscount: 0,
   /** The day that a new purchase was given: its dates are this one until somebody chooses others. */
   begun: '',
   statusKamera: false,

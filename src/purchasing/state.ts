@@ -5,7 +5,16 @@ import type { AppDispatch, RootState } from '#/core/store/store';
 import { types } from '#/core/store/types';
 
 import { apiDetailPembelian } from './api';
-import { countHeadPem, countHrgPpnMargin, type Level, type SellField, setSellPrices, type Write } from './arithmetic';
+import {
+  countHeadPem,
+  countHrgPpnMargin,
+  type HeaderField,
+  type Level,
+  type SellField,
+  setHeaderField,
+  setSellPrices,
+  type Write,
+} from './arithmetic';
 import { fromOrder, type Order } from './lines';
 import type { Changes, FieldOf, PemVar, PurchaseContext, PurchaseHeader, PurchaseLine, PurchaseState, Settings } from './purchase';
 
@@ -37,6 +46,32 @@ export const enterSellPrice =
     if (cart[index]) dispatch(setPurchase('cart', setSellPrices(cart, index, field, level, typed, pemDetail.setting_transaksi)));
   };
 
+/** Costs and selling prices of all lines, after the invoice's discount or tax has changed. */
+export const reprice = (): Step => (dispatch, getState) => {
+  const { cart, pemHeader, pemDetail } = getState().pembelianReducer;
+  const value = cart.map((line) => countHrgPpnMargin(line, pemHeader, pemDetail.setting_transaksi));
+  dispatch(setPurchase('cart', value));
+};
+
+/** What somebody types for the invoice. */
+export const enterHeaderField =
+  (field: HeaderField, typed: number): Step =>
+  (dispatch, getState) => {
+    const next = setHeaderField(getState().pembelianReducer.pemHeader, field, typed);
+    if (field === 'pemodiskon') dispatch(setPurchase('typedDiscount', 0));
+    if (field === 'pemodiskontext') dispatch(setPurchase('typedDiscount', readAmount(next.pemodiskontext)));
+    dispatch(setHeader(next));
+    if (field !== 'pemobiaya') dispatch(reprice());
+  };
+
+/** Other lines make another percentage of a discount that was typed as an amount. */
+const keepDiscount = (): Step => (dispatch, getState) => {
+  const { pemHeader, typedDiscount } = getState().pembelianReducer;
+  if (!typedDiscount) return;
+  dispatch(setHeader(setHeaderField(pemHeader, 'pemodiskontext', typedDiscount)));
+  dispatch(reprice());
+};
+
 /**
  * The invoice comes to what its lines do. While that is the same, its discount and tax stay as they were typed: their percents
  * have only two decimals.
@@ -46,14 +81,9 @@ export const recount = (): Step => (dispatch, getState) => {
   const totals = countHeadPem(cart, pemHeader);
   const total = readAmount(totals.pemototal);
   // goods for nothing may still have their costs
-  if (!total || total !== readAmount(pemHeader.pemototal)) dispatch(setHeader(totals));
-};
-
-/** Costs and selling prices of all lines, after the invoice's discount or tax has changed. */
-export const reprice = (): Step => (dispatch, getState) => {
-  const { cart, pemHeader, pemDetail } = getState().pembelianReducer;
-  const value = cart.map((line) => countHrgPpnMargin(line, pemHeader, pemDetail.setting_transaksi));
-  dispatch(setPurchase('cart', value));
+  if (total && total === readAmount(pemHeader.pemototal)) return;
+  dispatch(setHeader(totals));
+  dispatch(keepDiscount());
 };
 
 /** The lines of a purchase order take the place of the cart. */
@@ -64,6 +94,7 @@ export const fillFromOrder =
     const { cart, header } = fromOrder(order, pemHeader, pemDetail, write);
     dispatch(pemMultiFunc({ value: cart }, types.pemInsertPoType));
     dispatch(setPurchase('pemHeader', header));
+    dispatch(keepDiscount());
     // from another supplier it is another invoice: the one that may be saved stays
     if (String(header.supid) !== String(pemHeader.supid)) dispatch(setPurchase('unanswered', []));
   };
@@ -76,6 +107,10 @@ export const takeOver =
     dispatch(setHeader(Object.fromEntries(Object.entries(header).map(([name, value]) => [name, value ?? '']))));
     dispatch(setPurchase('cart', cart));
     const { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart } = getState().pembelianReducer;
+    // an amount that is more than a rounding away from its percentage wasn't reckoned from it
+    const discount = readAmount(pemHeader.pemodiskontext);
+    const reckoned = (readAmount(pemHeader.pemototal) * readAmount(pemHeader.pemodiskon)) / 100;
+    dispatch(setPurchase('typedDiscount', Math.abs(discount - reckoned) > 1 ? discount : 0));
     const loaded: PemVar = { pemHeader, pemDetail, cart: lines, cariItem, updateDataCart };
     dispatch(setPurchase('pemLogBefore', JSON.stringify(loaded)));
     dispatch(setPurchase('unanswered', []));

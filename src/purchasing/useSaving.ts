@@ -8,7 +8,7 @@ import { finishTyping } from '#/core/ui/form/typing';
 
 import { usePurchaseAction } from './api';
 import { lacksBatch, lacksBonusBatch } from './lines';
-import type { PurchaseLine } from './purchase';
+import type { PurchaseLine, Sent } from './purchase';
 import { type Act, type CartKind, onProsesSimpanPembelian } from './save';
 import { setPurchase, startPurchase } from './state';
 import { pricesNow } from './verification/pricesNow';
@@ -47,7 +47,16 @@ const questions: Record<CartKind, Record<Act, Question>> = {
 
 export const yesNo = { confirmText: 'YA', cancelText: 'TIDAK' };
 
-const differ = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Harga mana yang dipakai?';
+const newPrices = 'Periksa harga jual yang berlaku setelah faktur ini diproses.';
+const whichPrices = 'Harga jual di faktur ini berbeda dengan harga jual sekarang. Harga mana yang dipakai?';
+/** Belongs to a question before the cart is given up: a save without an answer may have been carried out all the same. */
+export const mayStay = (unanswered: readonly Sent[]) => {
+  const sent = unanswered.at(-1)?.pemHeader.pemofaktur;
+  return sent
+    ? `\n\nFaktur ${sent} mungkin sudah tersimpan di server, dan bisa diproses. Tekan TIDAK, lalu simpan lagi untuk memeriksa.`
+    : '';
+};
+
 /** Asked before what is picked from a list takes the place of the cart. */
 export const replacing = (list: 'PO' | 'Pending') => ({
   title: 'Sudah ada item di keranjang',
@@ -66,17 +75,20 @@ export function useSaving(
   const dispatch = useAppDispatch();
   const [save, saving] = usePurchaseAction(async (act: Act, pricesHold = kind === 'entry' || act !== 'SIMPAN') => {
     if (!pricesHold) {
-      const { cart, changes } = await pricesNow(store.getState().pembelianReducer);
+      const { cart, differ, told } = await pricesNow(store.getState().pembelianReducer);
       const goOn = () => void save(act, true);
       const useNow = () => {
         dispatch(setPurchase('cart', cart));
         goOn();
       };
-      if (changes.length) {
-        return void systemAlert('Harga Jual Berbeda', [differ, ...changes].join('\n\n'), [
+      const choices = [
+        { text: 'PAKAI HARGA FAKTUR', onPress: goOn },
+        { text: 'PAKAI HARGA SEKARANG', onPress: useNow },
+      ];
+      if (told.length) {
+        return void systemAlert('Harga Jual Berbeda', [differ ? whichPrices : newPrices, ...told].join('\n\n'), [
           { text: 'KEMBALI' },
-          { text: 'PAKAI HARGA FAKTUR', onPress: goOn },
-          { text: 'PAKAI HARGA SEKARANG', onPress: useNow },
+          ...(differ ? choices : [{ text: 'PROSES', onPress: goOn }]),
         ]);
       }
     }

@@ -20,7 +20,7 @@ test.each([
   ],
   [
     'what was typed and told goes first',
-    { nama: 'Ani', catatan: 'Lebih', hslpenjualan: 1000, rtrpenjualan: 500 },
+    { nama: 'Ani ', catatan: 'Lebih', hslpenjualan: 1000, rtrpenjualan: 500 },
     { shfnote: 'Lebih', shfuser: 'Ani', hslpenjualan: 1000 },
     300500,
   ],

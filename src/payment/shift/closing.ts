@@ -42,7 +42,8 @@ export function closingFigures(record: ShiftRecord, closing: Closing) {
     shfid: readAmount(record.shfid),
     shfnote: closing.catatan || record.shfnote || '',
     shfuid: (closing.diserahkan === bukanUser ? record.shfuid : Number(closing.diserahkan)) || null,
-    shfuser: closing.nama || record.shfuser || '',
+    // keyboards put a blank behind a word
+    shfuser: closing.nama.trim() || record.shfuser || '',
     shfawal,
     saldokasir,
     hslpenjualan,

@@ -15,8 +15,9 @@ import { toVerify } from '#/purchasing/arithmetic';
 import { removePending } from '#/purchasing/entryCart';
 import { cartLine } from '#/purchasing/lines';
 import type { PurchaseContext, PurchaseLine } from '#/purchasing/purchase';
-import { loadContext, takeOver } from '#/purchasing/state';
+import { loadContext, setPurchase, takeOver } from '#/purchasing/state';
 import { replacing, yesNo } from '#/purchasing/useSaving';
+import { withRaised } from '#/purchasing/verification/pricesNow';
 
 import { FindPage, PickRow, type Search, useFind } from './FindPage';
 
@@ -24,11 +25,12 @@ type Props = Pick<ScreenProps, 'navigation'> & {
   ask: (search: Search) => Promise<StoredRow[]>;
   /** Its cart lines; nothing when it can't be taken over, which is told by then. */
   linesOf: (stored: Stored, context: PurchaseContext) => PurchaseLine[] | undefined;
-  canRemove?: boolean;
+  /** Its costs can still be corrected, or it can be removed. */
+  toBeFinished?: boolean;
 };
 
 /** Purchases that the server has stored: one is taken over into the cart. */
-const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: Props) => {
+const StoredScreen = ({ navigation, ask: search, linesOf, toBeFinished = false }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, ask, alerts } = useAlerts();
   const store = useStore<RootState>();
@@ -44,8 +46,10 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
     const stored = await apiPemPilihPending(pemoid);
     const lines = linesOf(stored, context());
     if (!lines) return;
+    const correctable = toBeFinished && (await withRaised(lines, stored.pembelian, context().setting_transaksi));
     const validateUbahObat = () => {
       dispatch(takeOver({ ...stored.pembelian, akid_kas: stored.pembelian.akid }, lines));
+      if (correctable) dispatch(setPurchase('cart', correctable));
       navigation.goBack();
     };
     if (cart.length) ask({ ...replacing('Pending'), ...yesNo }, validateUbahObat);
@@ -58,7 +62,7 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
   });
   const question = { title: 'Konfirmasi Hapus Data Pending', message: 'Apakah Anda yakin menghapus data pending?' };
   const removeButton = (row: StoredRow): ReactNode =>
-    canRemove && (
+    toBeFinished && (
       <IconTouch
         label={`Hapus ${row.pemofaktur || '-'}`}
         name="trash-alt"
@@ -74,7 +78,7 @@ const StoredScreen = ({ navigation, ask: search, linesOf, canRemove = false }: P
       text={text}
       onType={setText}
       period
-      autoFocus={!canRemove}
+      autoFocus={!toBeFinished}
       failed="Gagal mencari data pending pembelian"
       keyOf={({ pemoid }) => String(pemoid)}
       renderItem={(row) => (
@@ -102,7 +106,7 @@ const toFinish: Props['linesOf'] = ({ pembelian, detail_pembelian }, { data_guda
 
 /** Those that are to be finished. */
 export const PendingScreen = ({ navigation }: ScreenProps) => (
-  <StoredScreen navigation={navigation} ask={apiPemCariPending} linesOf={toFinish} canRemove />
+  <StoredScreen navigation={navigation} ask={apiPemCariPending} linesOf={toFinish} toBeFinished />
 );
 
 const waiting = (search: Search) => apiPemCariPending({ ...search, pemostatus: 4 });

@@ -2,12 +2,16 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Provider } from 'react-redux';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { papersOf } from '@backoffice/world/facts';
+import { booksAt } from '@backoffice/world/outlets';
+import { post } from '@backoffice/world/writer';
 import { useAppSelector } from '#/core/store/hooks';
 import { makeStore } from '#/core/store/store';
 import { apiPencarian, firstPage } from '#/purchasing/api';
-import { plain, toVerify } from '#/purchasing/arithmetic';
-import { newLine } from '#/purchasing/lines';
-import type { PurchaseLine } from '#/purchasing/purchase';
+import { plain, setLineField, toVerify } from '#/purchasing/arithmetic';
+import { PendingScreen } from '#/purchasing/find/StoredScreens';
+import { lineRecord, newLine } from '#/purchasing/lines';
+import type { PurchaseLine, Settings } from '#/purchasing/purchase';
 import { enterSellPrice, setHeader, setPurchase, takeOver } from '#/purchasing/state';
 
 import { pricesNow } from './pricesNow';
@@ -109,12 +113,62 @@ test('a price that was changed since the invoice was entered is told, also when 
   dispatch(takeOver({}, toVerify([{ ...newLine(item!, pemHeader, pemDetail, plain), hrgjual1: 1000 }], settings)));
   dispatch(enterSellPrice(0, 'hrgdiskon', 1, 5));
   const found = await pricesNow(getState().pembelianReducer);
-  expect(found.changes).toEqual([expect.stringMatching(/\n- Harga Jual 1 : 1\.000,00, sekarang [\d.]+,00$/)]);
+  expect(found.told).toEqual([expect.stringMatching(/\n- Harga Jual 1 : 1\.000,00, sekarang [\d.]+,00$/)]);
   // those that the pharmacy has aren't rounded
   const [hrgjual1, hrgjual2, hrgjual3] = [item!.hrgjual1, item!.hrgjual2, item!.hrgjual3].map(String);
   expect(found.cart).toMatchObject([{ hrgjual1, hrgjual2, hrgjual3, hrgdiskon1: '5' }]);
   dispatch(enterSellPrice(0, 'hrgjual', 1, 1100));
-  expect((await pricesNow(getState().pembelianReducer)).changes).toEqual([]);
+  expect((await pricesNow(getState().pembelianReducer)).told).toEqual([]);
+});
+
+/** Selling prices lead, none lies below the cost, and all are whole hundreds. */
+const setting_transaksi: Settings = { jual_atau_margin: 1, hpp_atau_hnaPpn: 1, margin_minus_atau_tidak: 2, stgpbfbulat: 100 };
+
+test('buying dearer tells which prices rise, and which discount is a loss by then', async () => {
+  await signInAs(office, 'budi');
+  const { dispatch, getState } = makeStore();
+  const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'VITC500' }, 'obatkode_obatnama');
+  const { pemHeader } = getState().pembelianReducer;
+  dispatch(setPurchase('pemDetail', { setting_transaksi }));
+  dispatch(takeOver({}, toVerify([newLine({ ...item!, hrgbeli: 14_600 }, pemHeader, { setting_transaksi }, plain)], setting_transaksi)));
+  expect(await pricesNow(getState().pembelianReducer)).toMatchObject({
+    differ: false,
+    told: [
+      [
+        'Vitamin C 500 mg (Strip)',
+        '- Harga Jual 2 : 14.000,00 naik menjadi 14.800,00',
+        '- Harga Jual 3 : 13.250,00 naik menjadi 14.800,00',
+        '- Diskon Harga Jual 1 : dijual 13.230,00, di bawah HPP 14.600,00',
+        '- Diskon Harga Jual 2 : dijual 13.320,00, di bawah HPP 14.600,00',
+        '- Diskon Harga Jual 3 : dijual 13.320,00, di bawah HPP 14.600,00',
+      ].join('\n'),
+    ],
+  });
+});
+
+test('a selling price that a mistyped cost has raised is back once that is corrected, also in a stored purchase', async () => {
+  await signInAs(office, 'budi');
+  const store = makeStore();
+  const { pemHeader } = store.getState().pembelianReducer;
+  const cart = () => store.getState().pembelianReducer.cart;
+  const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
+  const bought = (hrgbeli: number) => newLine({ ...item!, hrgbeli }, pemHeader, { setting_transaksi }, plain);
+  const { hrgjual1 } = bought(2000);
+  // a verifier has sent it back: both batches have the price of the dearer one
+  const lines = toVerify([bought(20_000), bought(2000)], setting_transaksi).map(lineRecord);
+  expect(lines).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1: '20200' }]);
+  const books = booksAt(office.world, '101');
+  const kept = papersOf(books, ['purchase'], undefined, ['draft']).find(({ status }) => status === 3)!;
+  post(books, { ...kept, more: { purchase: { model: {}, lines: lines as never } } });
+  render(
+    <Provider store={store}>
+      <PendingScreen navigation={{ goBack: () => {} } as never} route={{} as never} />
+    </Provider>,
+  );
+  fireEvent.press(await screen.findByText(kept.no));
+  await waitFor(() => expect(cart()).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1 }]));
+  expect(setLineField(cart()[0]!, 'hrgbeli', 2000, pemHeader, setting_transaksi)).toMatchObject({ hrgjual1 });
+  screen.unmount();
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {
