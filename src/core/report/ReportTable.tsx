@@ -132,8 +132,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
         onSort={(sorting) => filters.set({ sorting })}
         disabled={titlesWait && paged.more === 'loading'}
       />
-      {/* failed rows are asked for again together with what stands instead */}
-      {(paged.state !== 'failed' && instead) || (
+      {instead ?? (
         <>
           <PagedList
             wide
