@@ -17,6 +17,10 @@ test('a dentist: who waits is examined, and leaves the queue of every phone', as
   await signedIn(dentist, office, 'drgmaya');
   const list = await openFromHome(dentist, 'menuRekamMedisGigiIndex');
   await expect(list.getByRole('progressbar')).toHaveCount(0);
+  // it stays lit while patients come
+  waiting(office, 'Andi Wijaya');
+  await dentist.clock.fastForward('04:00');
+  await expect(button(dentist, 'Periksa Andi Wijaya')).toBeVisible();
   // the phone lies there while patients come, and later until the next morning
   waiting(office);
   await comeBack(dentist, `${today} 12:00`);

@@ -333,6 +333,35 @@ test('another visit of the patient is opened only once the unsaved entries are g
   ]);
 });
 
+test('during a first examination an earlier record can be read; what is being entered stays, and goes nowhere else', async ({
+  page,
+  office,
+}) => {
+  const number = waiting(office, 'Sari Puspita', plus(office.world.today, -1));
+  const visit = [...booksOf(office.world, rina(office)).visits.values()].find(({ kunnomer }) => kunnomer === number)!;
+  const fields = { rmalergi: 'Penisilin' };
+  recordsOf(office.world, rina(office)).push({
+    rmid: 99999,
+    kunid: visit.kunid,
+    locked: false,
+    tgl: 'kemarin',
+    fields,
+    charted: new Map(),
+  });
+  waiting(office);
+  await examine(page, office);
+  await button(page, 'Data Medis Umum').click();
+  await page.getByLabel('Keluhan Utama').fill('Gigi nyeri');
+  await page.getByRole('radio', { name: `kemarin ${number}` }).click();
+  const earlier = screen(page, editor);
+  await earlier.getByRole('button', { name: 'Cetak' }).waitFor();
+  await earlier.getByRole('button', { name: 'Data Medis Umum' }).click();
+  await expect(earlier.getByLabel('Alergi')).toHaveValue('Penisilin');
+  await expect(earlier.getByLabel('Alergi')).not.toBeEditable();
+  await button(page, 'Kembali').click();
+  await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi nyeri');
+});
+
 test('a locked examination can only be read and printed; its form shows the chart, and a name is only a name', async ({ page, office }) => {
   waiting(office);
   const { customers } = booksOf(office.world, rina(office));

@@ -6,7 +6,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { pay, post } from '@backoffice/world/writer';
 
-import { amountIn, expect, open, screen, signedIn, tablet, test } from './office';
+import { amountIn, comeBack, expect, open, screen, signedIn, tablet, test } from './office';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 const end = 'Sudah tidak ada data.';
@@ -100,15 +100,25 @@ test('a wholesaler sees from the dashboard what is due, until it is paid', async
 
 test("a clinic's visits: the total has a query of its own, and a period the wrong way round is refused", async ({ page, office }) => {
   const { today } = office.world;
+  const { visits } = booksAt(office.world, '102');
+  const some = [...visits.values()].filter(({ at }) => at && at >= plus(today, -3));
+  const before = some.length;
+  const visit = () => visits.set(1e6 + visits.size, { ...some[0]!, kunid: 1e6 + visits.size });
+  await page.clock.install({ time: `${today}T08:00:00+07:00` });
   await signedIn(page, office, 'rina');
   const report = await openReport(page, 'menuKllapkunjunganpasien', { tglawal: plus(today, -3) });
   const total = report.getByText('Total Kunjungan :').locator('..');
-  await expect(total).toHaveText(/\d\d$/);
+  await expect(total).toHaveText(new RegExp(`:${before}$`));
+  // rows and total are of the same moment, whatever renews them
+  visit();
+  await comeBack(page, `${today} 09:00`);
+  await expect(total).toHaveText(new RegExp(`:${before + 1}$`));
+  visit();
   await report.getByRole('button', { name: 'Urutkan Nama' }).click();
+  await expect(total).toHaveText(new RegExp(`:${before + 2}$`));
   await pickDay(page, report.getByRole('button', { name: /Tanggal awal/ }), plus(today, 2));
   await expect(page.getByText('Tanggal awal tidak boleh sesudah tanggal akhir.')).toBeVisible();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
-  expect(sent(office, 'Laporankunjungancount')).toHaveLength(1);
 
   office.trouble({ match: 'Laporankunjungancount', does: 'lost' });
   const box = report.getByLabel('No. Rm / Poli / Dokter');
@@ -139,6 +149,7 @@ test("on a small phone held sideways a report shows its rows, and nothing lies u
 
 test('balance sheet and profit and loss add up, of the head office with its branches and of a branch', async ({ page, office }) => {
   await page.setViewportSize(tablet);
+  await page.clock.install({ time: `${office.world.today}T08:00:00+07:00` });
   await signedIn(page, office, 'budi');
   const line = (report: Locator, name: string) => report.getByText(name, { exact: true }).last().locator('..');
   const balance = await openReport(page, 'menuLapKeuanganNeraca');
@@ -154,6 +165,9 @@ test('balance sheet and profit and loss add up, of the head office with its bran
     expect(assets.at(-1)).toBe(await amountIn(line(balance, 'TOTAL KEWAJIBAN DAN MODAL')));
   }
   expect(new Set(assets).size).toBe(2);
+  sell(office, '111', 'PJ-BARU', 5000);
+  await comeBack(page, `${office.world.today} 12:00`);
+  await expect.poll(() => amountIn(line(balance, 'TOTAL AKTIVA'))).toBe(assets[1]! + 5000);
 
   const result = await openReport(page, 'menuLapKeuanganLabaRugi');
   await result.getByRole('button', { name: 'Periode Tanggal' }).click();

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { tglKonversiID } from '#/core/format/dates';
 import { useComeback } from '#/core/hooks/useComeback';
 import { useToday } from '#/core/hooks/useToday';
+import { useWatched } from '#/core/hooks/useWatched';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { ScreenProps } from '#/core/navigation/types';
 import { graphql } from '#/core/server/graphql';
@@ -49,6 +50,7 @@ export const ClinicDoctorDashboard = ({ navigation }: ScreenProps) => {
     session && { a: session.appid, reg: session.reg, dokid: Number(session.dokid), tgl: today },
   );
   useComeback(renew);
+  useWatched(renew);
   // the app may have been open since yesterday
   useEffect(() => {
     dispatch(setAppdate(new Date()));

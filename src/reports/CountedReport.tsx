@@ -9,7 +9,6 @@ import { ReportPage } from '#/core/report/ReportPage';
 import { PlainPeriod, type PlainPeriodProps } from '#/core/report/ReportPeriod';
 import { ReportSearch } from '#/core/report/ReportSearch';
 import { ReportTable, type ReportTexts } from '#/core/report/ReportTable';
-import { useReportAnswer } from '#/core/report/useReportAnswer';
 import { useReportFilters } from '#/core/report/useReportFilters';
 import { useTenant } from '#/core/report/useTenant';
 import type { RootOf } from '#/core/server/graphql';
@@ -22,7 +21,7 @@ type Props<A, C, V, F extends string> = {
   /** The rows' field. */
   field: F;
   columns: Column<RowOf<TypedDocumentNode<A, V>, F>>[];
-  /** Answers what `total` shows; it isn't asked again for another order or a further page. */
+  /** Answers what `total` shows. */
   count: TypedDocumentNode<C, V>;
   total: (count: RootOf<C>) => ReactNode;
   texts: Partial<ReportTexts> & { failed: string };
@@ -46,21 +45,27 @@ export function CountedReport<A, C, V extends OperationVariables, F extends stri
   const { tenant } = useTenant();
   const filters = useReportFilters({ start, end });
   const day = period?.mode === 'datetime' ? tglDashymd_HMS : tglDashymd;
-  const { affid, reg } = tenant ?? {};
-  const asked = { affid, reg, tglAwal: day(filters.start), tglAkhir: day(filters.end), filter: filters.search, ...also };
-  const send = (more?: object) => (tenant && { input: { ...asked, ...more } }) as unknown as V | undefined;
-  const { answer, instead, refresh } = useReportAnswer(count, send(), { loading: 'Loading ...', failed: texts.failed });
+  const input = tenant && {
+    affid: tenant.affid,
+    reg: tenant.reg,
+    tglAwal: day(filters.start),
+    tglAkhir: day(filters.end),
+    filter: filters.search,
+    sorting: filters.sorting,
+    limit: 10,
+    offset: 0,
+    ...also,
+  };
   return (
     <ReportPage {...{ navigation, title }}>
       <ReportSearch {...{ filters, placeholder }} />
       <PlainPeriod {...{ filters }} limits="none" {...period} />
       <ReportTable
-        {...{ query, field, columns, filters, texts, instead }}
-        variables={send({ sorting: filters.sorting, limit: 10, offset: 0 })}
+        {...{ query, field, count, columns, filters, texts }}
+        variables={input && ({ input } as unknown as V)}
         next={byOffset(further)}
         titlesWait
-        onRefresh={refresh}
-        total={() => answer && isKnown(answer) && total(answer)}
+        total={(_, answer) => isKnown(answer) && total(answer)}
       />
     </ReportPage>
   );

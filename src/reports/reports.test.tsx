@@ -8,6 +8,7 @@ import { RefreshControl, ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { booksAt } from '@backoffice/world/outlets';
 import { pickDate } from '#/core/device/pickDate';
 import { tglDashymd, tglSpasi } from '#/core/format/dates';
 import { createGraphClient } from '#/core/server/graphClient';
@@ -44,6 +45,12 @@ const tap = async (name: string | RegExp) => {
 const choose = async (name: string) => {
   fireEvent.press(screen.getByRole('radio', { name }));
   await pause();
+};
+const scrollToEnd = () => {
+  const [contentSize, layoutMeasurement] = [3300, 900].map((height) => ({ width: 400, height }));
+  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
+    nativeEvent: { contentOffset: { x: 0, y: 1e5 }, contentSize, layoutMeasurement },
+  });
 };
 const sent = (field: string): Input[] => office.bodies(field).map((body) => body.variables.input);
 /** The year of an outlet is made when it is first asked for, which takes a moment. */
@@ -170,10 +177,7 @@ test('a further page without rows leaves those that are there; a pull asks for t
     office.trouble({ match: field, does: 'answer', body: { data: { [field]: answer } } });
   await openReport('menuKllapkunjunganpasien', 'rina', { tglawal: tglDashymd(dayjs().subtract(200, 'day').toDate()) });
   await arrived(field);
-  const [contentSize, layoutMeasurement] = [3300, 900].map((height) => ({ width: 400, height }));
-  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
-    nativeEvent: { contentOffset: { x: 0, y: 1e5 }, contentSize, layoutMeasurement },
-  });
+  scrollToEnd();
   await pause();
   expect(screen.getByText('10')).toBeTruthy();
   expect(screen.queryByText('Sudah tidak ada data.')).toBeNull();
@@ -184,8 +188,25 @@ test('a further page without rows leaves those that are there; a pull asks for t
   const refused = { Laporankunjungancount: { status: 0, datacount: null } };
   office.trouble({ match: 'Laporankunjungancount', does: 'answer', body: { data: refused } });
   fireEvent(screen.UNSAFE_getByType(RefreshControl), 'refresh');
-  await pause();
+  // the next page is asked for, too
+  await pause(600);
   expect(screen.queryByText('Total Kunjungan :')).toBeNull();
+});
+
+test('a visit that is registered while somebody scrolls pushes no other one into the report twice', async () => {
+  const { visits } = booksAt(office.world, '102');
+  const [first, ...others] = [...visits.values()].filter(({ at }) => at).slice(-12);
+  visits.clear();
+  for (const one of [first!, ...others]) visits.set(one.kunid, one);
+  await openReport('menuKllapkunjunganpasien', 'rina', { tglawal: tglDashymd(dayjs().subtract(200, 'day').toDate()) });
+  await arrived('Laporantransaksikunjungan');
+  await tap('Urutkan Tanggal');
+  visits.set(1e6, { ...first!, kunid: 1e6, at: first!.at!.replace(/ .*/, ' 00:00:00') });
+  scrollToEnd();
+  await pause();
+  // the last row, and the total
+  expect(screen.getAllByText('12')).toHaveLength(2);
+  expect(screen.queryByText('13')).toBeNull();
 });
 
 test('a report missing from the answer is asked for again, its total with it; refused visits leave their place empty', async () => {

@@ -16,8 +16,8 @@ export type Page<A, V, R> = {
 };
 
 type Pages<A, V, R> = {
-  /** Asks for one page. Another function starts the list over. */
-  ask: (variables: V) => Promise<A | undefined>;
+  /** Asks for one page; `before` is the answer that a further one follows. Another function starts the list over. */
+  ask: (variables: V, before?: A) => Promise<A | undefined>;
   /** Those of the first page; nothing is asked while there are none. When they change, the list starts over. */
   variables: V | undefined;
   /** Throws when the answer is none; `further` unless it is for the first page. */
@@ -36,6 +36,11 @@ type Pages<A, V, R> = {
 
 export type PagedQuery<A, V, R> = Omit<Pages<A, V, R>, 'ask'> & {
   query: TypedDocumentNode<A, V>;
+  /**
+   * What else is drawn of all rows: a total that has a query of its own. It is asked for with each first page, or one would be older than the
+   * other. Its field stands in the answer behind those of the rows.
+   */
+  count?: TypedDocumentNode<unknown, V>;
   /** How long an answer may take, where that is more than usual. */
   timeout?: number;
   /** What else the client has to know of the request. */
@@ -90,10 +95,16 @@ export const byOffset =
   };
 
 /** Further pages of five, for as long as the rows on the screen are a multiple of five: a first page of five is not the last. */
-export const byFives = <A, V, R>({ variables, rows }: Page<A, V, R>, shown: R[]): V | null => {
+export const byFives = <A, V, R>({ variables, rows, repeats = 0 }: Page<A, V, R>, shown: R[]): V | null => {
   const { input } = variables as { input: Paging };
   const ended = Number(input.limit) === 5 ? rows.length < 5 : shown.length % 5 > 0;
-  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length } };
+  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length + repeats } };
+};
+
+/** Those of a query about all rows. */
+const unpaged = ({ input, ...variables }: OperationVariables): OperationVariables => {
+  const { limit: _, offset: __, sorting: ___, ...all } = input as Record<string, unknown>;
+  return { ...variables, input: all };
 };
 
 type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'old' | 'rows' | 'answer' | 'more'> & {
@@ -119,19 +130,24 @@ const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>,
 /** A list that is asked for page by page, always from the server. */
 export function usePagedQuery<A, V extends OperationVariables, R>({
   query,
+  count,
   timeout,
   context: given,
   ...options
 }: PagedQuery<A, V, R>): Paged<A, R> {
   const client = useApolloClient();
   const ask = useCallback(
-    async (variables: V) => {
+    async (variables: V, before?: A) => {
       const context = timeout ? waitFor(timeout) : given;
       // not 'network-only': that also keeps every page in the client's cache, where rows with one id become one
-      const { data } = await client.query<A, OperationVariables>({ query, variables, context, fetchPolicy: 'no-cache' });
-      return data as A | undefined;
+      const get = async (document: TypedDocumentNode<unknown, V>, asked: OperationVariables) =>
+        (await client.query<unknown, OperationVariables>({ query: document, variables: asked, context, fetchPolicy: 'no-cache' })).data;
+      if (!count) return (await get(query, variables)) as A | undefined;
+      const [page, rest] = await Promise.all([get(query, variables), before ?? get(count, unpaged(variables))]);
+      // twice: the rows come first, and are those of this page
+      return page && rest ? ({ ...page, ...rest, ...page } as A) : undefined;
     },
-    [client, query, timeout, given],
+    [client, query, count, timeout, given],
   );
   return usePages({ ...options, ask });
 }
@@ -169,7 +185,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
         const variables = further ? following(latest.current, list.current) : latest.current.variables;
         if (!variables) break;
         try {
-          const answer = await askPage(variables);
+          const answer = await askPage(variables, further ? list.current.answer : undefined);
           if (mine !== request.current) return;
           if (!answer) throw new Error('no answer');
           if (shown !== list.current.rows) continue;

@@ -33,10 +33,12 @@ export const reportTexts = {
 
 export type ReportTexts = typeof reportTexts;
 
-type Props<A, V, F extends string> = {
+type Props<A, V, F extends string, C> = {
   /** One root field, with the rows in `laporan` or in the field that `field` names. */
   query: TypedDocumentNode<A, V>;
   field?: F;
+  /** Answers what `total` shows, where the report has a query of its own for it. */
+  count?: TypedDocumentNode<C, V>;
   /** Of the first page. Without them nothing is asked yet. */
   variables: V | undefined;
   columns: Column<RowOf<TypedDocumentNode<A, V>, F>>[];
@@ -54,7 +56,7 @@ type Props<A, V, F extends string> = {
   /** Stands in place of the rows. */
   instead?: ReactNode;
   /** Below the rows, once there are some or none: a TotalBar, a TotalRow. */
-  total?: (report: RootOf<A>) => ReactNode;
+  total?: (report: RootOf<A>, count: RootOf<C>) => ReactNode;
   /** Rows that are counted but not drawn. */
   hidden?: (row: RowOf<TypedDocumentNode<A, V>, F>) => boolean;
   /** The column titles can't be tapped while a further page is on its way. */
@@ -62,12 +64,13 @@ type Props<A, V, F extends string> = {
 };
 
 /** The column titles, and under them the rows that the server has, page by page. */
-export function ReportTable<A, V extends OperationVariables, F extends string = 'laporan'>(props: Props<A, V, F>) {
+export function ReportTable<A, V extends OperationVariables, F extends string = 'laporan', C = unknown>(props: Props<A, V, F, C>) {
   type R = RowOf<TypedDocumentNode<A, V>, F>;
   type Root = { status?: unknown } & { [name in F]?: readonly (R | null)[] | null };
   const {
     query,
     field = 'laporan' as F,
+    count,
     variables,
     columns,
     filters,
@@ -82,12 +85,16 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
   } = props;
   const texts = { ...reportTexts, ...props.texts };
   const rootOf = (answer: A | undefined) => answer && (Object.values(answer)[0] as Root | null);
+  const countOf = (answer: A | undefined) => answer && (Object.values(answer)[1] as RootOf<C> | null);
   const paged = usePagedQuery<A, V, R>({
     query,
+    count,
     variables,
+    keyOf: columns.some(({ apart }) => apart) ? (row) => JSON.stringify(row) : undefined,
     rows: (answer, further) => {
       const root = rootOf(answer);
       if (further && !root) throw new Error('no report in the answer');
+      if (count && !countOf(answer)) throw new Error('no total in the answer');
       // a refusal says that there is no more: what is shown stays
       return root && !isRefused(root) ? root[field] : null;
     },
@@ -125,8 +132,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
         onSort={(sorting) => filters.set({ sorting })}
         disabled={titlesWait && paged.more === 'loading'}
       />
-      {/* failed rows are asked for again together with what stands instead */}
-      {(paged.state !== 'failed' && instead) || (
+      {instead ?? (
         <>
           <PagedList
             wide
@@ -135,7 +141,7 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
             refreshControl
             texts={{ failed: texts.failed, end: paged.rows.length ? listTexts.end : texts.none }}
           />
-          {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>)}
+          {root && paged.state === 'done' && message === undefined && total?.(root as RootOf<A>, countOf(paged.answer)!)}
         </>
       )}
     </ReportBody>

@@ -19,6 +19,10 @@ export type Column<R> = {
    */
   sort?: Sorting | readonly [ascending: Sorting, descending: Sorting];
   right?: boolean;
+  /**
+   * Tells rows apart: no two are alike in all that they hold. One that newer ones have pushed on to the next page isn't drawn there again.
+   */
+  apart?: boolean;
 };
 
 /** What the user has chosen. */

@@ -11,10 +11,13 @@ import { DentalHeaderBar } from '#/dental/DentalHeaderBar';
 
 import { DentalRecordScreen } from './DentalRecordScreen';
 import { qKlTraRekMedGigiPasienDetail } from './documents';
+import type { DentalRecord } from './fields';
 import { readRecord } from './record';
 
 /** `kunstatus`: "1" not examined yet, "3" examined and still open, "4" locked. */
-export type DentalVisit = { kunid: Id | null; pasid: Id | null; kunstatus: Id | null };
+export type DentalVisit = { kunid: Id | null; pasid: Id | null; kunstatus: Id | null } & Partial<Earlier>;
+/** One of the visit's records, and the day up to which others are offered beside it. */
+type Earlier = Pick<DentalRecord, 'rmid' | 'kuntglhistory'>;
 
 /** Fetches the record of a visit and opens it. */
 export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenProps<{ data?: DentalVisit }>) => {
@@ -24,11 +27,16 @@ export const DentalHistoryScreen = ({ navigation, route: { params } }: ScreenPro
   const variables = session && kunid ? { affid: session.appid, reg: session.reg, idpasien: kunid } : undefined;
   const { state, answer, refresh } = useAnswer(qKlTraRekMedGigiPasienDetail, variables);
   const field = answer?.qKlTraRekMedGigiPasienDetail;
-  const row = field?.data?.[0];
+  const row = visit?.rmid ? field?.data?.find((one) => one?.rmid === visit.rmid) : field?.data?.[0];
   if (session && visit && row) {
     const record = readRecord(row);
     // the visit may have been given to somebody else since the list was drawn
-    const datap = { ...record, kunid, pasid: record.pasid || String(visit.pasid ?? '') };
+    const datap = {
+      ...record,
+      kunid,
+      pasid: record.pasid || String(visit.pasid ?? ''),
+      kuntglhistory: visit.kuntglhistory ?? record.kuntglhistory,
+    };
     return <DentalRecordScreen {...{ navigation, session, datap }} readOnly={String(visit.kunstatus) === '4'} />;
   }
   return (

@@ -47,6 +47,15 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
 
   const { leave, back } = useLeave({ navigation, ask, isChanged });
 
+  const openVisit = (kunid: string, rmid: string | null) => {
+    if (record.rmid) return leave(() => void dental.openVisit(kunid, rmid));
+    // this visit has no record to come back to: what is entered for it stays here, and can't get into the earlier one
+    const { pasid } = record;
+    return navigation.push('menuRekamMedisGigiPasien', {
+      data: { kunid, pasid, kunstatus: '4', rmid, kuntglhistory: datap.kuntglhistory },
+    });
+  };
+
   const form = { record, readOnly, onChange: set };
   return (
     <View style={fullPage}>
@@ -58,7 +67,7 @@ export const DentalRecordScreen = ({ navigation, session, datap, readOnly }: Pro
           session={session}
           record={record}
           kuntgl={datap.kuntglhistory}
-          onOpen={(...visit) => leave(() => void dental.openVisit(...visit))}
+          onOpen={openVisit}
         />
         <DentalPatientCard prop_patient={record} />
         <Section title="Data Medis Umum">

@@ -17,7 +17,7 @@ type Props = {
   onOpen: (kunid: string, rmid: string | null) => void;
 };
 
-/** The patient's records, side by side. Another one can only be opened once this visit has its own. */
+/** The patient's records, side by side. */
 export const RecordHistory = ({ session: { appid, reg }, record: { pasid, rmid }, kuntgl, onOpen }: Props) => {
   const { state, rows, more, loadMore, refresh } = usePagedQuery({
     query: qKlTraRekMedGigiPopulateDataHistory,
@@ -46,7 +46,7 @@ export const RecordHistory = ({ session: { appid, reg }, record: { pasid, rmid }
           <Pressable
             role="radio"
             aria-checked={current}
-            disabled={current || !rmid}
+            disabled={current}
             android_ripple={{ color: look.line }}
             style={[styles.chip, current && styles.current]}
             onPress={() => kunid && onOpen(kunid, id)}

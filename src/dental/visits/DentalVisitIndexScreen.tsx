@@ -1,10 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
+import { useReducer, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
 import { useReturn } from '#/core/hooks/useReturn';
 import { useToday } from '#/core/hooks/useToday';
+import { useWatched } from '#/core/hooks/useWatched';
 import { PagedList } from '#/core/lists/PagedList';
 import { rowsIn, usePagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
@@ -109,6 +110,9 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
   const { change, renew } = paged;
   // a visit that was examined meanwhile has another status
   useReturn(navigation, renew);
+  // the tablet of a treatment room stays lit while patients come
+  const [looked, lookAgain] = useReducer((times: number) => times + 1, 0);
+  useWatched(lookAgain);
 
   const lockPatient = async (kunid: number) => {
     const variables = { affid: session?.appid, reg: session?.reg, kunid: String(kunid) };
@@ -152,6 +156,7 @@ export const DentalVisitIndexScreen = ({ navigation }: ScreenProps) => {
         message={paged.rows.length ? undefined : 'Tidak ada Data'}
         keyOf={({ kunid }) => String(kunid)}
         refreshControl
+        news={looked}
         renderItem={(row) => (
           <VisitRow
             row={row}

@@ -28,7 +28,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datalap'>>[] = [
-  { title: 'Tanggal', width: 2.25, text: (row) => row.jantanggal || '-', sort: 'jan.jantanggal ASC, janid ASC' },
+  { title: 'Tanggal', width: 2.25, text: (row) => row.jantanggal || '-', sort: 'jan.jantanggal ASC, janid ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: ['pas.pasnama ASC, janid ASC', 'pas.pasnama DESC'] },
   { title: 'Dokter', width: 2.25, text: (row) => row.doknama || '-', sort: 'dok.doknama ASC, janid ASC' },
   { title: 'Keterangan', width: 2.25, text: (row) => row.janketerangan || '-', sort: 'jan.janketerangan ASC, janid ASC' },

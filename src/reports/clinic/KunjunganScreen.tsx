@@ -28,7 +28,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datakunjungan'>>[] = [
-  { title: 'Tanggal', width: 2.25, text: (row) => row.kuntgl || '-', sort: 'k.kuntgl ASC, pas.pasnama ASC, doknama ASC' },
+  { title: 'Tanggal', width: 2.25, text: (row) => row.kuntgl || '-', sort: 'k.kuntgl ASC, pas.pasnama ASC, doknama ASC', apart: true },
   { title: 'Nama', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pas.pasnama ASC, k.kuntgl ASC, doknama ASC' },
   { title: 'Poli', width: 2.25, text: (row) => row.polnama || '-', sort: 'pol.polnama ASC, pas.pasnama ASC, k.kuntgl ASC, doknama ASC' },
   { title: 'Dokter', width: 2.25, text: (row) => row.doknama || '-', sort: 'doknama ASC, pas.pasnama ASC, k.kuntgl ASC' },

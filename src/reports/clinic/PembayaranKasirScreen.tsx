@@ -32,7 +32,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datapembayaran'>>[] = [
-  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'bayar.pemnofaktur ASC, bayar.pemid ASC' },
+  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'bayar.pemnofaktur ASC, bayar.pemid ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pas.pasnama ASC, bayar.pemid ASC' },
   { title: 'Dokter', width: 2.25, text: (row) => row.doknama || '-', sort: 'dok.doknama ASC, bayar.pemid ASC' },
   {

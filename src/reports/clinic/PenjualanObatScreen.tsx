@@ -31,7 +31,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datalap'>>[] = [
-  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'bayar.pemnofaktur ASC, bayar.pemid ASC' },
+  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'bayar.pemnofaktur ASC, bayar.pemid ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pas.pasnama ASC, bayar.pemid ASC, bayar.pemnofaktur ASC' },
   {
     title: 'Dokter',

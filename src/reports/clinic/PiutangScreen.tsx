@@ -29,7 +29,7 @@ const query = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datalap'>>[] = [
-  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'a.pemnofaktur ASC' },
+  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'a.pemnofaktur ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pasnama ASC' },
   { title: 'Jatuh Tempo', width: 2.25, text: (row) => row.tanggaldeadline || '-', sort: 'dead ASC' },
   {

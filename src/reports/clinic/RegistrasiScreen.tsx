@@ -29,7 +29,7 @@ const count = graphql(`
 
 const columns: Column<RowOf<typeof query, 'dataregistrasi'>>[] = [
   { title: 'Tanggal', width: 2.25, text: (row) => row.pastglreg || '-', sort: 'pastglreg ASC' },
-  { title: 'No. RM', width: 2.25, text: (row) => row.pasrm || '-', sort: 'pasrm ASC' },
+  { title: 'No. RM', width: 2.25, text: (row) => row.pasrm || '-', sort: 'pasrm ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pasnama ASC' },
   { title: 'Alamat', width: 2.25, text: (row) => row.pasalamat || '-', sort: 'pasalamat ASC' },
 ];

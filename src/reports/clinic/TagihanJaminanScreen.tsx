@@ -30,7 +30,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datalap'>>[] = [
-  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'pem.pemnofaktur ASC, pem.pemid ASC' },
+  { title: 'No. Faktur', width: 2.25, text: (row) => row.pemnofaktur || '-', sort: 'pem.pemnofaktur ASC, pem.pemid ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama || '-', sort: 'pas.pasnama ASC, pem.pemid ASC' },
   {
     title: 'Jaminan',

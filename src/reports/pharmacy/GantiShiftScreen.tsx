@@ -32,7 +32,7 @@ const count = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query, 'datalap'>>[] = [
-  { title: 'Buka Shift', width: 2, text: (row) => row.shfbuka || '-', sort: 'a.shfbuka ASC' },
+  { title: 'Buka Shift', width: 2, text: (row) => row.shfbuka || '-', sort: 'a.shfbuka ASC', apart: true },
   { title: 'Tutup Shift', width: 2, text: (row) => row.shftutup || '-', sort: 'a.shftutup ASC' },
   { title: 'Kasir', width: 2, text: (row) => row.username || '-', sort: 'b.username ASC' },
   {

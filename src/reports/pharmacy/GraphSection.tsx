@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { systemAlert } from '#/core/device/alert';
+import { useComeback } from '#/core/hooks/useComeback';
 import { useAnswer } from '#/core/lists/useAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { Button } from '#/core/ui/Button';
@@ -41,7 +42,8 @@ const randomColour = () => `#${Array.from({ length: 6 }, () => '0123456789ABCDEF
 export function GraphSection<P>({ title, name, query, inputOf, pointOf, years, failed, heedsGak, children }: Props<P>) {
   const [chosen, setChosen] = useState(firstPeriod);
   const [applied, setApplied] = useState<GraphPeriod>(() => ({ ...chosen, tglAwal: '', tglAkhir: '' }));
-  const { state, answer, refresh } = useAnswer(query, { input: inputOf(applied) });
+  const { state, answer, refresh, renew } = useAnswer(query, { input: inputOf(applied) });
+  useComeback(renew);
   useEffect(() => {
     if (state === 'failed') systemAlert('', failed, ok);
   }, [state, failed]);

@@ -22,7 +22,7 @@ const query = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query>>[] = [
-  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC' },
+  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama, sort: 'pasnama ASC' },
   { title: 'Dokter', width: 2.25, text: (row) => row.doknama, sort: 'doknama ASC' },
   { title: 'Total', width: 2.25, text: (row) => toCurrency(row.grandtotal, 2), sort: 'grandtotal ASC', right: true },

@@ -24,7 +24,7 @@ const query = graphql(`
 `);
 
 const columns: Column<RowOf<typeof query>>[] = [
-  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC' },
+  { title: 'No Faktur', width: 2.25, text: (row) => row.pjnofaktur, sort: 'pjnofaktur ASC', apart: true },
   { title: 'Pasien', width: 2.25, text: (row) => row.pasnama, sort: 'pasnama ASC' },
   { title: 'Jatuh tempo', width: 2.25, text: (row) => row.deadline, sort: 'deadline1 ASC' },
   { title: 'Total', width: 2.25, text: (row) => toCurrency(row.kurang, 2), sort: 'kurang ASC', right: true },
