@@ -20,6 +20,7 @@ import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { betweenCodes, handsFree } from '#/core/ui/dialog/scanning';
 import { snackWarning } from '#/core/ui/toast';
+import { codeScanned } from '#/payment/qris/onShow';
 import { openedShifts } from '#/payment/shift/opened';
 
 import { readAlerts } from './alertSwitches';
@@ -152,7 +153,7 @@ export const IncomingOrders = () => {
   const unread = useAlertOpen();
   const next = unread && item?.key !== open ? undefined : item?.key;
   // its window must not disturb whoever types or scans; the one after it takes its place at once
-  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree()).then(() => key));
+  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree().then(codeScanned).then(betweenCodes)).then(() => key));
   if (shown !== open) setOpen(shown);
   const covered = useCover(Boolean(watch && item && shown));
   if (!watch || !item || !shown) return <Popup phase={covered ? 'open' : 'hidden'}>{null}</Popup>;
