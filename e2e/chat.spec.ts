@@ -114,6 +114,13 @@ test('a lost answer, a request that never arrived, a refusal', async ({ page, of
   await page.getByRole('button', { name: 'Kirim', exact: true }).click();
   await expect(page.getByText('Rp. ').last()).toBeVisible();
   expect(chats(office.world).get('101_88')!.at(-1)).toMatchObject({ chat: 'Ini vitaminnya', obatid: { obatnama: 'Vitamin C 500 mg' } });
+  // while one waits the way back is free
+  await page.getByRole('button', { name: 'Lampiran' }).click();
+  await page.getByText('Obat', { exact: true }).last().click();
+  await page.getByRole('dialog').getByText('Vitamin C 500 mg').click();
+  await expect(page.getByRole('button', { name: 'Hapus obat' })).toBeVisible();
+  await page.getByRole('button', { name: 'Kembali' }).click();
+  await expect(page.getByLabel('Tanya Pasien')).toBeHidden();
 });
 
 test('a picture goes out beside the text, and stays on the screen when its upload fails', async ({ page, office }) => {

@@ -6,7 +6,7 @@ import { posts } from '@backoffice/engagement/posts';
 import { discussions, reviews } from '@backoffice/engagement/voices';
 import { plus } from '@backoffice/world/facts';
 
-import { button, comeBack, expect, open, press, screen, signedIn, test } from './office';
+import { button, comeBack, expect, open, press, screen, signedIn, tapTwice, test } from './office';
 
 test('opening hours: a slot is added once although its answer got lost, switched off and removed', async ({ page, office }) => {
   const slots = () => calendars(office.world).get('101')!.slots;
@@ -295,8 +295,11 @@ test('of three posts one after the other, the one whose picture fails stays in t
   await save();
   await expect(text).toHaveValue('');
   await text.fill('Promo dua');
-  await save();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const { x, y } = (await form.getByRole('button', { name: 'Simpan' }).boundingBox())!;
+  await tapTwice(page, x + 20, y + 20);
   await expect(text).toHaveValue('');
+  await expect(page.getByText('Harap isi status!')).toBeHidden();
 
   await text.fill('Promo tiga');
   const chooser = page.waitForEvent('filechooser');

@@ -198,6 +198,16 @@ test('who has no shift is told so, who may not answer puts the order away: a col
   await expect(popup(page).getByText('PSR-0')).toBeVisible();
   office.do('answered-order', { a: '101', key: 'PSR-0' });
   await expect(popup(page)).toBeHidden();
+  const sign = screen(page, 'screenDashboard').getByText('Order Online');
+  await expect(sign).toBeVisible();
+  // with a shift it can be answered, or put aside as it has failed before
+  await open(page, 'Home', { screen: 'menuGantishift' });
+  await page.getByLabel('Saldo Awal').fill('100000');
+  await press(page, 'Simpan');
+  await expect(popup(page).getByText('PSR-1')).toBeVisible();
+  await press(page, 'Nanti');
+  await expect(popup(page)).toBeHidden();
+  await expect(sign).toBeVisible();
 
   await page.evaluate(() => localStorage.setItem('aksesMenu', '[]'));
   await page.reload();
@@ -207,7 +217,6 @@ test('who has no shift is told so, who may not answer puts the order away: a col
   await popup(page).getByRole('button', { name: 'Tutup' }).click();
   await expect(popup(page)).toBeHidden();
   expect([statusOf(office), realtime(office).get('tra_penjualan_pasro/101/PSR-1')]).toEqual([6, expect.anything()]);
-  const sign = screen(page, 'screenDashboard').getByText('Order Online');
   await expect(sign).toBeVisible();
   office.do('answered-order', { a: '101', key: 'PSR-1' });
   await expect(sign).toBeHidden();

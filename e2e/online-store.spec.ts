@@ -200,8 +200,11 @@ test("the own courier's list: what is delivered says so, and leads back to the l
   await press(page, 'Iya');
   const form = screen(page, 'menuAntarSimpan');
   for (const field of ['Nama', 'No. Telp', 'Alamat']) await form.getByLabel(field).fill('1');
+  office.trouble({ match: 'updateDiantarV2', does: 'late', ms: 1000 });
   await press(page, 'Simpan');
   await press(page, 'YA');
+  // who left now would never hear what came of it
+  await expect(page.getByRole('dialog', { name: 'Loading...' })).toBeVisible();
   await expect(page.getByText('Status Pesanan telah berubah!')).toHaveCount(1);
   await press(page, 'OK');
   await expect(list.getByRole('button', { name: /^PSR-1/ })).toContainText('Pesanan Sudah Diantar');

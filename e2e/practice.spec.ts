@@ -263,7 +263,9 @@ test('somebody else’s card goes out of a patient’s form again, with all that
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
   const refuse = async () => {
-    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await expect(
+      page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/),
+    ).toBeVisible();
     await page.getByRole('button', { name: 'Tidak', exact: true }).click();
     await ok(page);
     await expect(card).toHaveValue('');

@@ -35,6 +35,18 @@ test('a customer scans the code and pays', async ({ page, office }) => {
   await expect(screen(page, till)).toContainText('Keranjang belanja anda kosong');
 });
 
+test('an order that comes while a customer scans the code waits until he has paid', async ({ page, office }) => {
+  await showCode(page, office);
+  office.do('incoming-order', { a: '101', key: 'PSR-1' });
+  await expect.poll(() => office.bodies('mob-orderpasro/info').length).toBe(1);
+  const order = page.getByRole('dialog', { name: 'Order Online' });
+  // by now it would have come
+  await page.waitForTimeout(3000);
+  await expect(order).toBeHidden();
+  office.do('pay-qris');
+  await expect(order).toBeVisible();
+});
+
 test('an unpaid code is taken back; the cart can be paid another way', async ({ page, office }) => {
   await showCode(page, office);
   await button(page, 'Batal').click();

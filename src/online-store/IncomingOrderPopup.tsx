@@ -19,7 +19,7 @@ import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { BASE_URL_FOTO_PASRO } from '#/core/stage/config';
 import { useAppDispatch } from '#/core/store/hooks';
-import type { ButtonProps } from '#/core/ui/Button';
+import { Button, type ButtonProps } from '#/core/ui/Button';
 import { DialogCard } from '#/core/ui/dialog/DialogCard';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
@@ -127,12 +127,14 @@ export const IncomingOrderPopup = ({ item, isBack2Close, aksesPopup, orders }: I
         { text: 'Terima', kind: 'go', busy: answering, onPress: terima },
       ];
   const close = isBack2Close ? () => orders.close(item) : undefined;
+  const putAside = () => orders.putAside(item);
   return (
     <Popup phase="open" label="Order Online" onBack={close}>
       <DialogCard
         title={cancelled ? 'Pesanan Dibatalkan' : 'Order Online'}
         onClose={close}
         buttons={buttons.map((button) => ({ ...button, disabled: !ready || (answering && !button.busy) }))}
+        foot={item.mayWait && <Button kind="quiet" text="Nanti" style={styles.later} onPress={putAside} />}
       >
         <Detail order={order} a={item.a} />
       </DialogCard>
@@ -261,6 +263,7 @@ const CustomerPhoto = ({ logo }: { logo?: string | null }) => {
 };
 
 const styles = StyleSheet.create({
+  later: { marginTop: 12 },
   grow: { flex: 1 },
   detail: { gap: 4 },
   customer: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8 },

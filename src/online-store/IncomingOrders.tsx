@@ -20,6 +20,8 @@ import { sistemCheckNotif } from '#/core/store/systemChecks';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { betweenCodes, handsFree } from '#/core/ui/dialog/scanning';
 import { snackWarning } from '#/core/ui/toast';
+import { codeScanned } from '#/payment/qris/onShow';
+import { openedShifts } from '#/payment/shift/opened';
 
 import { readAlerts } from './alertSwitches';
 import { IncomingOrderPopup } from './IncomingOrderPopup';
@@ -108,6 +110,8 @@ function useOrders(): Watch | undefined {
           dispatch(sistemCheckNotif());
           if (isNews) snackWarning(`Order ${key} sudah ditangani. Lihat hasilnya di daftar Order Online.`);
         },
+        // it keeps its place on the home
+        aside: () => dispatch(sistemCheckNotif()),
       });
       lookAgain = orders.lookAgain;
       ends.push(orders.end, onSessionChanged(end));
@@ -141,13 +145,15 @@ function useCover(open: boolean): boolean {
 /** Calls the user to the order that waits for an answer, and shows it. */
 export const IncomingOrders = () => {
   const watch = useOrders();
+  const shifts = openedShifts.use();
+  useEffect(() => watch?.orders.shiftOpened(), [watch, shifts]);
   const item = useAppSelector((state) => orderOnShow(state.transaksiPasro));
   const [open, setOpen] = useState<string>();
   // it would lie over a message that nobody has read yet, which would seem to be about this order
   const unread = useAlertOpen();
   const next = unread && item?.key !== open ? undefined : item?.key;
   // its window must not disturb whoever types or scans; the one after it takes its place at once
-  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree()).then(() => key));
+  const shown = useLoaded(next, (key) => (covered ? betweenCodes() : handsFree().then(codeScanned).then(betweenCodes)).then(() => key));
   if (shown !== open) setOpen(shown);
   const covered = useCover(Boolean(watch && item && shown));
   if (!watch || !item || !shown) return <Popup phase={covered ? 'open' : 'hidden'}>{null}</Popup>;

@@ -9,6 +9,8 @@ export type IncomingOrder = {
   order?: { apistatus: number; [field: string]: unknown };
   /** Not for this user: another doctor's, or one that he has put away. */
   closed?: boolean;
+  /** An answer to it takes long, or got lost: the user may have to go on with something else. */
+  mayWait?: boolean;
   [field: string]: unknown;
 };
 
@@ -17,6 +19,8 @@ export type OrderQueue = {
   /** The key of the order that the user is answering: no newer one takes its place meanwhile. */
   held?: string;
 };
+
+type Change = Pick<IncomingOrder, 'key' | 'order' | 'closed' | 'mayWait'>;
 
 const others = ({ dataFaktur }: OrderQueue, { key }: { key: string }) => dataFaktur.filter((order) => order.key !== key);
 
@@ -31,7 +35,7 @@ export const transaksiPasro = slice<OrderQueue>(() => ({ dataFaktur: [] }), {
     const order = state.dataFaktur.find((one) => one.key === key);
     return order ? { ...state, dataFaktur: [order, ...others(state, order)] } : state;
   },
-  [types.pasroChangeFaktur]: (state, change: Pick<IncomingOrder, 'key' | 'order' | 'closed'>) => ({
+  [types.pasroChangeFaktur]: (state, change: Change) => ({
     ...state,
     dataFaktur: state.dataFaktur.map((order) => (order.key === change.key ? { ...order, ...change } : order)),
   }),
@@ -45,7 +49,7 @@ export const setDataFaktur = (payload: IncomingOrder) => ({ type: types.pasroDat
 export const removedFaktur = (payload: { key: string }) => ({ type: types.pasroRemovedFaktur, payload });
 /** Puts an order behind the others. */
 export const changeIndex = (payload: { key: string }) => ({ type: types.pasroChangeIndexFaktur, payload });
-export const changeFaktur = (payload: Pick<IncomingOrder, 'key' | 'order' | 'closed'>) => ({ type: types.pasroChangeFaktur, payload });
+export const changeFaktur = (payload: Change) => ({ type: types.pasroChangeFaktur, payload });
 /** From the first tap on an order until its forms are closed again. */
 export const holdFaktur = (key: string) => ({ type: types.pasroHoldFaktur, payload: { key, held: true } });
 /** A late answer to one order doesn't let go of the next, which the user is answering by now. */

@@ -40,6 +40,7 @@ function phone() {
       return () => void (rings -= 1);
     },
     gone: ({ key }, isNews) => void (isNews && news.push(key)),
+    aside: () => {},
   });
   return {
     orders,
@@ -142,6 +143,51 @@ test('an order whose answer is refused goes from this phone alone, unless the se
   await orders.answer(shown()!, async () => refused);
   await wait();
   expect([shown(), removed]).toEqual([undefined, ['done']]);
+});
+
+test('what was refused for want of a shift comes back with the shift, once', async () => {
+  const { arrive, wait, shown, orders } = phone();
+  arrive('a');
+  await wait();
+  await orders.answer(shown()!, async () => ({ kind: 'refused', status: 0, message: 'Shift belum dibuka', data: {} }));
+  await wait();
+  expect(shown()).toBeUndefined();
+  orders.shiftOpened();
+  await wait();
+  const order = shown();
+  expect(order?.key).toBe('a');
+  // the wait for a colleague is over, too: nothing takes the order from under the finger
+  orders.close(order!);
+  await wait(6 * minute);
+  expect(shown()).toBeUndefined();
+});
+
+test('an order whose answer fails or hangs can be put aside for a minute; an answer under way is waited for', async () => {
+  const { arrive, wait, shown, rings, orders } = phone();
+  arrive('a');
+  await wait();
+  expect(shown()?.mayWait).toBeFalsy();
+  await orders.answer(shown()!, async () => lost);
+  expect(shown()?.mayWait).toBe(true);
+  orders.putAside(shown()!);
+  await wait(minute - 1000);
+  expect([shown(), rings()]).toEqual([undefined, 0]);
+  await wait(2000);
+  expect([shown()?.key, rings()]).toEqual(['a', 1]);
+
+  arrive('b');
+  await wait();
+  let reply = (_: Answer<never>) => {};
+  const answered = orders.answer(shown()!, () => new Promise((done) => (reply = done)));
+  await wait(6000);
+  expect(shown()).toMatchObject({ key: 'b', mayWait: true });
+  orders.putAside(shown()!);
+  await wait(2 * minute);
+  expect(shown()?.key).toBe('a');
+  reply(lost);
+  await answered;
+  await wait(6000);
+  expect(shown()?.key).toBe('b');
 });
 
 test('a newer order comes to the front, but not while the user answers the older one', async () => {

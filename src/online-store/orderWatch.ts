@@ -25,6 +25,8 @@ type OrderWorld = {
   ring: () => () => void;
   /** An order has gone. It is news for a user who was about to answer it, or doesn't know what came of his own answer. */
   gone: (order: { key: string }, isNews: boolean) => void;
+  /** An order that still waits has left the screen. */
+  aside: () => void;
 };
 
 /** Between two questions about orders that were asked about before. */
@@ -33,6 +35,8 @@ const pause = 30_000;
 const patience = 5_000;
 /** So long an order that the server didn't let this user answer is left to his colleagues. */
 const colleagues = 5 * 60_000;
+/** So long one that the user has put aside leaves him alone. */
+const respite = 60_000;
 
 /**
  * Keeps the queue of incoming orders, asks the server about them and calls the user while one is on show. A new order is
@@ -48,6 +52,8 @@ export function watchOrders(world: OrderWorld) {
   const refused = new Set<string>();
   /** How often the server said that there is nothing to answer. A lost answer counts a fifth: such an order is asked about more often. */
   const inVain = new Map<string, number>();
+  /** Ends the wait of those that come back by themselves. */
+  const returns = new Map<string, () => void>();
   let shown: string | undefined;
   let free = 0;
   let repeated = 0;
@@ -125,7 +131,13 @@ export function watchOrders(world: OrderWorld) {
     // what he was refused for want of stock or of a shift is left to his colleagues, unless he is rejecting it by now
     const left = apistatus === 1 && refused.has(key) && world.queue().held !== key;
     const forUser = world.concerns(data!) && !left;
-    change(changeFaktur(forUser ? { key, order: { ...data, apistatus } } : { key, closed: true }));
+    if (forUser) change(changeFaktur({ key, order: { ...data, apistatus } }));
+    else close(order);
+  }
+
+  function close({ key }: { key: string }): void {
+    change(changeFaktur({ key, closed: true }));
+    if (!ended) world.aside();
   }
 
   /** Once for each order, whoever has answered it. */
@@ -137,11 +149,35 @@ export function watchOrders(world: OrderWorld) {
     world.gone(order, isNews);
   }
 
-  /** By now he may have opened his shift, and nobody else has answered. */
-  function comeBack({ key }: IncomingOrder): void {
+  function comeBackAfter(milliseconds: number, key: string): void {
+    returns.get(key)?.();
+    returns.set(
+      key,
+      world.later(() => comeBack(key), milliseconds),
+    );
+  }
+
+  /** Nobody else has answered. */
+  function comeBack(key: string): void {
+    // an answer under way may end it: nobody is asked for a second one meanwhile
+    if (replies.get(key) === 'awaited') return comeBackAfter(patience, key);
+    returns.get(key)?.();
+    returns.delete(key);
     refused.delete(key);
     asked.delete(key);
     change(changeFaktur({ key, order: undefined, closed: false }));
+  }
+
+  /** The order lies over the till: when that takes long, or hasn't ended it, the user may put it aside. */
+  async function attempt<T>({ key }: IncomingOrder, send: () => Promise<T>): Promise<T> {
+    const mayWait = () => void world.dispatch(changeFaktur({ key, mayWait: true }));
+    const stop = world.later(mayWait, patience);
+    try {
+      return await send();
+    } finally {
+      stop();
+      mayWait();
+    }
   }
 
   /** Nobody has to answer it any more. */
@@ -160,11 +196,11 @@ export function watchOrders(world: OrderWorld) {
      */
     async answer<T>(order: IncomingOrder, send: () => Promise<Answer<T>>): Promise<Answer<T>> {
       replies.set(order.key, 'awaited');
-      const reply = await send();
+      const reply = await attempt(order, send);
       const refusal = reply.kind === 'refused' && Number(reply.status) === 0;
       if (refusal) {
         refused.add(order.key);
-        world.later(() => comeBack(order), colleagues);
+        comeBackAfter(colleagues, order.key);
       }
       if (refusal || reply.kind === 'failed') asked.delete(order.key);
       else done(order);
@@ -178,11 +214,18 @@ export function watchOrders(world: OrderWorld) {
     },
     /** The user has read that there is nothing to answer. */
     async acknowledge(order: IncomingOrder): Promise<void> {
-      await world.removeNode(order);
+      await attempt(order, () => world.removeNode(order));
       gone(order);
     },
     /** The user puts away an order that he may not answer. */
-    close: ({ key }: IncomingOrder) => change(changeFaktur({ key, closed: true })),
+    close,
+    /** The user needs the screen below; the order calls him again after a while. */
+    putAside(order: IncomingOrder): void {
+      close(order);
+      comeBackAfter(respite, order.key);
+    },
+    /** What was refused for want of a shift can be answered now. */
+    shiftOpened: () => refused.forEach(comeBack),
     /** The app is at the front again, or on another network: what it knows may be old. */
     lookAgain(): void {
       asked.clear();

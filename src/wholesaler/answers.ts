@@ -1,5 +1,5 @@
 import { advice } from '#/core/format/text';
-import type { Page } from '#/core/lists/usePagedQuery';
+import { byOffset, type Page } from '#/core/lists/usePagedQuery';
 import type { Numeric } from '#/core/server/answer';
 
 /** Most answers about orders carry their data as JSON text. */
@@ -15,13 +15,11 @@ export function recordIn<T extends object>(answer: Written): Partial<T> | undefi
   }
 }
 
-/**
- * The page after this one, where the query takes its limit and offset in a JSON text. It goes by what came, not by what is shown: a page
- * may bring rows again that new ones have pushed on.
- */
-export function nextInJson<A, R>({ variables, rows }: Page<A, { input?: string | null }, R>): { input: string } | null {
+/** `byOffset` where the query takes its limit and offset in a JSON text; the further offsets are numbers. */
+export function nextInJson<A, R>({ variables, ...page }: Page<A, { input?: string | null }, R>, shown: R[]): { input: string } | null {
   const input = JSON.parse(variables.input ?? '') as { limit: number; offset: Numeric };
-  return rows.length < input.limit ? null : { input: JSON.stringify({ ...input, offset: Number(input.offset) + rows.length }) };
+  const next = byOffset()({ ...page, variables: { ...input, offset: 0 } }, shown);
+  return next && { input: JSON.stringify(next) };
 }
 
 /** Names the place of a failure for the support desk. */

@@ -30,12 +30,14 @@ export const ChatView = ({ chat, placeholder, messages: settings, attachments }:
   const failure = newest === 'failed' && <Failed title="Telah Terjadi kesalahan. Silakan coba kembali" onAgain={() => void chat.look()} />;
   return (
     <KeyboardSpace>
-      <View style={styles.column}>
-        <View style={fullPage}>
-          <Image source={logo} style={styles.logo} resizeMode="contain" />
-          {newest === 'done' || some ? <Rows chat={chat} settings={settings} failure={failure} /> : failure || <FullLoading />}
+      <View style={styles.place}>
+        <View style={styles.column}>
+          <View style={fullPage}>
+            <Image source={logo} style={styles.logo} resizeMode="contain" />
+            {newest === 'done' || some ? <Rows chat={chat} settings={settings} failure={failure} /> : failure || <FullLoading />}
+          </View>
+          {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
         </View>
-        {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
       </View>
     </KeyboardSpace>
   );
@@ -104,6 +106,8 @@ const Rows = ({ chat, settings, failure }: RowsProps): ReactNode => {
 };
 
 const styles = StyleSheet.create({
+  // what dims the messages leaves the bar above them free
+  place: { flex: 1, overflow: 'hidden' },
   column: { ...column, flex: 1 },
   logo: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, margin: 'auto', width: '100%', height: '100%', opacity: 0.2 },
   rows: { paddingVertical: 8 },

@@ -230,6 +230,29 @@ test('rows that come and go by themselves move the next page, also one that is o
   expect(result.current.ended).toBe(true);
 });
 
+test('rows that were handled and stay in sight may have left the list of the server: none that follows is passed over', async () => {
+  const { result } = renderHook(
+    () =>
+      usePagedQuery({
+        query,
+        variables: { cari: 'a', limit: 15, offset: 0 },
+        rows: ({ users }) => users?.data,
+        keyOf: ({ no }) => no,
+      }),
+    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
+  );
+  await last().answer(15);
+  const handle = (no: string) => act(() => result.current.change((rows) => rows.map((row) => (row.no === no ? { ...row } : row))));
+  for (const no of ['a1', 'a1', 'a2']) handle(no);
+  act(() => result.current.loadMore());
+  expect(last().variables.offset).toBe(13);
+  // this server still counts them
+  await last().answer(15);
+  act(() => result.current.loadMore());
+  expect(last().variables.offset).toBe(28);
+  expect(result.current.rows).toHaveLength(28);
+});
+
 test('a row that tells its size when it has gone does no harm', async () => {
   render(page('a'));
   await last().answer(3);

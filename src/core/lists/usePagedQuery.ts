@@ -22,9 +22,15 @@ type Pages<A, V, R> = {
   variables: V | undefined;
   /** Throws when the answer is none; `further` unless it is for the first page. */
   rows: (answer: A, further: boolean) => readonly (R | null)[] | null | undefined;
-  /** What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. */
+  /**
+   * What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. Those that `change`
+   * has edited aren't among them.
+   */
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
-  /** What makes a row itself: new ones push others on to the next page, which stay out there. */
+  /**
+   * What makes a row itself: new ones push others on to the next page, which stay out there. A list with rows that are edited needs it: the
+   * server may count them no more, and the next page begins so many rows earlier.
+   */
   keyOf?: (row: R) => unknown;
   /** The first page failed. */
   onFailed?: () => void;
@@ -111,6 +117,7 @@ type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'old' | 'rows' 
   key: string | undefined;
   /** The last page that came. */
   last: Page<A, V, R> | undefined;
+  edited: ReadonlySet<R>;
 };
 
 const blank = (key: string | undefined) => ({
@@ -122,10 +129,15 @@ const blank = (key: string | undefined) => ({
   answer: undefined,
   more: 'idle' as const,
   last: undefined,
+  edited: new Set<never>(),
 });
 
-const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows }: State<A, V, R>) =>
-  last && next(last, rows);
+const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, edited }: State<A, V, R>) =>
+  last &&
+  next(
+    last,
+    rows.filter((row) => !edited.has(row)),
+  );
 
 /** A list that is asked for page by page, always from the server. */
 export function usePagedQuery<A, V extends OperationVariables, R>({
@@ -199,6 +211,7 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
           change = { state: 'done', rows: [...before, ...fresh], last: { variables, answer, rows: page, repeats } };
           // a further page without a list only says that there is no more
           if (found || !further) change.answer = answer;
+          if (!further) change.edited = new Set();
         } catch (error) {
           if (mine !== request.current) return;
           console.warn('a page of a list failed:', (error as Error).message);
@@ -242,7 +255,15 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
 
   useSearched((at) => askedAt.current < at && !asking.current && renew());
 
-  const change = useCallback((edit: (rows: R[]) => R[]) => put({ rows: edit(list.current.rows) }), [put]);
+  const change = useCallback(
+    (edit: (rows: R[]) => R[]) => {
+      const before = new Set(list.current.rows);
+      const rows = edit(list.current.rows);
+      const edited = latest.current.keyOf ? rows.filter((row) => !before.has(row)) : [];
+      put({ rows, edited: new Set([...list.current.edited, ...edited]) });
+    },
+    [put],
+  );
 
   const { state, refreshing, old, rows, answer, more } = now;
   const ended = state === 'done' && !following(options, now);

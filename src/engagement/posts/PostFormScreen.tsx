@@ -12,6 +12,7 @@ import { useAction } from '#/core/hooks/useAction';
 import { maybeSaved, useCreate } from '#/core/hooks/useCreate';
 import { rowsThere } from '#/core/lists/rowsThere';
 import type { ScreenProps } from '#/core/navigation/types';
+import { useContentCame } from '#/core/navigation/useContentCame';
 import type { Id } from '#/core/server/answer';
 import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
@@ -171,6 +172,9 @@ const PostForm = ({ first, session, params, navigation }: Props) => {
     place.current = 2;
     set({ status: '', picture: undefined });
   });
+
+  // the second tap of a double one on "Simpan" would find the next post, which is empty
+  useContentCame(saving);
 
   const { status, obatid, obatkode, obatnama, picture } = post;
   return (

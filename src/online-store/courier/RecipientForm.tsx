@@ -14,6 +14,7 @@ import { Field } from '#/core/ui/form/Field';
 import { FormScroll } from '#/core/ui/form/FormScroll';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { column, fullPage, look } from '#/core/ui/look';
+import { ProgressDialog } from '#/core/ui/Progress';
 import { snackError, wentWrong } from '#/core/ui/toast';
 import { mDiantar, qLoadLapTransDetail } from '#/online-store/orders/documents';
 
@@ -65,7 +66,6 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
   });
   const field = (name: keyof typeof form) => ({
     value: form[name],
-    readOnly: saving,
     onChangeText: (text: string) => setForm({ ...form, [name]: text }),
   });
   return (
@@ -75,8 +75,9 @@ export const RecipientForm = ({ navigation, route: { params } }: ScreenProps<Rec
         <Field title="Nama" autoCapitalize="words" {...field('pennama')} />
         <Field title="No. Telp" inputMode="tel" {...field('pentelp')} />
         <Field title="Alamat" multiline {...field('penalamat')} />
-        <Button kind="go" text="Simpan" busy={saving} style={styles.save} onPress={ask} />
+        <Button kind="go" text="Simpan" style={styles.save} onPress={ask} />
       </FormScroll>
+      <ProgressDialog visible={saving} message="Loading..." />
     </View>
   );
 };

@@ -141,13 +141,7 @@ export const OrderList = ({
   );
   return (
     <View style={styles.place}>
-      <OrderListHead
-        hint={hint}
-        onSearch={setCari}
-        period={period}
-        onPeriod={setPeriod}
-        withinMonth={withinMonth}
-      />
+      <OrderListHead hint={hint} onSearch={setCari} period={period} onPeriod={setPeriod} withinMonth={withinMonth} />
       {empty ? (
         noOrders
       ) : (

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '#/core/ui/Button';
@@ -7,6 +7,8 @@ import { useShownDialog } from '#/core/ui/dialog/useDialog';
 import { font, look } from '#/core/ui/look';
 import { type Drawing, QrisCode, useCodeSize } from '#/core/ui/QrisCode';
 import payment from '#img/payment.png';
+
+import { showCode } from './onShow';
 
 export type QrisCodeHandle = { setQrString: (text: string) => void; setModalVisible: (visible: boolean) => void };
 
@@ -27,6 +29,7 @@ export const QrisCodeModal = ({ ref, onPressButton, onPressCetak, isBack2Close, 
   const [visible, setModalVisible] = useState(false);
   useImperativeHandle(ref, () => ({ setQrString, setModalVisible }), []);
   const { phase } = useShownDialog(visible, 100);
+  useEffect(() => (visible ? showCode() : undefined), [visible]);
   const drawing = useRef<Drawing>(null);
   const size = useCodeSize();
   const print = () => drawing.current?.toDataURL((picture) => picture && onPressCetak(picture));

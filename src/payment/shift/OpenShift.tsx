@@ -17,6 +17,7 @@ import { Picker } from '#/core/ui/form/Picker';
 import { Choice } from './Choice';
 import { cmbJadwalShift, getShift, postBukaShift } from './documents';
 import { MoneyField } from './fields';
+import { openedShifts } from './opened';
 import { tellLost, unclear } from './sent';
 import { ShiftPage, toDashboard } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
@@ -57,6 +58,7 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     });
     if (answer.kind === 'failed') return tellLost(answer.error, ` ${maybeSaved}`);
     if (answer.kind === 'refused') return warn(answer.message || unclear, { after: () => toDashboard(navigation) });
+    openedShifts.set(openedShifts.get() + 1);
     // a till that starts afresh finds the open shift
     if (route.params?.routemenu === till) navigation.reset({ index: 1, routes: [{ name: 'screenDashboard' }, { name: till }] });
     else toDashboard(navigation);

@@ -88,13 +88,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
   );
   return (
     <View style={styles.place}>
-      <OrderListHead
-        hint="Cari No. Faktur, Apotek, Nama Obat"
-        onSearch={setCari}
-        period={period}
-        onPeriod={setPeriod}
-        withinMonth
-      />
+      <OrderListHead hint="Cari No. Faktur, Apotek, Nama Obat" onSearch={setCari} period={period} onPeriod={setPeriod} withinMonth />
       <PagedList
         paged={paged}
         refreshControl
