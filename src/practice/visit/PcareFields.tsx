@@ -27,7 +27,7 @@ const entries = [
   { value: 2, text: 'Tidak' },
 ];
 
-const whole = { keyboardType: 'number-pad', whole: true, selectTextOnFocus: true } as const;
+const whole = { keyboardType: 'number-pad', whole: true, maxLength: 3, selectTextOnFocus: true } as const;
 const part = (text: string) => (
   <Text key={text} role="heading" style={font.strong}>
     {text}
