@@ -236,6 +236,8 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
   await button(page, 'Di formulir').click();
   await ok(page);
   await button(page, 'Simpan').click();
+  await expect(page.getByText(`Ubah No. NIK Lia Nugraha dari ${pasnoktp} menjadi 3273010503110099?`)).toBeVisible();
+  await button(page, 'Ya').click();
   await expect(button(page, 'Tambah Pasien')).toBeVisible();
   const kept = { pastelp, pasnoktp: '3273010503110099', pasid_satusehat: 'P02503110099' };
   expect(lia()).toMatchObject({ ...kept, paspekerjaan: 'Karyawan Swasta' });
@@ -270,7 +272,9 @@ test('somebody else’s card goes out of a patient’s form again, with all that
   const form = screen(page, 'menuTambahPasienRegistrasiDokterPribadi');
   const [card, number] = [form.getByLabel('No. BPJS').first(), form.getByLabel('No. NIK').first()];
   const refuse = async () => {
-    await expect(page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/)).toBeVisible();
+    await expect(
+      page.getByText(/atas nama:\sWulan Pertiwi, lahir 15 Mar 1992\s+Apakah nomor ini benar untuk Rudi Hartono\?/),
+    ).toBeVisible();
     await page.getByRole('button', { name: 'Tidak', exact: true }).click();
     await ok(page);
     await expect(card).toHaveValue('');
