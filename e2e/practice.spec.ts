@@ -4,7 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 import { calendars } from '@backoffice/engagement/calendar';
 import { busEvents } from '@backoffice/logs/feature';
 import { pcareVisits } from '@backoffice/practice/bridges';
-import { doctorOf, patientsOf } from '@backoffice/practice/patients';
+import { doctorOf, patientsOf, savePatient } from '@backoffice/practice/patients';
 import type { Office } from '@backoffice/server/office';
 import { plus } from '@backoffice/world/facts';
 import { booksOf } from '@backoffice/world/outlets';
@@ -178,7 +178,14 @@ test('a new patient with an insurance card is filled in, saved once, and his vis
   await ok(page);
   await form.getByLabel('Pekerjaan').fill('Guru');
   await form.getByLabel('No. Telepon').fill('0812');
-  await button(page, 'Simpan').dblclick();
+  // whoever taps until something happens taps once or twice too often: nobody has asked for the visit yet
+  office.trouble({ match: 'pasien-v2/update', does: 'late', ms: 1300 });
+  const save = (await button(page, 'Simpan').boundingBox())!;
+  for (let tap = 0; tap < 5; tap++) {
+    await page.mouse.click(save.x + save.width / 2, save.y + save.height / 2);
+    await page.waitForTimeout(600);
+  }
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   const visit = screen(page, registration);
   await expect(visit.getByText('Wulan Pertiwi').first()).toBeVisible();
   expect(patients(office)).toHaveLength(before + 1);
@@ -229,6 +236,8 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
   await button(page, 'Di formulir').click();
   await ok(page);
   await button(page, 'Simpan').click();
+  await expect(page.getByText(`Ubah No. NIK Lia Nugraha dari ${pasnoktp} menjadi 3273010503110099?`)).toBeVisible();
+  await button(page, 'Ya').click();
   await expect(button(page, 'Tambah Pasien')).toBeVisible();
   const kept = { pastelp, pasnoktp: '3273010503110099', pasid_satusehat: 'P02503110099' };
   expect(lia()).toMatchObject({ ...kept, paspekerjaan: 'Karyawan Swasta' });
@@ -493,6 +502,22 @@ test('a check for the patient before never lands in this one’s form', async ({
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(tomorrow)}`)).toBeVisible();
   await comeBack(page, `${plus(tomorrow, 2)} 08:00`);
   await expect(button(page, `Tanggal Kunjungan ${tglSingkatID(plus(tomorrow, 2))}`)).toBeVisible();
+});
+
+test('a patient who comes into the list under the finger isn’t taken in for another', async ({ page, office }) => {
+  await signedIn(page, office, 'drratna');
+  await open(page, 'HomeDokter', { screen: 'menuPilihPasienRegistrasiDokterPribadi' });
+  const card = (name: RegExp) => screen(page, 'menuPilihPasienRegistrasiDokterPribadi').getByRole('button', { name });
+  const row = (await card(/Thn.*Lia Permata/).boundingBox())!;
+  await button(page, 'Ubah Lia Nugraha').click();
+  savePatient(office.world, doctorOf(office.world, '8'), { pasnama: 'Gunawan', pasrm: '81', pastgllahir: '1990-12-12' });
+  await page.goBack();
+  await card(/Thn.*Gunawan/).waitFor();
+  await page.mouse.click(row.x + 20, row.y + 20);
+  await page.waitForTimeout(300);
+  await expect(screen(page, registration)).toHaveCount(0);
+  await card(/Thn.*Gunawan/).click();
+  await expect(screen(page, registration).getByText('Gunawan').first()).toBeVisible();
 });
 
 test('patients are changed, deleted and taken back; a related one fills in the guardian', async ({ page, office }) => {

@@ -174,6 +174,8 @@ careless('a private doctor who registers patients, their guardians and their vis
         }
         if (!due.visit && !due.guardian) return true;
         if (phone.reads(/Belum ada, kirim lagi/)) await answer();
+        // he is in the list after all
+        else if (phone.reads(/Tetap buat pasien baru\?$/)) for (const button of ['Tidak', 'Kembali', 'Ya']) await phone.press(button);
         else if (phone.reads(/Lanjutkan\?$|satu kunjungan lagi\?$/)) await phone.press('Ya');
         else if (phone.reads(/^Daftar poli/) && hasSeen && luck.chance(0.5)) await phone.press('Ya');
         else if (phone.reads(/^Tidak dapat memeriksa|^Daftar poli/)) {

@@ -68,6 +68,21 @@ function distinct(keys: string[]): string[] {
   });
 }
 
+/** Whether other rows have just come into the place of those with these keys: a tap that is on its way was meant for what lay there. */
+function useMoved(keys: string[] = []): boolean {
+  const order = keys.map((key) => `${key}\n`).join('');
+  const [seen, see] = useState(order);
+  // a longer list, or a shorter one, has the others where they were
+  const isMoved = !order.startsWith(seen) && !seen.startsWith(order);
+  if (order !== seen && !isMoved) see(order);
+  useEffect(() => {
+    if (!isMoved) return undefined;
+    const timer = setTimeout(() => see(order), 500);
+    return () => clearTimeout(timer);
+  }, [isMoved, order]);
+  return isMoved;
+}
+
 /** The rows of a paged query with everything around them: spinners, the end, failures with another try, pull to refresh. */
 export function PagedList<R>({
   paged,
@@ -84,6 +99,7 @@ export function PagedList<R>({
   const { state, rows, ended, more, refreshing, loadMore, refresh, renew } = paged;
   const { failed, moreFailed, end } = { ...listTexts, ...texts };
   const keys = keyOf && distinct(rows.map(keyOf));
+  const moved = useMoved(keys);
   const draw = useCallback(({ item, index }: { item: R; index: number }) => renderItem(item, index), [renderItem]);
 
   const { height } = useWindowDimensions();
@@ -153,6 +169,7 @@ export function PagedList<R>({
           )
         }
       />
+      {moved && <View collapsable={false} style={StyleSheet.absoluteFill} />}
       {far && (
         <Pressable
           role="button"

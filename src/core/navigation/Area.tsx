@@ -1,10 +1,10 @@
-import { createContext, type ReactNode, use, useMemo } from 'react';
+import { createContext, type ReactNode, use, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { look } from '#/core/ui/look';
 
-import { noteTap, TapShield } from './TapShield';
+import { noteTap, sightChanged, TapShield } from './TapShield';
 
 /** Whether another screen lies over this one. */
 export const Covered = createContext(false);
@@ -28,6 +28,9 @@ export const Area = ({ name, covered = false, buried = false, children }: Props)
   const insets = use(SafeAreaInsetsContext);
   const edges = use(PhoneEdges) ?? insets;
   const inside = useMemo(() => insets && { ...insets, left: 0, right: 0, bottom: 0 }, [insets]);
+  useEffect(() => {
+    if (!covered) sightChanged();
+  }, [covered]);
   const edge = { borderLeftWidth: insets?.left, borderRightWidth: insets?.right, borderBottomWidth: insets?.bottom };
   return (
     <View

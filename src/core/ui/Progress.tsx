@@ -33,7 +33,12 @@ export const ProgressDialog = ({ visible, message = '', version, onCancel, onHid
   const [typing, setTyping] = useState(false);
   const { phase } = useShownDialog(visible || typing, 100, onHidden);
   return (
-    <Popup phase={phase} label={message || 'Memuat'} codes={codes && <CodesMeanwhile atOnce={codes === 'now'} onTyping={setTyping} />}>
+    <Popup
+      waits
+      phase={phase}
+      label={message || 'Memuat'}
+      codes={codes && <CodesMeanwhile atOnce={codes === 'now'} onTyping={setTyping} />}
+    >
       {version === 2 ? (
         <View style={styles.spinnerBox}>
           <Spinner size="large" />

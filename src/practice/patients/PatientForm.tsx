@@ -27,7 +27,7 @@ import { BirthFields } from './BirthFields';
 import { type NumberKind, updateConsent } from './checks';
 import { GuardianFields } from './GuardianFields';
 import { newPatient } from './newPatient';
-import { digitsOf, guardianFrom, isOther, pasienEmpty, type Patient, shortNumbers, type Told } from './patient';
+import { anotherPerson, digitsOf, guardianFrom, isOther, pasienEmpty, type Patient, shortNumbers, type Told } from './patient';
 import { loadReference } from './references';
 import { SatuSehatId } from './SatuSehatId';
 import { changePatient, getRm, logPatient } from './savePatient';
@@ -124,6 +124,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   });
 
   async function saveChange(after: Patient) {
+    const another = anotherPerson(after, told.current.before);
+    if (another.length && !(await confirmed('Peringatan', another.join('\n\n'), ['Tidak', 'Ya']))) return undefined;
     const { was, changed } = await changePatient({ uid: uid!, patient: after, told: told.current });
     if (changed.kind === 'refused') return warn(`${changed.message} [TP0002]`);
     if (changed.kind === 'failed') return warn('Terjadi kesalahan saat Mengubah Pasien. [TP0001]');

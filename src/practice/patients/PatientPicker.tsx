@@ -23,7 +23,7 @@ import { syncAllPatients } from './checks';
 import { qListPasien } from './documents';
 import { type Patient, toPatient } from './patient';
 import { CardPasien } from './PatientCard';
-import { activatePatient, deletePatient, listInput, logPatient } from './savePatient';
+import { activatePatient, deletePatient, listInput, logPatient, searchOf } from './savePatient';
 
 export type PickerParams = {
   /** pilih_pasien: for a visit, and to look after the list. pasien_relasi: `onPick` gets who is related to another patient. */
@@ -59,7 +59,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   const { warn, ask, alerts } = useAlerts();
   const paged = usePagedQuery({
     query: qListPasien,
-    variables: session && listInput(session.uid, session.reg, { cari, pasaktif }),
+    variables: session && listInput(session.uid, session.reg, { cari: searchOf(cari), pasaktif }),
     // a record number also stands in phone numbers, of patients who came later
     rows: ({ DokTransaksiPasienList: rows }) =>
       rows?.map((row) => row && toPatient(row)).sort((one, other) => Number(other?.pasrm === cari) - Number(one?.pasrm === cari)),
@@ -83,7 +83,7 @@ export const PatientPicker = ({ navigation, route: { params } }: ScreenProps<Pic
   );
   const remove = useCallback(
     (patient: Patient) =>
-      ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}?` }, () => {
+      ask({ message: `Apakah anda yakin ingin menghapus pasien ${patient.pasnama}, No. RM ${patient.pasrm}?` }, () => {
         const failed = 'Terjadi Kesalahan saat hapus data pasien. [PP0001]';
         void act(() => deletePatient(patient), `Menghapus pasien ${patient.pasnama}`, failed, patient);
       }),

@@ -67,6 +67,7 @@ export const qKnownPatients = graphql(`
       pastgllahir
       pasnoktp
       pasnobpjs
+      pasaktif
     }
   }
 `);

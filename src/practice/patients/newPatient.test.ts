@@ -1,10 +1,12 @@
 import { doctorOf, nextNumber, patientsOf, savePatient } from '@backoffice/practice/patients';
 import { signInAs, testOffice } from '@backoffice/server/testOffice';
+import { plus } from '@backoffice/world/facts';
 import { confirmed } from '#/core/device/alert';
 import { createGraphClient } from '#/core/server/graphClient';
 
 import { newPatient } from './newPatient';
 import { pasienEmpty, type Patient } from './patient';
+import { deletePatient } from './savePatient';
 
 jest.mock('#/core/device/alert', () => ({ confirmed: jest.fn() }));
 const isSame = jest.mocked(confirmed);
@@ -53,7 +55,8 @@ type Known = ReturnType<typeof patientsOf>[number];
 test.each<[string, (known: Known) => Partial<Patient>]>([
   ['his national number', ({ pasnama, pasnoktp }) => ({ pasnama: pasnama.replace(/.$/, 'y'), nik: pasnoktp! })],
   ['his day of birth and phone', ({ pastelp, pastgllahir }) => ({ pasnama: 'Ibu', pastgllahir, wa: pastelp.replace(/^0/, '62') })],
-  ['his day of birth and name', ({ pasnama, pastgllahir }) => ({ pasnama, pastgllahir })],
+  ['his name and phone', ({ pasnama, pastelp }) => ({ pasnama: pasnama.replace(' ', '  '), wa: pastelp })],
+  ['his name and age', ({ pasnama, pastgllahir }) => ({ pasnama, pastgllahir: plus(pastgllahir, 300) })],
 ])('who has %s is only entered again when the doctor says so', async (_, typed) => {
   const known = patientsOf(office.world, doctor())[4]!;
   const patient = typed(known);
@@ -68,6 +71,28 @@ test.each<[string, (known: Known) => Partial<Patient>]>([
   office.trouble({ match: 'DokTransaksiPasienList', does: 'lost', times: 9 });
   expect(await save({})).toMatchObject({ kind: 'done' });
   expect(isSame).toHaveBeenCalledTimes(1);
+});
+
+test('who was deleted is found where he lies', async () => {
+  const { pasid, pasnama, pasnoktp, pasrm } = patientsOf(office.world, doctor())[4]!;
+  await deletePatient({ ...pasienEmpty(), pasid });
+  isSame.mockResolvedValueOnce(false);
+  const save = await openForm();
+  expect(await save({ pasnama, nik: pasnoktp })).toMatchObject({ kind: undefined });
+  expect(isSame).toHaveBeenCalledWith(
+    'Peringatan',
+    expect.stringContaining(`No. RM ${pasrm}, di daftar pasien "Non Aktif"`),
+    expect.anything(),
+  );
+});
+
+test.each(['the same form', 'another form'])('a son who is typed into %s is told from his father of the same name', async (form) => {
+  loseAnswer();
+  const save = await openForm();
+  await save({ pasnama: 'Joko', pastgllahir: '1967-05-03' });
+  isSame.mockResolvedValue(false);
+  await (form === 'the same form' ? save : await openForm())({ pasnama: 'Joko', pastgllahir: '1997-05-03' });
+  expect(isSame).toHaveBeenCalledWith('Peringatan', expect.stringMatching(/lahir 03 Mei 1967, .* lahir 03 Mei 1997/), expect.anything());
 });
 
 test('twins are two patients', async () => {

@@ -2,20 +2,23 @@ import type { ApolloClient } from '@apollo/client';
 
 import { confirmed } from '#/core/device/alert';
 import { tglSingkatID } from '#/core/format/dates';
-import { isSameText } from '#/core/format/text';
 import type { Answer } from '#/core/server/answer';
 import { onSessionChanged } from '#/core/session/session';
 
 import type { PatientRow } from './documents';
-import type { Patient, Told } from './patient';
-import { changePatient, createPatient, findByRm, findKnown } from './savePatient';
+import { isSameName, type Patient, type Told } from './patient';
+import { changePatient, createPatient, findByRm, findKnown, isBornNear } from './savePatient';
 
 /** What forms have told the server of new patients without an end: whoever leaves such a form may type the patient in again. */
 const unfinished = new Set<Told>();
 onSessionChanged(() => unfinished.clear());
 
+const haveSameNik = (one: Patient, other: Patient) => one.nik !== '' && one.nik === other.nik;
 /** Whether they may be one person: either may have been corrected since. */
-const isLike = (one: Patient, other: Patient) => isSameText(one.pasnama, other.pasnama) || (one.nik !== '' && one.nik === other.nik);
+const isLike = (one: Patient, other: Patient) => isSameName(one.pasnama, other.pasnama) || haveSameNik(one, other);
+/** Whether they surely are: a son may be called like his father. */
+const isCorrected = (one: Patient, other: Patient) =>
+  haveSameNik(one, other) || (isSameName(one.pasnama, other.pasnama) && isBornNear(one.pastgllahir, other.pastgllahir));
 
 const haveSameGuardian = (one: Patient, other: Patient) =>
   one.nik_consent && other.nik_consent ? one.nik_consent === other.nik_consent : one.nama_consent === other.nama_consent;
@@ -30,13 +33,18 @@ function typedAgain(stored: Patient, form: Patient, start: Patient): Patient {
   return { ...stored, ...Object.fromEntries(typed), pasrm: stored.pasrm };
 }
 
-const isSame = ({ pasnama, pasrm }: Patient): Promise<boolean> => {
-  const question = `Pasien ${pasnama} dengan No. RM ${pasrm} sudah tersimpan sebelumnya. Apakah ini orang yang sama?`;
+const isSame = ({ pasnama, pasrm, pastgllahir }: Patient, typed: Patient): Promise<boolean> => {
+  const born = isBornNear(pastgllahir, typed.pastgllahir)
+    ? ''
+    : `Ia lahir ${tglSingkatID(pastgllahir)}, yang diisi sekarang lahir ${tglSingkatID(typed.pastgllahir)}. `;
+  const question = `Pasien ${pasnama} dengan No. RM ${pasrm} sudah tersimpan sebelumnya. ${born}Apakah ini orang yang sama?`;
   return confirmed('Peringatan', question, ['Tidak', 'Ya']);
 };
 
-const isWanted = ({ pasnama, pastgllahir, pasrm }: Pick<PatientRow, 'pasnama' | 'pastgllahir' | 'pasrm'>): Promise<boolean> => {
-  const question = `${pasnama}, lahir ${tglSingkatID(pastgllahir)}, sudah terdaftar dengan No. RM ${pasrm}. Tetap buat pasien baru?`;
+type Known = Pick<PatientRow, 'pasnama' | 'pastgllahir' | 'pasrm' | 'pasaktif'>;
+const isWanted = ({ pasnama, pastgllahir, pasrm, pasaktif }: Known): Promise<boolean> => {
+  const place = Number(pasaktif) === 1 ? '' : ', di daftar pasien "Non Aktif"';
+  const question = `${pasnama}, lahir ${tglSingkatID(pastgllahir)}, sudah terdaftar dengan No. RM ${pasrm}${place}. Tetap buat pasien baru?`;
   return confirmed('Peringatan', question, ['Tidak', 'Ya']);
 };
 
@@ -55,7 +63,7 @@ export function newPatient(start: Patient) {
       const forms = [one.before, ...one.tried];
       const found = forms.some((form) => isLike(form, patient)) && (await findByRm(client, session, forms));
       if (!found) continue;
-      if (await isSame(found)) {
+      if (await isSame(found, patient)) {
         unfinished.delete(one);
         told.before = found;
         return typedAgain(found, patient, start);
@@ -74,7 +82,7 @@ export function newPatient(start: Patient) {
       if (!told.before.pasid) {
         const own = await findByRm(client, session, told.tried);
         // the next patient may have been typed over one who seemed not to be saved
-        if (own && !told.tried.some((one) => isLike(one, patient)) && !(await isSame(own))) {
+        if (own && !told.tried.some((one) => isCorrected(one, patient)) && !(await isSame(own, patient))) {
           told.tried = [];
           others.add(own.pasid);
         } else if (own) {

@@ -142,6 +142,21 @@ export function shortNumbers(patient: Patient, before: Patient): string | undefi
   return short.length ? [...short, 'Tetap simpan?'].join('\n\n') : undefined;
 }
 
+const unspaced = (name: string | null) => (name ?? '').replace(/\s/g, '');
+/** However many blanks they were typed with. */
+export const isSameName = (one: string | null, other: string | null): boolean => isSameText(unspaced(one), unspaced(other));
+
+/** What is asked before a patient becomes another person: one without a word of his name, or with another national number. */
+export function anotherPerson({ pasnama, nik }: Patient, before: Patient): string[] {
+  const words = (name: string): string[] => name.toLowerCase().match(/[^\s.,]{3,}/g) ?? [];
+  const known = words(before.pasnama);
+  const hasName = isSameName(pasnama, before.pasnama) || words(pasnama).some((word) => known.includes(word));
+  return [
+    ...(before.pasnama && !hasName ? [`Ubah nama ${before.pasnama} menjadi ${pasnama}?`] : []),
+    ...(before.nik && nik && nik !== before.nik ? [`Ubah No. NIK ${before.pasnama} dari ${before.nik} menjadi ${nik}?`] : []),
+  ];
+}
+
 /** What the server calls each field that a save sends, mostly as it lists it; null stays here. */
 const sentAs: Record<keyof Patient, keyof PatientRow | 'pasidkec' | 'agnama' | 'pendnama' | null> = {
   bpjs: 'pasnobpjs',

@@ -6,7 +6,7 @@ import { ageOf, bornBefore } from './age';
 import { getIdPasienSatuSehat, getPoliBpjs } from './checks';
 import type { PatientRow } from './documents';
 import { changeData, other, pasienEmpty, type Patient, patientData, toPatient } from './patient';
-import { getRm } from './savePatient';
+import { getRm, searchOf } from './savePatient';
 
 const office = testOffice();
 
@@ -107,3 +107,9 @@ test.each([
   office.trouble({ match: 'get-data-pcare', does: 'answer', body });
   expect(await getPoliBpjs('8')).toEqual(polis);
 });
+
+test.each([
+  ['\u202a+62 812-2000-0001\u202c', '81220000001'],
+  ['Jl. Braga 8122000000', 'Jl. Braga 8122000000'],
+  ['000012', '000012'],
+])('"%s" is looked for as "%s"', (typed, sent) => expect(searchOf(typed)).toBe(sent));

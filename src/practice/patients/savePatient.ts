@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import dayjs from 'dayjs';
 
 import { getSekarang, tglDashymd, tglSpasi } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
@@ -8,7 +9,7 @@ import { type AskOptions, joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
 import { type PatientRow, qKnownPatients, qListPasien } from './documents';
-import { changeData, isOther, type Patient, patientData, relations, type Told, toPatient } from './patient';
+import { changeData, isOther, isSameName, type Patient, patientData, relations, type Told, toPatient } from './patient';
 
 const doctorPost = <T = { status: number; message?: string }>(path: string, fields: object, done?: AskOptions['done']) =>
   postForm<T>(joinUrl(BASE_API_DOKTER(), path), fields, { done });
@@ -29,7 +30,7 @@ export const listInput = (uid: string, reg: string, search: { cari?: string; pas
   input: { uid: Number(uid), limit: 10, offset: 0, reg, ...search },
 });
 
-const isSamePerson = (one: Patient, other: Patient) => isSameText(one.pasnama, other.pasnama) && one.pastgllahir === other.pastgllahir;
+const isSamePerson = (one: Patient, other: Patient) => isSameName(one.pasnama, other.pasnama) && one.pastgllahir === other.pastgllahir;
 
 /** The patient that one of these tries has made: the same person under the same record number; rejects when nobody can tell. */
 export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, tried: Patient[]) {
@@ -54,27 +55,34 @@ export async function findByRm(client: ApolloClient, { uid, reg }: Record<'uid' 
 /** Written as it is dialled from here, or from abroad. */
 const phoneOf = (text: string | null) => (text ?? '').replace(/\D/g, '').replace(/^(62|0)/, '');
 
+/** What the list is searched by: a phone number that was copied with blanks, or as from abroad, stands there in another way. */
+export const searchOf = (text: string): string => (!/[a-z]/i.test(text) && /^8\d{7,}$/.test(phoneOf(text)) ? phoneOf(text) : text);
+
+/** Within a year, or nobody knows: a day of birth that was reckoned from an age is no nearer. */
+export const isBornNear = (one: string, other: string): boolean => !(Math.abs(dayjs(one).diff(other, 'day')) > 366);
+
 /**
- * Those in the list who seem to be this patient. It is only searched by name and phone, and names are spelled in many ways: each word is
- * looked for. Nobody when it can't be asked.
+ * Those in the list who seem to be this patient, also if they were deleted. It is only searched by name and phone, and names are spelled in many
+ * ways: each word is looked for. Nobody when it can't be asked.
  */
 export async function findKnown(client: ApolloClient, { uid, reg }: Record<'uid' | 'reg', string>, patient: Patient) {
   const { nik, bpjs, pastgllahir } = patient;
   const [name, phone] = [patient.pasnama.trim(), phoneOf(patient.wa)];
-  const search = async (cari: string) => {
-    const variables = listInput(uid, reg, { cari, pasaktif: 1, limit: 200 });
+  const search = async (cari: string, pasaktif: number) => {
+    const variables = listInput(uid, reg, { cari, pasaktif, limit: 200 });
     const answer = await client.query({ query: qKnownPatients, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
     return answer?.data?.DokTransaksiPasienList?.flatMap((row) => row ?? []) ?? [];
   };
   const searches = [name, ...name.split(/\s+/).filter((word) => word.length > 2), phone].filter(Boolean);
-  const rows = (await Promise.all([...new Set(searches)].map(search))).flat();
+  const rows = (await Promise.all([1, 2].flatMap((state) => [...new Set(searches)].map((cari) => search(cari, state))))).flat();
   return rows.filter((row) => {
     const hasNik = nik && row.pasnoktp === nik;
-    const hasName = isSameText(row.pasnama, name);
+    const hasName = isSameName(row.pasnama, name);
     const hasCard = bpjs && row.pasnobpjs === bpjs;
     const hasPhone = phone && phoneOf(row.pastelp) === phone;
+    const born = tglDashymd(row.pastgllahir);
     // a baby comes with his mother's card and phone
-    return hasNik || (hasName && hasCard) || (tglDashymd(row.pastgllahir) === pastgllahir && (hasName || hasCard || hasPhone));
+    return hasNik || (hasName && (hasCard || hasPhone || isBornNear(born, pastgllahir))) || (born === pastgllahir && (hasCard || hasPhone));
   });
 }
 

@@ -2,10 +2,9 @@ import { useRef } from 'react';
 
 import { confirmed } from '#/core/device/alert';
 import { tglSingkatID } from '#/core/format/dates';
-import { isSameText } from '#/core/format/text';
 
 import { cekPasienPcare, type Member, type NumberKind, numberLabels } from './checks';
-import type { Patient } from './patient';
+import { isSameName, type Patient } from './patient';
 
 const kinds = ['bpjs', 'nik'] as const;
 type PersonField = keyof Member['person'];
@@ -34,7 +33,7 @@ export function useInsurer(uid: string, patient: Patient, start: Partial<Patient
   function isHimself(kind: NumberKind, { numbers, person }: Member, fields: PersonField[]): boolean {
     // both numbers are nobody else's, however his name is written
     if (kinds.every((one) => numbers[one] === patient[one] && (one === kind || !isFree(one)))) return true;
-    const hasName = (fields.includes('pasnama') && isFree('pasnama')) || isSameText(patient.pasnama, person.pasnama ?? '');
+    const hasName = (fields.includes('pasnama') && isFree('pasnama')) || isSameName(patient.pasnama, person.pasnama ?? '');
     return hasName && (!person.pastgllahir || isFree('pastgllahir') || patient.pastgllahir === person.pastgllahir);
   }
 

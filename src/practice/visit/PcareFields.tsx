@@ -2,12 +2,11 @@ import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { tglSingkatID } from '#/core/format/dates';
-import { isSameText } from '#/core/format/text';
 import { Chips } from '#/core/ui/form/Chip';
 import { FieldList, type FormField } from '#/core/ui/form/FieldList';
 import { font } from '#/core/ui/look';
 import type { Member, Poli } from '#/practice/patients/checks';
-import type { Patient } from '#/practice/patients/patient';
+import { isSameName, type Patient } from '#/practice/patients/patient';
 
 import type { PcareEntry } from './visit';
 
@@ -27,7 +26,7 @@ const entries = [
   { value: 2, text: 'Tidak' },
 ];
 
-const whole = { keyboardType: 'number-pad', whole: true, selectTextOnFocus: true } as const;
+const whole = { keyboardType: 'number-pad', whole: true, maxLength: 3, selectTextOnFocus: true } as const;
 const part = (text: string) => (
   <Text key={text} role="heading" style={font.strong}>
     {text}
@@ -78,7 +77,7 @@ export const PcareFields = ({ enters, mayEnter, readOnly, onEnters, value, onCha
     </View>
   );
   const insured = member?.person.pasnama;
-  const isOthers = insured && !isSameText(insured, patient.pasnama);
+  const isOthers = insured && !isSameName(insured, patient.pasnama);
   const facts = [
     ['Tanggal Pendaftaran', tglSingkatID(date)],
     ['No. Kartu BPJS', isOthers ? `${patient.bpjs} a.n. ${insured}` : patient.bpjs],

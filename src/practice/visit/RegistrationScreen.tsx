@@ -28,7 +28,7 @@ import { createNewParams } from '#/core/web-page/identity';
 import { BirthFields } from '#/practice/patients/BirthFields';
 import { cekPasienPcare, type Check } from '#/practice/patients/checks';
 import { GuardianFields } from '#/practice/patients/GuardianFields';
-import { digitsOf, pasienEmpty, type Patient, shortNumbers, type Told } from '#/practice/patients/patient';
+import { anotherPerson, digitsOf, pasienEmpty, type Patient, shortNumbers, type Told } from '#/practice/patients/patient';
 import { CardPasien } from '#/practice/patients/PatientCard';
 import { SatuSehatId } from '#/practice/patients/SatuSehatId';
 import { usePcare } from '#/practice/usePcare';
@@ -120,10 +120,15 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     // whoever empties a field to look for somebody takes nothing from this patient
     if (before.pasrm && empty(patient.pasrm)) return warn('No. RM harus diisi');
     if (before.pasnama && empty(patient.pasnama)) return warn('Nama Pasien harus diisi');
-    // a code that was scanned into the field may have changed it unseen
-    const { pasrm } = told.current.before;
-    const renumbered = `Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`;
-    if (patient.pasrm !== pasrm && !(await confirm(renumbered))) return change({ pasrm });
+    // a code that was scanned into the field may have changed it unseen, and the next patient may have been typed over this one
+    const { pasrm, pasnama, nik, pastgllahir, pasid_satusehat } = told.current.before;
+    const another = anotherPerson(patient, told.current.before);
+    const questions = [
+      ...(patient.pasrm === pasrm ? [] : [`Ubah No. RM ${before.pasnama} dari ${pasrm || '-'} menjadi ${patient.pasrm}?`]),
+      ...another,
+    ];
+    if (questions.length && !(await confirm(questions.join('\n\n'))))
+      return change({ pasrm, ...(another.length && { pasnama, nik, pastgllahir, pasid_satusehat }) });
     const short = shortNumbers(patient, told.current.before);
     if (short && !(await confirm(short))) return undefined;
     if (kunid) {

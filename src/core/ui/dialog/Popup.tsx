@@ -5,7 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { nativeDriver } from '#/core/device/animation';
 import { useBackHandler } from '#/core/device/backButton';
 import { PhoneEdges } from '#/core/navigation/Area';
-import { noteTap, TapShield, windowGone } from '#/core/navigation/TapShield';
+import { noteTap, sightChanged, TapShield, windowGone } from '#/core/navigation/TapShield';
 import { look } from '#/core/ui/look';
 import { ToastHost } from '#/core/ui/toast';
 
@@ -26,6 +26,8 @@ type Props = {
   animationOut?: PopupAnimation;
   /** Takes what is scanned while nobody types in the window: it goes to the screen at once, unless told. */
   codes?: ReactNode;
+  /** Only tells that something runs: nobody waited for it. */
+  waits?: boolean;
   children: ReactNode;
 };
 
@@ -42,6 +44,7 @@ const Shown = ({
   animationIn = 'fadeIn',
   animationOut = 'fadeOut',
   codes = <ScannedCodes />,
+  waits = false,
   children,
 }: Omit<Props, 'phase'> & { open: boolean }) => {
   const edges = use(PhoneEdges);
@@ -58,6 +61,9 @@ const Shown = ({
     const timer = setTimeout(() => setTouchable(true), 250);
     return () => clearTimeout(timer);
   }, []);
+  useEffect(() => {
+    if (!waits) sightChanged();
+  }, [waits]);
   const [opened] = useState(() => performance.now());
   // at once: the next tap, which it no longer covers, isn't what closed it
   useLayoutEffect(() => () => windowGone(opened), [opened]);
@@ -79,32 +85,35 @@ const Shown = ({
         if (open && touchable) onBack?.();
       }}
     >
-      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
-        <Pressable
-          testID="backdrop"
-          aria-hidden
-          focusable={false}
-          style={[StyleSheet.absoluteFill, styles.outside]}
-          onPress={() => {
-            if (open && touchable) onPressOutside?.();
-          }}
-        />
-      </Animated.View>
-      {/* before the content: a field there that wants the focus gets it */}
-      <StaysOpen value={open}>{codes}</StaysOpen>
-      <SafeAreaInsetsContext value={edges}>
-        <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]} onStartShouldSetResponderCapture={noteTap}>
-          <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
-        </KeyboardAvoidingView>
-        <ToastHost />
-      </SafeAreaInsetsContext>
-      {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
-      {touchable ? <TapShield opening /> : <View collapsable={false} style={StyleSheet.absoluteFill} />}
+      <View style={styles.window} onStartShouldSetResponderCapture={noteTap}>
+        <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
+          <Pressable
+            testID="backdrop"
+            aria-hidden
+            focusable={false}
+            style={[StyleSheet.absoluteFill, styles.outside]}
+            onPress={() => {
+              if (open && touchable) onPressOutside?.();
+            }}
+          />
+        </Animated.View>
+        {/* before the content: a field there that wants the focus gets it */}
+        <StaysOpen value={open}>{codes}</StaysOpen>
+        <SafeAreaInsetsContext value={edges}>
+          <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]}>
+            <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
+          </KeyboardAvoidingView>
+          <ToastHost />
+        </SafeAreaInsetsContext>
+        {/* a phone leaves out a view without content, unless it is told not to: taps would go through */}
+        {touchable ? <TapShield opening /> : <View collapsable={false} style={StyleSheet.absoluteFill} />}
+      </View>
     </Modal>
   );
 };
 
 const styles = StyleSheet.create({
+  window: { flex: 1 },
   backdrop: { backgroundColor: look.dim },
   // a browser gives it the focus, and would draw a frame around the page
   outside: { outlineStyle: 'solid', outlineWidth: 0 },

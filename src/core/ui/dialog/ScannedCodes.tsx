@@ -36,8 +36,8 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 
 /**
  * The same for a text, which may be a long number itself: there only what comes behind it, after a pause, and faster than anybody types, was
- * scanned. Among `words`, and where there is no room for it, any long number was that came so fast, and six digits, as on a patient's card,
- * that came faster still. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
+ * scanned: a long number, or six digits, as on a patient's card, that came faster still. Among `words`, and where there is no room for it, any
+ * number was that came so fast. `codeIn` says which; `giveOn` gives it on, and hands what stood there to `keep`.
  */
 export function useCodesInText(value = '', { words = false, room = Infinity }: { words?: boolean; room?: number } = {}) {
   const typed = useRef<Typed>(undefined);
@@ -52,7 +52,7 @@ export function useCodesInText(value = '', { words = false, room = Infinity }: {
     const behind = byHand && whole.startsWith(byHand) ? whole.slice(byHand.length) : '';
     const came = (count: number, within: number) =>
       keys.current.length >= count && keys.current.at(-1)! - keys.current.at(-count)! <= within;
-    const isScanned = (code: string) => (isBarcode(code) ? came(8, 800) : anywhere && /^\d{6,}$/.test(code) && came(6, 400));
+    const isScanned = (code: string) => (isBarcode(code) ? came(8, 800) : /^\d{6,}$/.test(code) && came(6, 400));
     const code = isScanned(behind) || !anywhere ? behind : (/\d+$/.exec(whole)?.[0] ?? '');
     return isScanned(code) ? code : '';
   };

@@ -108,11 +108,18 @@ export const Field = ({
 }: FieldProps) => {
   const { multiline, autoCapitalize, keyboardType, inputMode } = input;
   // nobody types a long number there: a field for one among them says so by its keyboard, or by `autoCapitalize="none"`
-  const words = multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
+  const words = whole || multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
   const room = input.maxLength;
   const codes = useCodesInText(input.value, { words, room });
-  // an amount knows a code by its size
-  const isCode = (text: string) => !amount && codes.giveOn(text, (before) => onChangeText?.(before));
+  const isCode = (text: string): boolean => {
+    // an amount knows a code by its size
+    if (amount) return false;
+    const code = codes.codeIn(text);
+    if (!numberOnly || whole || code.length !== room) return codes.giveOn(text, (before) => onChangeText?.(before));
+    // the number of another card, say, takes the place of the one that fills the field
+    onChangeText?.(code);
+    return false;
+  };
   const submit = useOnceDrawn<TextInputSubmitEditingEvent>((event) => {
     if (!isCode(event.nativeEvent.text)) onSubmitEditing?.(event);
   });

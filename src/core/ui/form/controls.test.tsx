@@ -1,8 +1,10 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactElement, useState } from 'react';
 
 import { PickList } from '#/core/ui/dialog/PickList';
-import { Field } from '#/core/ui/form/Field';
+import { useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { Field, type FieldProps } from '#/core/ui/form/Field';
 import { FieldList } from '#/core/ui/form/FieldList';
 import { Picker } from '#/core/ui/form/Picker';
 import { SentSearch } from '#/core/ui/form/SearchField';
@@ -67,6 +69,35 @@ test.each([
   fireEvent(box, 'submitEditing', { nativeEvent: { text: native } });
   await act(async () => {});
   expect(box).toHaveDisplayValue('40');
+});
+
+const phone = { numberOnly: true };
+const card = { numberOnly: true, maxLength: 13 };
+test.each<[string, FieldProps, string, string, string, string[]]>([
+  ['behind a phone number looks for its patient', phone, '081399990000', '000057', '081399990000', ['000057']],
+  ['into a field for a measure does too', { whole: true }, '', '000057', '', ['000057']],
+  ['into one for such numbers is its number', phone, '', '000057', '000057', []],
+  ['into one that another card fills takes its place', card, '0001234567891', '0001234567999', '0001234567999', []],
+])('a card that is scanned %s', async (_, props, before, code, after, given) => {
+  const take = jest.fn();
+  const Screen = () => {
+    useScannedCodes(take);
+    const [text, setText] = useState(before);
+    return <Field {...props} placeholder="Nomor" value={text} onChangeText={setText} />;
+  };
+  const navigation = { isFocused: () => true, addListener: () => () => undefined };
+  render(
+    <NavigationContext value={navigation as never}>
+      <Screen />
+    </NavigationContext>,
+  );
+  const box = screen.getByLabelText('Nomor');
+  let typed = before;
+  for (const key of code) fireEvent.changeText(box, (typed = String(box.props.value) + key));
+  fireEvent(box, 'submitEditing', { nativeEvent: { text: typed } });
+  await act(() => new Promise((done) => setTimeout(done, 10)));
+  expect(box).toHaveDisplayValue(after);
+  expect(take.mock.calls).toEqual(given.map((one) => [one]));
 });
 
 test('a code that is scanned behind words that nobody has sent off is looked for alone, a number that is typed there is not', async () => {
