@@ -31,8 +31,8 @@ function sellOne(office: Office) {
   post(booksAt(office.world, '101'), sale, [{ akid: 1, amount: 500, method: 'tunai' }]);
 }
 
-async function chooseWarehouse(page: Page, name: string) {
-  await page.getByRole('button', { name: /^Gudang/ }).click();
+async function chooseWarehouse(page: Page, name: string, asked = false) {
+  if (!asked) await page.getByRole('button', { name: /^Gudang/ }).click();
   await page.getByRole('dialog').getByText(name).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
@@ -40,7 +40,8 @@ async function chooseWarehouse(page: Page, name: string) {
 async function openCount(page: Page, office: Office, route = 'menuStokopnamebatch') {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: route });
-  await chooseWarehouse(page, 'Lemari Baru');
+  // the first count after a start asks for it
+  await chooseWarehouse(page, 'Lemari Baru', true);
 }
 
 async function find(page: Page, code: string) {

@@ -51,7 +51,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   const showZero = state.cekBox[kind.box];
   const text = barcode[0]?.bc.trim() ?? '';
 
-  const [picking, setPicking] = useState(false);
+  // the app may have been closed since the last count: nobody would notice that another warehouse is counted
+  const [picking, setPicking] = useState(warehouses.length > 1 && !gudangselect.gudid);
   /** Changes with each search: the same text can be searched for again. */
   const [changebarcode, setChangebarcode] = useState(true);
   const { appid: affid, reg } = who;
@@ -200,7 +201,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
       {/* stays open when the batches come, which hide the search */}
       <PickList
         isVisible={picking}
-        closeModal={() => setPicking(false)}
+        closeModal={() => {
+          setPicking(false);
+          // it isn't asked for again
+          if (warehouse) dispatch(gudangSelect(warehouse));
+        }}
         title="Pilih Gudang"
         data={warehouses}
         nameOf={(one) => one.gudnama}
