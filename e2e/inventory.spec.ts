@@ -152,10 +152,18 @@ test('where counts begin with 0, nobody takes a whole stock off by a tap too man
 
 test('goods that came for nothing are a batch of their own: nobody books what is on the shelf for both', async ({ page, office }) => {
   shelve(office, 1, { A1: [20, '2098-03-01'] });
-  shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
   await openCount(page, office);
   await find(page, paracetamol);
   await expect(page.getByText('Batch ini ada di 2 kartu. Bagi jumlah di rak, jangan diisi 2 kali.')).toHaveCount(2);
+  await page.getByLabel('Stok Nyata A1 Tablet').focus();
+  // they come while somebody counts
+  shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
+  await scan(page, '30', '0', '0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Stok Nyata A1 Tablet').first()).toHaveValue('');
   await page.getByLabel('Stok Nyata A1 Tablet').first().focus();
   // the second time in strips
   await scan(page, '30', '0', '0', '0', '3', '0');
@@ -217,8 +225,7 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
     await expect(tablets).toHaveValue(value);
   };
   // the check comes through, the new stock doesn't
-  office.trouble({ match: 'utilitasGroupbatchv2', does: 'late', ms: 0 });
-  office.trouble({ match: 'utilitasGroupbatch', does: 'lost' });
+  for (const does of ['late', 'late', 'lost'] as const) office.trouble({ match: 'utilitasGroupbatch', does, ms: 0 });
   await recount('6.00');
   await recount('');
   expect(stock(office)).toBe(6);

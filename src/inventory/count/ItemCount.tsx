@@ -118,7 +118,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   };
 
   const send = ({ datamsh, dataGroupobat, sent }: Table) =>
-    saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
+    saveCount({ client, kind, who }, { item: asked.current!, batches: datamsh, rows: dataGroupobat, showZero, sent });
   const [save, gosubmit] = useAction(async (counted: Table) => {
     // what was said of the last item would stand over the end of this one
     snackHide();
