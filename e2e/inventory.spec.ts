@@ -132,10 +132,11 @@ test('three batches are counted, the first to expire first; one that has changed
   await page.waitForTimeout(300);
   await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
 
-  // nor does a click into its search
+  // nor does a click into its search, from which one tap leads to the counts
   await page.getByLabel('Ketik Barcode / Nama Obat').click();
   await page.waitForTimeout(300);
-  await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
+  await button(page, 'Pilih Paracetamol 500 mg').click();
+  await expect(found('BARU', 'Tablet')).toBeVisible();
 });
 
 test('where counts begin with 0, nobody takes a whole stock off by a tap too many', async ({ page, office }) => {

@@ -98,15 +98,13 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   }, [hit]);
 
   const search = (bc: string) => {
-    // what is being counted stays in sight, under the finger that has left the search
-    if (status === 1 && typeof table === 'object' && bc.trim() === text) return paged.refresh();
     if (table === 'loading') forget();
     setChangebarcode((now) => !now);
-    return dispatch(setBarCode([{ bc }]));
+    dispatch(setBarCode([{ bc }]));
   };
   const onScanned = (bc: string) => {
     for (const action of [getCode({ bc }), openSearch(true)]) dispatch(action);
-    void search(bc);
+    search(bc);
   };
   useScannedCodes((code) => {
     if (searchstatus || !isCounting()) onScanned(code);
@@ -189,7 +187,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
               countAgain({ gudid, showZero: value });
             })
           }
-          onSearch={search}
+          // what was found stays, under the finger that has left the search
+          onSearch={(bc) => (bc.trim() !== text || !paged.rows.length) && search(bc)}
           onScanned={onScanned}
           onClear={() => leave(startOver)}
         />
