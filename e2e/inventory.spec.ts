@@ -155,7 +155,6 @@ test('goods that came for nothing are a batch of their own: nobody books what is
   shelve(office, 1, { A1: [20, '2098-03-01'] });
   await openCount(page, office);
   await find(page, paracetamol);
-  await expect(page.getByText('Batch ini ada di 2 kartu. Bagi jumlah di rak, jangan diisi 2 kali.')).toHaveCount(2);
   await page.getByLabel('Stok Nyata A1 Tablet').focus();
   // they come while somebody counts
   shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
@@ -165,6 +164,7 @@ test('goods that came for nothing are a batch of their own: nobody books what is
   await button(page, 'OK').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByLabel('Stok Nyata A1 Tablet').first()).toHaveValue('');
+  await expect(page.getByText('Batch ini ada di 2 kartu. Bagi jumlah di rak, jangan diisi 2 kali.')).toHaveCount(2);
   await page.getByLabel('Stok Nyata A1 Tablet').first().focus();
   // the second time in strips
   await scan(page, '30', '0', '0', '0', '3', '0');
@@ -174,7 +174,10 @@ test('goods that came for nothing are a batch of their own: nobody books what is
   expect(stock(office)).toBe(30);
   await page.getByLabel('Stok Nyata A1 Strip').last().fill('0');
   await button(page, 'Proses').click();
-  await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
+  // at that moment the next item is scanned
+  await page.getByText('Stok opname berhasil disimpan').waitFor();
+  await scan(page, paracetamol);
+  await expect(page.getByLabel('Stok Nyata A1 Tablet')).toHaveCount(2);
   expect(stock(office)).toBe(30);
 });
 
