@@ -127,6 +127,7 @@ test('a pharmacy from the opening of the shift to its end', async ({ page: cashi
     return [stok1, stok2, stok3].map(String);
   });
   await open(buyer, 'Home', { screen: 'menuStokopnamebatch' });
+  await buyer.getByRole('dialog').getByText('Gudang Utama').click();
   await buyer.getByText('Tampilkan Stok Batch 0').click();
   await buyer.getByLabel('Ketik Barcode / Nama Obat').click();
   await scan(buyer, paracetamol);

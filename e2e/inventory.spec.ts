@@ -31,8 +31,8 @@ function sellOne(office: Office) {
   post(booksAt(office.world, '101'), sale, [{ akid: 1, amount: 500, method: 'tunai' }]);
 }
 
-async function chooseWarehouse(page: Page, name: string) {
-  await page.getByRole('button', { name: /^Gudang/ }).click();
+async function chooseWarehouse(page: Page, name: string, asked = false) {
+  if (!asked) await page.getByRole('button', { name: /^Gudang/ }).click();
   await page.getByRole('dialog').getByText(name).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
@@ -40,7 +40,8 @@ async function chooseWarehouse(page: Page, name: string) {
 async function openCount(page: Page, office: Office, route = 'menuStokopnamebatch') {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: route });
-  await chooseWarehouse(page, 'Lemari Baru');
+  // the first count after a start asks for it
+  await chooseWarehouse(page, 'Lemari Baru', true);
 }
 
 async function find(page: Page, code: string) {
@@ -131,10 +132,11 @@ test('three batches are counted, the first to expire first; one that has changed
   await page.waitForTimeout(300);
   await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
 
-  // nor does a click into its search
+  // nor does a click into its search, from which one tap leads to the counts
   await page.getByLabel('Ketik Barcode / Nama Obat').click();
   await page.waitForTimeout(300);
-  await expect(button(page, 'Pilih Paracetamol 500 mg')).toBeVisible();
+  await button(page, 'Pilih Paracetamol 500 mg').click();
+  await expect(found('BARU', 'Tablet')).toBeVisible();
 });
 
 test('where counts begin with 0, nobody takes a whole stock off by a tap too many', async ({ page, office }) => {
@@ -151,9 +153,17 @@ test('where counts begin with 0, nobody takes a whole stock off by a tap too man
 
 test('goods that came for nothing are a batch of their own: nobody books what is on the shelf for both', async ({ page, office }) => {
   shelve(office, 1, { A1: [20, '2098-03-01'] });
-  shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
   await openCount(page, office);
   await find(page, paracetamol);
+  await page.getByLabel('Stok Nyata A1 Tablet').focus();
+  // they come while somebody counts
+  shelve(office, 1, { A1: [10, '2098-03-01'] }, 0);
+  await scan(page, '30', '0', '0');
+  await button(page, 'Proses').click();
+  await expect(page.getByText('Stok obat berubah selama penghitungan, silakan hitung ulang.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Stok Nyata A1 Tablet').first()).toHaveValue('');
   await expect(page.getByText('Batch ini ada di 2 kartu. Bagi jumlah di rak, jangan diisi 2 kali.')).toHaveCount(2);
   await page.getByLabel('Stok Nyata A1 Tablet').first().focus();
   // the second time in strips
@@ -164,7 +174,10 @@ test('goods that came for nothing are a batch of their own: nobody books what is
   expect(stock(office)).toBe(30);
   await page.getByLabel('Stok Nyata A1 Strip').last().fill('0');
   await button(page, 'Proses').click();
-  await expect(page.getByText('Stok opname berhasil disimpan')).toBeVisible();
+  // at that moment the next item is scanned
+  await page.getByText('Stok opname berhasil disimpan').waitFor();
+  await scan(page, paracetamol);
+  await expect(page.getByLabel('Stok Nyata A1 Tablet')).toHaveCount(2);
   expect(stock(office)).toBe(30);
 });
 
@@ -216,8 +229,7 @@ test('whatever gets lost, a count stays on the screen and is taken off once', as
     await expect(tablets).toHaveValue(value);
   };
   // the check comes through, the new stock doesn't
-  office.trouble({ match: 'utilitasGroupbatchv2', does: 'late', ms: 0 });
-  office.trouble({ match: 'utilitasGroupbatch', does: 'lost' });
+  for (const does of ['late', 'late', 'lost'] as const) office.trouble({ match: 'utilitasGroupbatch', does, ms: 0 });
   await recount('6.00');
   await recount('');
   expect(stock(office)).toBe(6);

@@ -199,8 +199,8 @@ test('orders and invoices that were left fill the cart after a question; a kept 
 test('a new supplier and a new warehouse can be chosen at once; no scan is lost; leaving asks first', async ({ page, office }) => {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuStokopnamebatch' });
-  const shelves = button(page, 'Gudang Gudang Utama');
-  await expect(shelves).toBeVisible();
+  // the first count after a start asks where
+  await expect(page.getByRole('dialog', { name: 'Pilih Gudang' }).getByText('Gudang Utama')).toBeVisible();
   await openEntry(page, office);
   // who has the goods in hand scans them before there is an invoice
   await scan(page, '8991234000002', '8991234000003');
@@ -337,6 +337,5 @@ test('a new supplier and a new warehouse can be chosen at once; no scan is lost;
   await expect(page.getByRole('tab', { name: 'Akun' })).toBeVisible();
   // what lies in the new warehouse can be counted
   await open(page, 'Home', { screen: 'menuStokopnamebatch' });
-  await shelves.click();
   await expect(page.getByText('Gudang Lantai 2')).toBeVisible();
 });

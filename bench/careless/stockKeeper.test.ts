@@ -85,6 +85,8 @@ careless('a stock keeper who counts beside sales and a colleague', {
       },
       open: () => phone.open('menuStokopnamebatch'),
       async act() {
+        // the first count after a start asks for the warehouse
+        if (phone.reads('Cari Nama Gudang') && (await phone.press('Lemari Baru'))) return false;
         // what the last count was told has been read
         if ((await phone.press('OK')) || (await phone.press('Ok'))) return false;
         if (!phone.reads(/^Stok Nyata/)) {

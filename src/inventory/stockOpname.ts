@@ -62,7 +62,7 @@ export const setBarCode = act<Code[]>(types.stokopnameSetBarcode);
 /** The search is empty again, and its field waits for the next item. */
 export const delBarCode = act(types.stokopnameDelBarcode);
 export const getCode = act<Partial<Code>>(types.stokopnameGetCode);
-export const gudangSelect = act<Warehouse>(types.stokopnameSelectGudang);
+export const gudangSelect = act<Partial<Warehouse>>(types.stokopnameSelectGudang);
 export const setObat = act<Partial<Found>>(types.stokopnameSetObat);
 export const setObatkon = act<Partial<Found>>(types.stokopnameSetObatkon);
 /** Whether the items that were found may be shown. */

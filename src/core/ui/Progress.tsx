@@ -31,7 +31,8 @@ export type ProgressProps = {
 /** Blocks the screen while something runs; it stays until the caller hides it. */
 export const ProgressDialog = ({ visible, message = '', version, onCancel, onHidden, codes = false }: ProgressProps) => {
   const [typing, setTyping] = useState(false);
-  const { phase } = useShownDialog(visible || typing, 100, onHidden);
+  // while it fades, the first digits of the next code would get lost
+  const { phase } = useShownDialog(visible || typing, codes ? 0 : 100, onHidden);
   return (
     <Popup
       waits

@@ -51,7 +51,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   const showZero = state.cekBox[kind.box];
   const text = barcode[0]?.bc.trim() ?? '';
 
-  const [picking, setPicking] = useState(false);
+  // the app may have been closed since the last count: nobody would notice that another warehouse is counted
+  const [picking, setPicking] = useState(warehouses.length > 1 && !gudangselect.gudid);
   /** Changes with each search: the same text can be searched for again. */
   const [changebarcode, setChangebarcode] = useState(true);
   const { appid: affid, reg } = who;
@@ -97,15 +98,13 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   }, [hit]);
 
   const search = (bc: string) => {
-    // what is being counted stays in sight, under the finger that has left the search
-    if (status === 1 && typeof table === 'object' && bc.trim() === text) return paged.refresh();
     if (table === 'loading') forget();
     setChangebarcode((now) => !now);
-    return dispatch(setBarCode([{ bc }]));
+    dispatch(setBarCode([{ bc }]));
   };
   const onScanned = (bc: string) => {
     for (const action of [getCode({ bc }), openSearch(true)]) dispatch(action);
-    void search(bc);
+    search(bc);
   };
   useScannedCodes((code) => {
     if (searchstatus || !isCounting()) onScanned(code);
@@ -117,7 +116,7 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
   };
 
   const send = ({ datamsh, dataGroupobat, sent }: Table) =>
-    saveCount({ client, kind, who }, { batches: datamsh, rows: dataGroupobat, showZero, sent });
+    saveCount({ client, kind, who }, { item: asked.current!, batches: datamsh, rows: dataGroupobat, showZero, sent });
   const [save, gosubmit] = useAction(async (counted: Table) => {
     // what was said of the last item would stand over the end of this one
     snackHide();
@@ -188,7 +187,8 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
               countAgain({ gudid, showZero: value });
             })
           }
-          onSearch={search}
+          // what was found stays, under the finger that has left the search
+          onSearch={(bc) => (bc.trim() !== text || !paged.rows.length) && search(bc)}
           onScanned={onScanned}
           onClear={() => leave(startOver)}
         />
@@ -200,7 +200,11 @@ export const ItemCount = ({ kind, who, warehouses, navigation, warn, leave, isCh
       {/* stays open when the batches come, which hide the search */}
       <PickList
         isVisible={picking}
-        closeModal={() => setPicking(false)}
+        closeModal={() => {
+          setPicking(false);
+          // it isn't asked for again
+          if (warehouse) dispatch(gudangSelect(warehouse));
+        }}
         title="Pilih Gudang"
         data={warehouses}
         nameOf={(one) => one.gudnama}

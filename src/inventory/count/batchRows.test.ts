@@ -26,10 +26,15 @@ test.each([
   expect([datamsh, dataGroupobat].map((rows) => rows.map(({ mshid }) => mshid))).toEqual([shown, sent]);
 });
 
-test('when the stock has changed, only the batches concerned are counted again', () => {
-  const before = buildBatchRows([batch({}), late], { startZero: true });
-  const now = buildBatchRows([batch({ stok: 9 }), late], {});
-  expect(keepCounts(before, now).dataGroupobat.map(({ stoknyata }) => stoknyata)).toEqual(['', '0.00']);
+test.each([
+  ['a stock has changed, only the batch concerned is', [batch({ stok: 9 }), late], ['', '0.00']],
+  ['goods have come back to an empty batch, all are', [batch({}), late, { ...gone, stok: 2 }], ['', '', '']],
+])('when %s counted again; no note is lost', (_, answered, counts) => {
+  const before = buildBatchRows([batch({}), late, gone], { startZero: true });
+  for (const row of before.dataGroupobat) row.ket = '2 botol pecah';
+  const { dataGroupobat } = keepCounts(before, buildBatchRows(answered, {}));
+  expect(dataGroupobat.map(({ stoknyata }) => stoknyata)).toEqual(counts);
+  expect(dataGroupobat.slice(0, 2).map(({ ket }) => ket)).toEqual(['2 botol pecah', '2 botol pecah']);
 });
 
 test('once a lost count has arrived, a batch that was sold from since is counted again', () => {

@@ -66,6 +66,8 @@ const sortByExpiry = (batches: Batch[]): Batch[] => {
 const newest = ([first, ...others]: Batch[]): Batch[] =>
   first ? [others.reduce((found, batch) => (Number(batch.mshid) > Number(found.mshid) ? batch : found), first)] : [];
 
+const hasStock = ({ stok }: Batch) => readNumber(stok) !== 0;
+
 /** An item's batches as they are shown, and their rows as they are saved. */
 export type Counted = { datamsh: Batch[]; dataGroupobat: CountRow[] };
 
@@ -75,10 +77,14 @@ export type Counted = { datamsh: Batch[]; dataGroupobat: CountRow[] };
  */
 export function buildBatchRows(answered: Batch[], options: Options): Counted {
   const countable = answered.filter((batch) => levelsOf(batch).length);
-  const stocked = options.showZero ? countable : countable.filter(({ stok }) => readNumber(stok) !== 0);
+  const stocked = options.showZero ? countable : countable.filter(hasStock);
   const taken = stocked.length ? stocked : newest(countable);
   return { datamsh: sortByExpiry(taken), dataGroupobat: taken.flatMap((batch) => rowsOf(batch, options)) };
 }
+
+/** Whether goods lie there now in a batch that wasn't shown: on the shelf they may have been counted with those that were. */
+export const haveCome = (shown: Batch[], now: Batch[]) =>
+  now.some((batch) => levelsOf(batch).length && hasStock(batch) && !shown.some(({ mshid }) => mshid === batch.mshid));
 
 /**
  * The batches as they are now, with what was counted of those whose stock is still the same; the others are counted again. `sent`: a
@@ -120,12 +126,13 @@ export const countedTwice = (rows: CountRow[]) =>
     );
   });
 
-/** The batches as they are now, with these of the counts. */
+/** The batches as they are now, with these of the counts, and all notes. Once more goods have come, everything is counted again. */
 function takeCounts(before: Counted, now: Counted, isKept: (row: CountRow) => boolean): Counted {
   const rows = new Map(before.dataGroupobat.map((row) => [row.batchkey, row]));
+  const more = haveCome(before.datamsh, now.datamsh);
   const counted = (row: CountRow): CountRow => {
-    const { stoknyata = '', ket = '' } = (isKept(row) && rows.get(row.batchkey)) || {};
-    return { ...row, stoknyata, ket };
+    const { stoknyata = '', ket = '' } = rows.get(row.batchkey) ?? {};
+    return { ...row, stoknyata: !more && isKept(row) ? stoknyata : '', ket };
   };
   return { ...now, dataGroupobat: now.dataGroupobat.map(counted) };
 }

@@ -10,7 +10,7 @@ import { answerOf } from '#/core/server/graphAnswer';
 import type { VariablesOf } from '#/core/server/graphql';
 import { inTime } from '#/core/server/inTime';
 
-import { type CountRow, countTotals, withCounts } from './batchRows';
+import { type CountRow, countTotals, haveCome, withCounts } from './batchRows';
 import { type Batch, batches, batchesv2, type CheckedBatch, stokUpdatev2 } from './documents';
 import { type CountKind, kinds } from './kinds';
 
@@ -52,6 +52,8 @@ const refused = (errors?: Said): Outcome => ({ kind: 'refused', message: errors?
 const saved = (errors?: Said): Outcome => ({ kind: 'saved', message: errors?.[0]?.message || 'Stok opname sudah tersimpan' });
 
 type Count = {
+  /** What is counted, as its batches were asked for. */
+  item: Item;
   /** As they were when the counting began. */
   batches: Batch[];
   rows: CountRow[];
@@ -65,11 +67,15 @@ const equal = (one: number, other: number) => Math.abs(one - other) < 0.005;
  * Has the counts checked, logs them batch by batch, and saves them. The server books the difference to the stock that the phone
  * saw, so that has to be the stock still: sent twice, a difference would be taken off twice.
  */
-export async function saveCount(asking: Asking, { batches: seen, rows, showZero, sent }: Count): Promise<Outcome> {
+export async function saveCount(asking: Asking, { item, batches: seen, rows, showZero, sent }: Count): Promise<Outcome> {
   const { client, kind, who } = asking;
   const { obatid, gudid, sodid } = rows[0]!;
   const tenant = { affid: who.appid, reg: who.reg, uid: who.uid };
   const input = { ...tenant, obatid, gudid, sodid, obatjenis: kind.obatjenis, notmsh: showZero, cart: rows };
+  // the check knows only the batches that were counted. It comes last: what it says has to hold until they are saved
+  const failed: Outcome = { kind: 'failed', message: `Gagal mengambil data Stok obat${sent ? `. ${maybeSaved}` : ''}` };
+  const now = await loadBatches(asking, item, showZero);
+  if (now.kind !== 'done') return failed;
   const checked = await answerOf(
     client.mutate({ mutation: batchesv2, variables: { input }, fetchPolicy: 'no-cache' }),
     'utilitasGroupbatchv2',
@@ -79,13 +85,15 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
   if (status === 0) return refused(errors);
   const limit = present(Items).length;
   const validated = present(ItemsValidasi).slice(0, limit);
-  if (!validated.length) return { kind: 'failed', message: `Gagal mengambil data Stok obat${sent ? `. ${maybeSaved}` : ''}` };
+  if (!validated.length) return failed;
 
   const isAsSeen = (batch: CheckedBatch) => {
     const before = seen.find(({ mshid }) => Number(mshid) === Number(batch.mshid));
     return equal(countTotals({ ...batch, ...before }).book, countTotals(batch).book);
   };
-  if (!validated.every(isAsSeen)) {
+  const isSame = validated.every(isAsSeen);
+  if (isSame && haveCome(seen, now.data)) return { kind: 'changed' };
+  if (!isSame) {
     const isAsSent = (batch: CheckedBatch) => equal(countTotals(batch).book, countTotals(withCounts(batch, sent!)).counted);
     // else something was sold, or another phone has counted: before the shelf was looked at or after it, nobody can tell
     if (!sent || !validated.every(isAsSent)) return { kind: 'changed' };
@@ -102,9 +110,9 @@ export async function saveCount(asking: Asking, { batches: seen, rows, showZero,
     if (waiting) waiting = (await inTime(logged, 3000).catch(() => ({ status: 0 }))).status !== 0;
   }
 
-  const now = new Date();
-  const time = [now.getHours(), now.getMinutes(), now.getSeconds()].join(':');
-  const count = { ...tenant, filename: file_name ?? '', tgl: tglSpasi(now), time, limit };
+  const date = new Date();
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].join(':');
+  const count = { ...tenant, filename: file_name ?? '', tgl: tglSpasi(date), time, limit };
   const own = kind === kinds.consigned ? { obatjenis: kind.obatjenis, klid: 0 } : { klid: Number(who.kl_id), cart: rows };
   const answer = await answerOf(
     client.mutate({ mutation: stokUpdatev2, variables: { input: { ...count, ...own } }, fetchPolicy: 'no-cache' }),
