@@ -120,6 +120,11 @@ test('a template is found by name, counted up by its code, and refused whole whe
   await page.keyboard.press('Escape');
   await expect(page.getByText(/^Gagal menambahkan \(Kapsul Radang\) ke keranjang!/)).toBeVisible();
   await total(page, 'Bayar 29.380, 2 Item');
+
+  // half a tablet is left
+  await fillCart(page, office, { PCT500: 29.95 });
+  await search('RCK002');
+  await expect(page.getByText('Stok tidak mencukupi (Puyer Demam)!')).toBeVisible();
 });
 
 test('what was changed in a mixture is taken back as a whole, and never touches another one', async ({ page, office }) => {
