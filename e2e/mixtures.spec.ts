@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { fillCart } from './cart';
-import { button, expect, scan, screen, signedIn, tablet, test } from './office';
+import { button, expect, nextCode, scan, screen, signedIn, tablet, test } from './office';
 import { openTill, receipt, till } from './payment';
 
 const mixture = 'menuDetailRacikan';
@@ -181,7 +181,14 @@ test('what was changed in a mixture is taken back as a whole, and never touches 
   await fillCart(page, office, { SLPKLT: 1 });
   await button(page, 'Racikan').click();
   await name(page, 'Salep racik');
-  await take(page, mixture, 'Salep Kulit 10 g');
+  // what is scanned here, and in the search that opens, goes into the mixture
+  await nextCode(page);
+  await scan(page, '8991234000006');
+  await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Salep Kulit 10 g' })).toHaveValue('1');
+  await scan(page, '8991234000001');
+  await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' })).toHaveValue('1');
+  await button(page, 'Keranjang').click();
+  await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 22.400' })).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, 'Ya').click();
   await expect(screen(page, mixture).getByText('Keranjang racikan')).toBeVisible();
