@@ -40,7 +40,6 @@ async function sellPrescription(page: Page): Promise<number> {
   const search = screen(page, 'menuSearchObat');
   await search.getByRole('textbox', { name: /^Cari/ }).click();
   await scan(page, paracetamol);
-  await search.getByRole('button', { name: 'Tambah Paracetamol 500 mg' }).click();
   await search.getByRole('button', { name: 'Keranjang' }).click();
   await prescription.getByRole('button', { name: 'Racikan' }).click();
   await mixture.getByRole('button', { name: 'Cari', exact: true }).click();

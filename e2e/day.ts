@@ -9,6 +9,8 @@ import { till } from './payment';
 export async function takeShift(page: Page) {
   await open(page, 'Home', { screen: till });
   await button(page, 'Buka Shift').click();
+  // a window that closes gives the focus back to where it was
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByLabel('Saldo Awal').fill('100000');
   await button(page, 'Simpan').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { fillCart } from './cart';
-import { button, expect, scan, screen, signedIn, tablet, test } from './office';
+import { button, expect, nextCode, scan, screen, signedIn, tablet, test } from './office';
 import { openTill, receipt, till } from './payment';
 
 const mixture = 'menuDetailRacikan';
@@ -120,6 +120,11 @@ test('a template is found by name, counted up by its code, and refused whole whe
   await page.keyboard.press('Escape');
   await expect(page.getByText(/^Gagal menambahkan \(Kapsul Radang\) ke keranjang!/)).toBeVisible();
   await total(page, 'Bayar 29.380, 2 Item');
+
+  // half a tablet is left
+  await fillCart(page, office, { PCT500: 29.95 });
+  await search('RCK002');
+  await expect(page.getByText('Stok tidak mencukupi (Puyer Demam)!')).toBeVisible();
 });
 
 test('what was changed in a mixture is taken back as a whole, and never touches another one', async ({ page, office }) => {
@@ -176,7 +181,14 @@ test('what was changed in a mixture is taken back as a whole, and never touches 
   await fillCart(page, office, { SLPKLT: 1 });
   await button(page, 'Racikan').click();
   await name(page, 'Salep racik');
-  await take(page, mixture, 'Salep Kulit 10 g');
+  // what is scanned here, and in the search that opens, goes into the mixture
+  await nextCode(page);
+  await scan(page, '8991234000006');
+  await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Salep Kulit 10 g' })).toHaveValue('1');
+  await scan(page, '8991234000001');
+  await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' })).toHaveValue('1');
+  await button(page, 'Keranjang').click();
+  await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 22.400' })).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, 'Ya').click();
   await expect(screen(page, mixture).getByText('Keranjang racikan')).toBeVisible();

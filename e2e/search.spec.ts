@@ -100,11 +100,19 @@ test('a code puts its item into the sale, counts it up, or opens the search', as
   await enter(page, atTill, 'amox');
   await expect(page.getByRole('textbox', { name: atSearch })).toHaveValue('amox');
   await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
-  // the next code takes the place of the last one, and doesn't leave its item under the cashier's finger
+  // what is typed here is only looked for; what is scanned is sold, also to a cashier who doesn't wait for it
   await enter(page, atSearch, 'vitc500');
+  await expect(button(page, /^Tambah Vitamin C/)).toBeVisible();
+  await scan(page, barcode, '8991234000002');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('1');
+  await page.getByText('JASA').click();
+  await nextCode(page);
   await scan(page, '8991234000002');
-  await expect(button(page, 'Tambah Amoxicillin 500 mg')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('2');
+  office.trouble({ match: 'TransPencarianObatbatchPjV2', does: 'late', ms: 700 });
+  await scan(page, barcode);
+  await button(page, 'Keranjang').click();
+  await expect(quantity(page)).toHaveValue('4');
   await expect(page.getByRole('textbox', { name: atTill })).toHaveValue('');
 });
 

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isTablet } from '#/core/device/screen';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
-import { useAppDispatch } from '#/core/store/hooks';
 import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -15,7 +14,6 @@ import { fullPage, look } from '#/core/ui/look';
 import { wordOf } from '#/sale/cart/lines';
 import { EditorFooter } from '#/sale/editor/EditorFooter';
 import { CartList } from '#/sale/phone/CartList';
-import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
 
 type Props = Alerts & {
@@ -40,12 +38,10 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
   const { width, height } = useWindowDimensions();
   const typing = useKeyboardVisible();
   const { top } = useSafeAreaInsets();
-  const dispatch = useAppDispatch();
-  // a phone looks for what is scanned here, so that it goes into the group and not into the sale below
+  // on a phone the search takes what is scanned here, so that it goes into the group and not into the sale below
   useScannedCodes((code) => {
     if (!head.obatnama) return warn('Silakan cari racikan atau isi nama racikan terlbeih dahulu!');
-    dispatch(setState({ cari: code }));
-    return navigation.navigate('menuSearchObat', { type: wordOf(head), head });
+    return navigation.navigate('menuSearchObat', { type: wordOf(head), head, code });
   }, !tablet);
   const bar = (
     <HeaderCustom navigation={navigation} title={title} backButtonCustom backButtonOnpress={onBack} notifOrderChatVisible={false} />

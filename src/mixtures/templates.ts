@@ -5,15 +5,14 @@ import { empty } from '#/core/format/text';
 import type { ResultOf } from '#/core/server/graphql';
 import { sessionCount } from '#/core/session/session';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { findLine } from '#/sale/cart/cart';
+import { findLine, shortOf } from '#/sale/cart/cart';
 import { addToCart } from '#/sale/cart/editCart';
 import { newHead } from '#/sale/cart/groups';
 import { constrctInCart } from '#/sale/cart/keys';
-import { isHead, isMixtureHead, isService, type NewLine, newLine, priceLine } from '#/sale/cart/lines';
+import { isMixtureHead, type NewLine, newLine, priceLine } from '#/sale/cart/lines';
 import { withLoadingPJ } from '#/sale/cart/loading';
 import { getDetailRacikan } from '#/sale/cart/prices';
 import { lineOf } from '#/sale/cart/rows';
-import { calcSisaStok, getSisaStokInCart } from '#/sale/cart/stock';
 import type { pencarianRacikan } from '#/sale/documents';
 import { fill, msg } from '#/sale/messages';
 import { getSatuanDataS3 } from '#/sale/settings';
@@ -46,17 +45,6 @@ export function partsOf(rows: readonly Part[]): Part[] {
 }
 
 const quantityOf = ({ jumlah }: Part) => (empty(jumlah) ? '1' : String(jumlah));
-
-/** Whether a part isn't there for one mixture, or is used up by what the cart holds. */
-const isShort = (cart: readonly CartLine[], parts: Part[]) =>
-  parts.some((part) => {
-    if (isService(part)) return false;
-    const sold = cart.some((line) => !isHead(line) && String(line.obatid) === String(part.obatid));
-    return (
-      calcSisaStok(readAmount(part.stok), 0, readAmount(quantityOf(part)) * readAmount(part.sodhasilkonversi)) < 0 ||
-      (sold && getSisaStokInCart(cart, part.obatid) <= 0.01)
-    );
-  });
 
 /** A part has the template's quantity and price level, with the discount of the first level. */
 function partLine(part: Part, { head, ...more }: Pick<NewLine, 'settings' | 'units'> & { head: CartLine }): CartLine {
@@ -91,9 +79,10 @@ export const addTemplate =
         const units = await Promise.all(parts.map(({ obatid }) => getSatuanDataS3({ client, obatid: obatid ?? '' })));
         if (session !== sessionCount() || !wanted()) return failed;
         const { cart, stgApp: settings } = sale();
-        if (isShort(cart, parts)) return { kind: 'refused', message: fill(msg.overStok, template) };
         const head = newHead(cart, 'racikan', { prescription, template });
         const lines = parts.map((part, at) => partLine(part, { head, settings, units: units[at] ?? false }));
+        // their stock is the latest, so it is theirs that counts
+        if (shortOf([head, ...lines, ...cart], head, 1)) return { kind: 'refused', message: fill(msg.overStok, template) };
         const missing = prescription && findLine(cart, prescription) < 0 ? [prescription] : [];
         dispatch(addToCart([...missing, head, ...lines]));
         return { kind: 'added', head: lineOf(getState(), constrctInCart(head)) ?? head };

@@ -113,14 +113,19 @@ test('a member of a mixture counts as often as the mixture is made', () => {
 
 test('more of a mixture wants stock for every member, less of it never does', () => {
   const head = mixture([], { pjjumlah: '2.00' });
-  const cart = [head, line({ stok: 9 }, 3, { head }), line({ obatid: 2, stok: 0 }, 1, { head, obatjenis: 'JASA' })];
+  const cart = [head, line({ stok: 8 }, 3, { head }), line({ obatid: 2, stok: 0 }, 1, { head, obatjenis: 'JASA' })];
   expect(stepQuantity(cart, head, 1)).toEqual({ kind: 'refuse', message: 'Stok tidak mencukupi (Puyer)!' });
   expect(shortOf(cart, head, 3)).toBe(cart[1]);
-  expect(quantityAfter(stepQuantity([head, line({ stok: 10 }, 3, { head })], head, 1))).toBe('3.00');
-  // another mixture has been made 14 times, and takes 280 of 300
+  // what else the cart takes of the item counts once, in whatever order: 3 of the mixture, 20 loose, and 280 in another mixture
   const often = mixture([head], { pjjumlah: '14.00' });
-  const both = [head, line({ stok: 300 }, 7, { head }), often, line({ stok: 300 }, 20, { head: often })];
-  expect(stepQuantity(both, head, 1).kind).toBe('refuse');
+  const more = (stok: number) => {
+    const lines = [line({ stok }, 20), head, line({ stok }, 7, { head }), often, line({ stok }, 20, { head: often })];
+    return [lines, lines.toReversed()].map((all) => quantityAfter(stepQuantity(all, head, 1)));
+  };
+  expect([321, 320].map(more)).toEqual([
+    ['3.00', '3.00'],
+    ['refuse', 'refuse'],
+  ]);
   const outOfStock = [head, line({ stok: 0 }, 1, { head })];
   expect(quantityAfter(stepQuantity(outOfStock, head, -1))).toBe('1.00');
   expect(quantityAfter(stepQuantity(cart, { ...head, pjjumlah: '1' }, -1))).toBe('remove');
@@ -152,14 +157,14 @@ test('another unit takes its own price, cost and conversion, at the level of the
   });
 
   const few = line({ stok: 10 }, 2);
-  const toBox = (keepSome: boolean) => changeUnit([few], few, item(box), { level: 1, keepSome }).kind;
-  expect([toBox(false), toBox(true)]).toEqual(['update', 'refuse']);
+  // two boxes are all that is there
+  expect([few, line({ stok: 9 }, 2)].map((two) => changeUnit([two], two, item(box), { level: 1 }).kind)).toEqual(['update', 'refuse']);
 });
 
 test('an editor goes back to the unit that its line was opened with', () => {
   const opened = line({}, 2);
-  const there = changeUnit([opened], opened, item(box), { level: 1, opened, keepSome: true });
-  const back = there.kind === 'update' && changeUnit([opened], there.line, item(), { level: 1, opened, keepSome: true });
+  const there = changeUnit([opened], opened, item(box), { level: 1, opened });
+  const back = there.kind === 'update' && changeUnit([opened], there.line, item(), { level: 1, opened });
   expect(back).toMatchObject({ kind: 'update', line: { sonama: 'STRIP', pjtotal: 2000 } });
 });
 

@@ -6,7 +6,7 @@ import type { CartLine, ItemUnit, PricedItem, PriceLevel } from '#/sale/types';
 
 import { constrctInCart } from './keys';
 import { isHead, isMixtureHead, isPrescriptionHead, isService, marksFor, type NewLine, newLine, priceLine } from './lines';
-import { getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from './stock';
+import { calcSisaStok, getJmlObatInCart, getSisaStokInCart, stockLeft, timesTaken } from './stock';
 
 type Cart = readonly CartLine[];
 
@@ -61,14 +61,14 @@ export function stepQuantity(cart: Cart, line: CartLine, by: 1 | -1, options: Ed
   return { kind: 'update', line: priceLine(line, { quantity, wholeTotal: options.wholeTotal }) };
 }
 
-/** The item of a mixture's group that would run out with that many units of it. */
+/** The part of a mixture that the cart would take more of than there is, with that many units of the mixture. */
 export function shortOf(cart: Cart, head: CartLine, quantity: number): CartLine | undefined {
   const place = findLine(cart, head);
-  const changed = cart.map((line, index) => (index === place ? { ...line, pjjumlah: String(quantity) } : line));
-  // with every quantity that often, and with other mixtures as often as they are made
-  const stocks = [getJmlObatInCart(cart, quantity), getJmlObatInCart(changed)];
-  const isShort = (line: CartLine) => stocks.some((stock) => (stock.get(String(line.obatid))?.pjsisastok ?? 0) <= 0.01);
-  return cart.find((line) => line.flaxR === head.flaxR && !isHead(line) && !isService(line) && isShort(line));
+  const stocks = getJmlObatInCart(cart.map((line, index) => (index === place ? { ...line, pjjumlah: String(quantity) } : line)));
+  return cart.find((line) => {
+    const stock = stocks.get(String(line.obatid));
+    return line.flax === head.flax && !isHead(line) && !isService(line) && stock && calcSisaStok(stock.pjstok, 0, stock.pjjumlah) < 0;
+  });
 }
 
 /** The members keep their quantities: they are per unit of the mixture. */
@@ -81,13 +81,11 @@ function changeMixtureQuantity(cart: Cart, head: CartLine, quantity: number): Li
 type UnitOptions = EditOptions & {
   /** The customer's price level. */
   level: PriceLevel;
-  /** The new unit may not use up the stock to the last. */
-  keepSome?: boolean;
 };
 
 /** The line in another unit, at the customer's price level and that level's discount; the quantity keeps its number. */
 export function changeUnit(cart: Cart, line: CartLine, priced: PricedItem, options: UnitOptions): LineEdit {
-  const { opened = line, level, keepSome, wholeTotal } = options;
+  const { opened = line, level, wholeTotal } = options;
   const conversion = readAmount(priced.sodhasilkonversi);
   const grouped = /racikan|resep/i.test(line.flax);
   const changed: CartLine = {
@@ -101,8 +99,7 @@ export function changeUnit(cart: Cart, line: CartLine, priced: PricedItem, optio
   };
   const same = findLine(cart, changed);
   if (same >= 0 && same !== findLine(cart, opened)) return { kind: 'refuse', message: unitTaken(line.obatnama, priced.sonama) };
-  const left = isService(line) ? Infinity : stockLeft(cart, line, { ...options, conversion });
-  if (keepSome ? left <= 0 : left < 0) return refuse(msg.overStok, line);
+  if (!isService(line) && stockLeft(cart, line, { ...options, conversion }) < 0) return refuse(msg.overStok, line);
   return { kind: 'update', line: priceLine(changed, { level, discount: 'level', wholeTotal }) };
 }
 

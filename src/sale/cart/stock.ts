@@ -27,12 +27,8 @@ function mixtureQuantities(cart: readonly CartLine[]): (line: CartLine) => numbe
   return (line) => (isInMixture(line) && quantities.get(line.flax)) || 1;
 }
 
-/**
- * What the cart takes of each item, by its id, and what is left of it. Members of a mixture count times the mixture's
- * quantity; with `times` given, every line counts that often.
- */
-export const getJmlObatInCart = (cart: readonly CartLine[], times?: number): Map<string, ItemStock> =>
-  count(cart, times === undefined ? mixtureQuantities(cart) : () => times);
+/** What the cart takes of each item, by its id, and what is left of it. Members of a mixture count times the mixture's quantity. */
+export const getJmlObatInCart = (cart: readonly CartLine[]): Map<string, ItemStock> => count(cart, mixtureQuantities(cart));
 
 /** What the whole cart leaves of an item; 0 when the cart doesn't hold it. */
 export function getSisaStokInCart(cart: readonly CartLine[], obatid: Id | null): number {
@@ -43,7 +39,7 @@ export function getSisaStokInCart(cart: readonly CartLine[], obatid: Id | null):
 
 /** What would be left if every quantity of the item were taken that many times. @unused */
 export const getSisaStokInCartRck = (cart: readonly CartLine[], obatid: Id | null, times = 1) =>
-  getJmlObatInCart(cart, times).get(String(obatid))?.pjsisastok ?? 0;
+  count(cart, () => times).get(String(obatid))?.pjsisastok ?? 0;
 
 export const calcSisaStok = (left: number, before: number, after: number) => pembulatan(left + before - after, 6);
 

@@ -69,7 +69,7 @@ export function useLineEditor(opened: CartLine, warn: Alerts['warn']) {
     if (mine !== lastUnit.current) return;
     setUnitOnTheWay(null);
     if (!priced) return warn(fill(msg.failGetHrg, { satuan: unit.sonama }));
-    const options = { opened, level: sale().detail.jenisharga || 1, keepSome: true };
+    const options = { opened, level: sale().detail.jenisharga || 1 };
     apply(changeUnit(sale().cart, now.current.line, priced, options), now.current.typed);
   };
 

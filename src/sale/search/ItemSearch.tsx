@@ -5,12 +5,14 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { useReturn } from '#/core/hooks/useReturn';
 import type { Navigation } from '#/core/navigation/types';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
 import { HeaderCustom } from '#/core/ui/HeaderCustom';
 import { Icon } from '#/core/ui/Icon';
 import { fullPage, look } from '#/core/ui/look';
+import { Loading } from '#/core/ui/Progress';
+import { lookupWanted } from '#/sale/cart/loading';
 import { GroupButton } from '#/sale/phone/GroupButton';
 import { setState } from '#/sale/state';
 import type { CartLine } from '#/sale/types';
@@ -26,12 +28,14 @@ export type SearchTarget = { type?: 'obat' | 'racikan' | 'resep'; head?: CartLin
 
 type Props = SearchTarget & {
   navigation: Navigation;
+  /** Was scanned in the cart that it is for. */
+  code?: string;
   /** Stands beside the cart, on a tablet: a code that fits exactly goes into the cart by itself. */
   embedded?: boolean;
 };
 
 /** Finds items by bar code, code or name and puts them into a cart, without leaving the results. */
-export const ItemSearch = ({ navigation, type: target = 'obat', head = null, embedded = false }: Props) => {
+export const ItemSearch = ({ navigation, type: target = 'obat', head = null, code, embedded = false }: Props) => {
   const dispatch = useAppDispatch();
   const { warn, alerts } = useAlerts();
   const actions = useSearchActions(warn, navigation, head);
@@ -44,6 +48,9 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   const [submitted, setSubmitted] = useState({ text: cari, count: 0 });
   // others empty `cari` to end the search, as when the warehouse changes
   const searching = submitted.text !== '' && cari === submitted.text;
+  /** Codes on their way into the cart: what they have found would offer to add it once more. */
+  const [taking, setTaking] = useState<string[]>([]);
+  const shown = searching && !taking.includes(submitted.text);
   /** The results of the last search stay behind what covers them: taking them away would hold up the typing. */
   const [list, setList] = useState(searching ? submitted : undefined);
 
@@ -68,15 +75,27 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
     input.current?.blur();
     input.current?.focus();
   };
-  const addExact = useExactMatch(actions, warn, awaitNext);
+  const addExact = useExactMatch({ actions, warn, embedded, awaitNext: embedded ? awaitNext : () => {} });
   const onSubmitEditing = (next: string) => {
     if (searching && next === submitted.text) return;
     type(next, true);
-    if (embedded && next) addExact(next);
+    if (embedded && next) void addExact(next);
     // a code from the camera brings up no keyboard over what it has found
     if (embedded || input.current?.isFocused()) sentOff(next);
   };
-  useScannedCodes(embedded ? addExact : onSubmitEditing);
+  /** On a phone, too, what was scanned goes into the cart by itself; its row says so. */
+  const takeScanned = async (next: string) => {
+    type(next, true);
+    if (input.current?.isFocused()) sentOff(next);
+    setTaking((codes) => [...codes, next]);
+    const wanted = lookupWanted();
+    // whoever goes back to the cart before the answer comes finds it there all the same
+    await addExact(next, () => (!head || wanted()) && giveCode(next));
+    setTaking((codes) => codes.toSpliced(codes.indexOf(next), 1));
+  };
+  useScannedCodes(embedded ? addExact : takeScanned);
+  const takeFirst = useEffectEvent(() => code && void takeScanned(code));
+  useEffect(() => void takeFirst(), []);
   // the scanner leaves its code here, for the search that is open next
   const kodeBarcode = useAppSelector((state) => state.transaksipenjualanReducer.kodeBarcode);
   const takeCode = useEffectEvent((code: string) => {
@@ -90,7 +109,16 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
   useEffect(() => () => void dispatch(setState({ cari: '' })), [dispatch]);
 
   const field = (
-    <SearchBar ref={input} navigation={navigation} text={text} clearable={searching} keepFocus onType={type} onSearch={onSubmitEditing} />
+    <SearchBar
+      ref={input}
+      navigation={navigation}
+      text={text}
+      clearable={searching}
+      keepFocus
+      onType={type}
+      onSearch={onSubmitEditing}
+      onScanned={embedded ? undefined : takeScanned}
+    />
   );
   return (
     <View style={fullPage}>
@@ -107,13 +135,17 @@ export const ItemSearch = ({ navigation, type: target = 'obat', head = null, emb
       )}
       <View style={styles.content}>
         {list && (
-          <View style={styles.content} aria-hidden={!searching} importantForAccessibility={searching ? 'auto' : 'no-hide-descendants'}>
+          <View style={styles.content} aria-hidden={!shown} importantForAccessibility={shown ? 'auto' : 'no-hide-descendants'}>
             <ResultList key={list.count} text={list.text} head={head} embedded={embedded} actions={actions} onClearSearch={onClearSearch} />
           </View>
         )}
-        {!searching && (
+        {!shown && (
           <View style={[StyleSheet.absoluteFill, styles.cover]}>
-            <Nothing target={target} embedded={embedded} onPress={focus} />
+            {searching ? (
+              <Loading alignItems="center" justifyContent="center" size="large" />
+            ) : (
+              <Nothing target={target} embedded={embedded} onPress={focus} />
+            )}
           </View>
         )}
       </View>

@@ -61,7 +61,7 @@ const ListSearchObat = ({ text, input, showStock, head, embedded, actions, onCle
     rows: foundItems,
     next: nextPage,
     keyOf: ({ obatid }) => obatid,
-    context: embedded ? besideCart : undefined,
+    context: besideCart,
   });
 
   // the stock is another one once a sale has been paid or given up

@@ -16,6 +16,8 @@ type Props = {
   keepFocus: boolean;
   onType: (text: string) => void;
   onSearch: (text: string) => void;
+  /** Takes what was scanned, where that isn't only looked for. */
+  onScanned?: (code: string) => void;
 };
 
 export const SearchBar = ({
@@ -27,6 +29,7 @@ export const SearchBar = ({
   keepFocus,
   onType,
   onSearch,
+  onScanned,
 }: Props) => (
   <SearchField
     ref={ref}
@@ -37,6 +40,7 @@ export const SearchBar = ({
     value={text}
     onChangeText={(next) => onType(next)}
     onSubmitEditing={(event) => onSearch(sentText(event))}
+    onScanned={onScanned && ((event) => onScanned(sentText(event)))}
     onClear={clearable ? () => onSearch('') : undefined}
     onScan={() => navigation.navigate('menuScanBarcode', { backButton: true, getBarcode: onSearch })}
   />

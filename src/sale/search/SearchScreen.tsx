@@ -11,12 +11,12 @@ import { isHead, isService } from '#/sale/cart/lines';
 import { ItemSearch, type SearchTarget } from './ItemSearch';
 
 /** The item search on a phone. */
-export const SearchScreen = ({ navigation, route }: ScreenProps<SearchTarget>) => {
-  const { type = 'obat', head = null } = route.params ?? {};
+export const SearchScreen = ({ navigation, route }: ScreenProps<SearchTarget & { code?: string }>) => {
+  const { type = 'obat', head = null, code } = route.params ?? {};
   const typing = useKeyboardVisible();
   return (
     <View style={fullPage}>
-      <ItemSearch navigation={navigation} type={type} head={head} />
+      <ItemSearch navigation={navigation} type={type} head={head} code={code} />
       {!typing && <Footer type={type} head={head} onPress={() => navigation.goBack()} />}
     </View>
   );

@@ -63,9 +63,9 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
   const dispatch = useAppDispatch();
   const isOpen = useIsOpen();
 
-  const deal = async (text: string, asked: Promise<Answer | undefined>) => {
+  const deal = async (text: string, asked: Promise<Answer | undefined>, onLeft?: () => void) => {
     const answer = await asked;
-    if (!isOpen()) return;
+    if (!isOpen()) return onLeft?.();
     if (!answer || isEmpty(answer)) {
       const message = answer ? `${text}: Tidak ada Data` : fill(msg.failAdd, { obatnama: text });
       if (quiet) return;
@@ -77,10 +77,12 @@ export function useCodesInTurn<Answer>({ ask, isEmpty, take, isShown, quiet, atE
     awaitNext(text);
   };
 
-  return (text: string) => {
+  /** Resolves when the code has been dealt with. `onLeft` is what is done with it if the screen goes before the answer comes. */
+  return (text: string, onLeft?: () => void): Promise<unknown> => {
     // whoever leaves a search that covers the till isn't held up there by its answer
     const asked = (quiet ? ask(text) : dispatch(withLoadingPJ(() => ask(text)))).catch(() => undefined);
-    const turn = turns.take(codeWaits(() => deal(text, asked)));
+    const turn = turns.take(codeWaits(() => deal(text, asked, onLeft)));
     if (atEnd) void turn.then(betweenCodes).then(() => turn === turns.last() && atEnd());
+    return turn;
   };
 }

@@ -15,8 +15,16 @@ import { searchInput } from './searchInput';
 import { besideCart, useCodesInTurn } from './useCodesInTurn';
 import type { SearchActions } from './useSearchActions';
 
+type Search = {
+  actions: SearchActions;
+  warn: Alerts['warn'];
+  /** What went into the cart is seen there, and no longer among the results. */
+  embedded: boolean;
+  awaitNext: (held: string) => void;
+};
+
 /** Puts the item that a text names to the letter into the cart by itself. */
-export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awaitNext: (held: string) => void) {
+export function useExactMatch({ actions, warn, embedded, awaitNext }: Search) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const client = useApolloClient();
@@ -33,7 +41,7 @@ export function useExactMatch(actions: SearchActions, warn: Alerts['warn'], awai
       if (isOutOfStock(item)) await warnAndWait(warn, fill(msg.overStok, item));
       else {
         const added = actions.add(item);
-        if (isShown(text)) dispatch(setState({ cari: '' }));
+        if (embedded && isShown(text)) dispatch(setState({ cari: '' }));
         await added;
       }
       return true;

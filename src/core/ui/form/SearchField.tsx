@@ -19,6 +19,8 @@ type Props = Omit<TextInputProps, 'style'> & {
   onPressIcon?: () => void;
   /** Takes what is scanned here: this search knows no codes. */
   onCode?: (code: string) => void;
+  /** What was scanned is sent off to it, and not to `onSubmitEditing`: this search does more with a code than look for it. */
+  onScanned?: TextInputProps['onSubmitEditing'];
   /** Offers the camera for a bar code. */
   onScan?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -27,10 +29,11 @@ type Props = Omit<TextInputProps, 'style'> & {
 };
 
 /** What to look for. It has no label: its placeholder says it. */
-export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan, style, children, ...input }: Props) => {
+export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScanned, onScan, style, children, ...input }: Props) => {
   const { width } = useWindowDimensions();
-  const codes = useCodesInText(input.value, { words: onCode !== undefined });
+  const codes = useCodesInText(input.value, { words: (onCode ?? onScanned) !== undefined });
   const submit = useOnceDrawn(input.onSubmitEditing);
+  const submitCode = useOnceDrawn(onScanned ?? input.onSubmitEditing);
   const press = () => {
     onPressIcon?.();
     searched();
@@ -66,8 +69,8 @@ export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScan,
           searched();
           if (!code) return submit(event);
           // who has begun to type and scans instead looks for the code alone
-          input.onChangeText?.(code);
-          return submit({ ...event, nativeEvent: { ...event.nativeEvent, text: code } });
+          if (code !== text) input.onChangeText?.(code);
+          return submitCode({ ...event, nativeEvent: { ...event.nativeEvent, text: code } });
         }}
         onBlur={useOnceDrawn(input.onBlur)}
         maxFontSizeMultiplier={hint ? 1 : undefined}
