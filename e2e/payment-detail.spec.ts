@@ -27,7 +27,9 @@ test('a card payment names the bank account that receives it', async ({ page, of
 test('credit for 30 days is due 30 days from today; the whole total is no down payment', async ({ page, office }) => {
   await atPayment(page, office);
   await choose(page, 'PIUTANG');
-  await button(page, `Jatuh Tempo ${tglSpasi(inDays(0))}`).click();
+  await page.getByLabel('Hari').pressSequentially('30');
+  await expect(page.getByLabel('Hari')).toHaveValue('30');
+  await button(page, `Jatuh Tempo ${tglSpasi(inDays(30))}`).click();
   await page.locator('input[type=date]').fill(inDays(10));
   await button(page, 'OK').click();
   await expect(page.getByLabel('Hari')).toHaveValue('10');

@@ -128,9 +128,11 @@ test('before a rounded sale is saved, the cashier reads that it can not be retur
   const payment = screen(page, 'menuTransPenjualanObatbatchV2BayarCepat');
   await payment.getByRole('button', { name: '50.000', exact: true }).click();
   await payment.getByText('TUNAI', { exact: true }).click();
+  // down to the question at its end, also on a phone held sideways
+  await page.setViewportSize({ width: 640, height: 360 });
   await expect(
     page.getByText(/^Faktur ini tidak bisa diretur .* yang Benar!\nApakah Anda yakin melanjutkan proses penjualan\?$/),
-  ).toBeVisible();
+  ).toBeInViewport({ ratio: 1 });
 });
 
 test('when the network goes away the same sale goes out again; a refusal keeps the cart', async ({ page, office }) => {

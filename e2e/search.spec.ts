@@ -257,6 +257,7 @@ test.describe('on a tablet held sideways', () => {
     await total('17.900');
 
     await page.setViewportSize({ width: tablet.height, height: tablet.width });
+    await expect(page.getByText('Budi Santoso', { exact: true }).last()).toBeVisible();
     await total('17.900');
     await expect(field).toHaveValue('para');
     await expect(quantity(page)).toHaveCount(2);

@@ -157,3 +157,44 @@ test('a shift stays open until its totals are known; then the count can be sent 
   await press(page, 'Ya');
   await expect(page.getByLabel('Selisih Saldo')).toHaveValue('-200.000,00');
 });
+
+test('a sale that waits on this phone is named before its user signs out, and no shift is counted without it', async ({ page, office }) => {
+  const payUnheard = async () => {
+    office.trouble({ match: 'bayarpenjualan', does: 'lost' });
+    const sent = office.bodies('bayarpenjualan').length;
+    await press(page, /^Bayar 47.500/);
+    await press(page, '50.000');
+    await page.getByText('TUNAI', { exact: true }).click();
+    await press(page, 'Ya');
+    await expect.poll(() => office.bodies('bayarpenjualan').length).toBe(sent + 1);
+    await page.reload();
+  };
+  const count = async () => {
+    await open(page, 'Home', { screen: 'menuGantishift' });
+    await page.getByLabel('Saldo Kasir').fill('247500');
+    await press(page, 'Proses');
+    await press(page, 'Ya');
+  };
+  const named = page.getByText(/^Penjualan Rp 47.500 pukul .* belum pasti tersimpan/);
+  await signedIn(page, office, 'budi');
+  await open(page, 'Home', { screen: till });
+  await fillCart(page, office, { PCTSIR: 1, SLPKLT: 2 });
+  await payUnheard();
+  await open(page, 'Home', { screen: 'screenDashboard', params: { screen: 'akunsScreen' } });
+  await page.getByText('Keluar dari akun Budi Santoso').click();
+  await expect(named).toBeVisible();
+  await press(page, 'Tidak');
+
+  office.trouble({ match: 'bayarpenjualan', does: 'answer', body: { status: 0, message: 'Stok habis.' }, times: 2 });
+  await count();
+  await expect(named).toBeVisible({ timeout: 10_000 });
+  await press(page, 'Buka Penjualan Obat');
+  await expect(page.getByText(/Stok habis/)).toBeVisible();
+  await press(page, 'OK');
+
+  await payUnheard();
+  await count();
+  await expect(page.getByText(/47.500 pukul .* berhasil disimpan/)).toBeVisible();
+  await press(page, 'OK');
+  await expect(page.getByLabel('Selisih Saldo')).toHaveValue('0,00');
+});

@@ -2,13 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useAlertOpen } from '#/core/device/alert';
 import { useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
-import { ProgressDialog } from '#/core/ui/Progress';
 import { QrisWindow } from '#/payment/qris/QrisWindow';
 import { useWaitingQris } from '#/payment/qris/useWaitingQris';
-import { onNews, theCounter, useWaiting, useWayOut } from '#/payment/theCounter';
+import { onNews, theCounter, useWaiting } from '#/payment/theCounter';
+
+import { FinishingPayments } from './FinishingPayments';
 
 /**
  * Goes on where this phone stopped when the app closed or its user was signed out, and brings back a sale that the server
@@ -24,9 +24,6 @@ export const LeftBehind = () => {
   const [finished, setFinished] = useState(false);
   const [slow, setSlow] = useState(false);
   const waiting = useWaiting();
-  const giveUp = useWayOut();
-  // what is finished may wait for an answer
-  const asked = useAlertOpen();
   useEffect(() => {
     // most times there is nothing to finish
     const timer = setTimeout(() => setSlow(true), 500);
@@ -57,12 +54,7 @@ export const LeftBehind = () => {
     <>
       {qris.used && <QrisWindow {...qris} />}
       {alerts}
-      <ProgressDialog
-        visible={focused && (waiting || (!finished && slow)) && !asked}
-        message="Menyelesaikan pembayaran sebelumnya..."
-        codes="now"
-        onCancel={giveUp}
-      />
+      <FinishingPayments visible={focused && (waiting || (!finished && slow))} codes="now" />
     </>
   );
 };

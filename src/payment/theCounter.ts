@@ -4,7 +4,6 @@ import { equalTo, get, getRefKORA, onValue, orderByChild, query, remove } from '
 import { cloudSignedIn } from '#/core/cloud/serviceAccount';
 import { confirmed, systemAlert } from '#/core/device/alert';
 import { uniqueId } from '#/core/device/info';
-import { tglDashymd, tglSingkatID } from '#/core/format/dates';
 import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import { shared } from '#/core/hooks/shared';
@@ -23,6 +22,7 @@ import { qrisCodes } from '#/payment/qris/codes';
 import { counter, type News, type PaidNews, type Till } from '#/payment/save/counter';
 import { type Payment, paymentTotals } from '#/payment/save/payment';
 import { phone } from '#/payment/save/phone';
+import { called } from '#/payment/unsaved';
 import { restoreSale } from '#/sale/cart/repricing';
 import { saleStamp } from '#/sale/saleStamp';
 import { penjualanReset, setState } from '#/sale/state';
@@ -38,11 +38,6 @@ export function onNews(fn: (news: News) => void): () => void {
 
 const sale = () => store.getState().transaksipenjualanReducer;
 
-function called(payment: Payment): string {
-  const [day = '', time = ''] = payment.ts.split(' ');
-  const past = day === tglDashymd(new Date()) ? '' : ` (${tglSingkatID(day)})`;
-  return `Penjualan Rp ${toCurrency(paymentTotals(payment).total)} pukul ${time.slice(0, 5)}${past}`;
-}
 /** The receipt tells the change for the cash that was given first. */
 function changeFor({ payment, last }: PaidNews): string {
   const [first, now] = [payment, last].map((one) => (one?.fakturdetail.pjjenis === 'tunai' ? readAmount(one.fakturdetail.pjtunai) : 0));

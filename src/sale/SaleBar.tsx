@@ -56,7 +56,8 @@ export const Choice = ({ icon, text, label, disabled = false, style, onPress }: 
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 4, backgroundColor: look.brand },
-  who: { flex: 1, minHeight: barHeight, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // however long the names are of what can be chosen beside it
+  who: { flex: 1, minWidth: 200, minHeight: barHeight, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...font.title, flexShrink: 1, color: look.white },
   info: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: look.round, backgroundColor: look.stop },
   choice: {

@@ -87,7 +87,9 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
           // room for a scanned code
           maxLength={25}
           containerStyle={styles.days}
-          value={fakturdetail.durasihari}
+          // nobody types behind or before a 0: 30 would be 300 days
+          value={fakturdetail.durasihari === '0' ? '' : fakturdetail.durasihari}
+          placeholder="0"
           onChangeText={(days) => change({ durasihari: days, pjdeadline: undefined })}
           onFocus={leaveField}
         />

@@ -5,7 +5,7 @@ import { createQris, type QrisCode, type QrisOutcome, type QrisWorld, soldItems 
 import type { CartLine, Id, Invoice } from '#/sale/types';
 
 import * as after from './kept';
-import { isForgotten, mayExist } from './kept';
+import { isForgotten, isSale, mayExist } from './kept';
 import { type Changed, type Confirmed, type Kept, type Payment, paymentTotals } from './payment';
 import { type SaleOutcome, saveSale } from './saveSale';
 
@@ -363,9 +363,7 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     const unfinished = (await world.others(user)).filter(
       ({ payment, back, unwanted }) => back === undefined && !unwanted && !isForgotten(payment, world.now()),
     );
-    const open = await Promise.all(
-      unfinished.map(({ kind, next, code }) => kind === 'sale' || next?.kind === 'sale' || (code && codes.mayBePaid(code))),
-    );
+    const open = await Promise.all(unfinished.map((one) => isSale(one) || (one.code && codes.mayBePaid(one.code))));
     return unfinished.filter((_, at) => open[at]).map(({ payment }) => payment);
   }
 
@@ -513,6 +511,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
         if (theirs.length) await till.tell({ kind: 'elsewhere', payments: theirs });
         await Promise.all([letGo(payments.filter((_, at) => !known[at])), work()]);
       }),
+
+    /** The user's shift is about to end: what still waits belongs to it. */
+    finish: (): Promise<void> => inTurn(() => work()),
 
     /** A code that this phone left waiting is shown again. Nobody has to wait for it. */
     findCode: () => (finding ??= findCode().finally(() => (finding = undefined))),

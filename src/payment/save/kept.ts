@@ -12,6 +12,9 @@ const most = 100;
 /** Whether the server may have it. */
 export const mayExist = ({ request, saved }: Kept) => Boolean(request || saved);
 
+/** Whether money may have been taken for it. Whoever pays a code pays a sale that the server has. */
+export const isSale = ({ kind, next }: Kept) => kind === 'sale' || next?.kind === 'sale';
+
 export const isForgotten = ({ ts }: Payment, now: Date) => ts < saleStamp(new Date(now.getTime() - longest));
 
 /**

@@ -35,7 +35,7 @@ const listOf = 'pembayaran_';
 let last: Promise<unknown> = Promise.resolve();
 
 /** Reads and writes a user's payments, one change after the other. */
-const kept: World['kept'] = ({ appid, uid }, change, surely) => {
+export const kept: World['kept'] = ({ appid, uid }, change, surely) => {
   const at = `${listOf}${appid}_${uid}`;
   const run = last.then(async () => {
     const before = (await readNote(at)) ?? '[]';

@@ -1,23 +1,27 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 
+import { useAlertOpen } from '#/core/device/alert';
 import { readAmount } from '#/core/format/numbers';
 import { typedNumber } from '#/core/format/typedNumber';
 import { useAction } from '#/core/hooks/useAction';
 import { Button } from '#/core/ui/Button';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
+import { FinishingPayments } from '#/payment/FinishingPayments';
+import { theCounter } from '#/payment/theCounter';
+import { unsavedSales } from '#/payment/unsaved';
 
 import { closingData, type ClosingFigures, closingFigures, type ShiftRecord, untouched } from './closing';
 import { getKeuangan, postTutupShift } from './documents';
 import { MoneyField } from './fields';
 import { HandOver } from './HandOver';
 import { sent, unclear } from './sent';
-import { ShiftPage, toDashboard } from './ShiftPage';
+import { ShiftPage, toDashboard, toTill } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
 
 /** The cash is counted, then the shift is handed over; its reports come last. No step leads back to an earlier one. */
 export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { record: ShiftRecord }) => {
-  const { appid: a, reg } = cashier;
+  const { appid: a, reg, uid } = cashier;
   const client = useApolloClient();
   const { warn, ask, alerts } = useAlerts();
   const [closing, setClosing] = useState(untouched);
@@ -51,11 +55,27 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
     if (await post({ ...sums, ...totals }, 0)) setStatusTutup(false);
   });
 
+  const [finish, finishing] = useAction(async () => (await theCounter(client)).finish());
+  /** What this phone hasn't saved yet belongs to the shift: counted without it, the drawer would hold too much. */
+  const [count] = useAction(async () => {
+    const findUnsaved = () => unsavedSales([{ appid: a, uid }]);
+    if (await findUnsaved()) await finish().catch((error: Error) => console.log('payments not finished:', error.message));
+    const unsaved = await findUnsaved();
+    const close = () => void submittutupshift(figures, 0);
+    if (!unsaved) return close();
+    const message = `${unsaved}\nBila shift ditutup sekarang, penjualan ini bisa masuk ke shift berikutnya.`;
+    const answers = { cancelText: 'Tetap Tutup', confirmText: 'Buka Penjualan Obat' };
+    ask({ title: 'Tutup Shift', message, ...answers, setCanceledOnTouchOutside: false }, () => toTill(navigation), close);
+  });
+
+  // that a payment has ended is read while the shift closes
+  const told = useAlertOpen();
+
   const confirm = (message: string, yes: () => void) => ask({ title: 'Tutup Shift', message, setCanceledOnTouchOutside: false }, yes);
   const countCash = () => {
     // an empty drawer is counted, too
     if (!saldo) return warn('Saldo kasir belum diisi !');
-    return confirm('Anda yakin saldo kasir sudah benar ?', () => void submittutupshift(figures, 0));
+    return confirm('Anda yakin saldo kasir sudah benar ?', () => void count());
   };
   const prosesTutupShift = (sums: ClosingFigures) => {
     if (!sums.shfuid && !sums.shfuser) return warn('Nama tidak boleh kosong !');
@@ -71,7 +91,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
     <ShiftPage
       navigation={navigation}
       title="Tutup Shift"
-      busy={running}
+      busy={running && !told}
       saved={tutupviewmode}
       onBack={statusTutup || tutupviewmode || lost ? undefined : back}
     >
@@ -96,6 +116,7 @@ export const CloseShift = ({ navigation, cashier, record }: ShiftProps & { recor
               onProses={() => prosesTutupShift(figures)}
             />
           )}
+          <FinishingPayments visible={finishing} />
           {alerts}
         </>
       )}

@@ -19,10 +19,8 @@ import { cmbJadwalShift, getShift, postBukaShift } from './documents';
 import { MoneyField } from './fields';
 import { openedShifts } from './opened';
 import { tellLost, unclear } from './sent';
-import { ShiftPage, toDashboard } from './ShiftPage';
+import { ShiftPage, till, toDashboard, toTill } from './ShiftPage';
 import type { ShiftProps } from './ShiftScreen';
-
-const till = 'menuTransPenjualanObat';
 
 /** The schedule that a cashier works in, and the cash that is in the drawer. */
 export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { title: string }) => {
@@ -59,8 +57,7 @@ export const OpenShift = ({ navigation, route, cashier, title }: ShiftProps & { 
     if (answer.kind === 'failed') return tellLost(answer.error, ` ${maybeSaved}`);
     if (answer.kind === 'refused') return warn(answer.message || unclear, { after: () => toDashboard(navigation) });
     openedShifts.set(openedShifts.get() + 1);
-    // a till that starts afresh finds the open shift
-    if (route.params?.routemenu === till) navigation.reset({ index: 1, routes: [{ name: 'screenDashboard' }, { name: till }] });
+    if (route.params?.routemenu === till) toTill(navigation);
     else toDashboard(navigation);
   });
   const reset = () => {

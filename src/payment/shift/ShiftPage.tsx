@@ -12,6 +12,10 @@ import { ProgressDialog } from '#/core/ui/Progress';
 
 export const toDashboard = (navigation: Navigation) => navigation.navigate('screenDashboard', undefined, { pop: true });
 
+export const till = 'menuTransPenjualanObat';
+/** A till that starts afresh finds the open shift, and what this phone has left unfinished. */
+export const toTill = (navigation: Navigation) => navigation.reset({ index: 1, routes: [{ name: 'screenDashboard' }, { name: till }] });
+
 type Props = {
   navigation: Navigation;
   title: string;

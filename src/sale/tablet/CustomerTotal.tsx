@@ -1,5 +1,4 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { toCurrency } from '#/core/format/money';
 import { useAppSelector } from '#/core/store/hooks';
@@ -8,9 +7,8 @@ import { getTotal } from '#/sale/cart/tillTotal';
 import { s } from '#/sale/look';
 import { barHeight } from '#/sale/SaleBar';
 
-/** What the customer has to pay, to be read from the other side of the counter. */
-export const CustomerTotal = () => {
-  const { top } = useSafeAreaInsets();
+/** What the customer has to pay, to be read from the other side of the counter. `top`: what the phone's own bar covers. */
+export const CustomerTotal = ({ top }: { top: number }) => {
   const { total } = useAppSelector(getTotal);
   const busy = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   return (

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LogGenerateTS } from '#/core/server/eventBus';
 import { look } from '#/core/ui/look';
@@ -19,17 +20,24 @@ export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) =>
   const press = (operation: keyof TillHandle) => till.current?.[operation]();
   const [page, setPage] = useState<CustomerPage>();
   const { width, height } = useWindowDimensions();
+  // a tablet that was turned: the cart needs its width, and the head that of the whole screen
+  const upright = width < height;
+  const { top } = useSafeAreaInsets();
   useEffect(() => void LogGenerateTS(saleStamp()), []);
+  const header = <TabletHeader press={press} onPage={setPage} />;
   return (
     <View style={styles.page}>
-      <View style={[styles.search, width < height && styles.upright]}>
-        <TabletHeader press={press} onPage={setPage} />
-        <ItemSearch navigation={navigation} embedded />
-        <PromoButton onPress={() => press('showModalInfoPromo')} />
-      </View>
-      <View style={styles.cart}>
-        <CustomerTotal />
-        <SalePhoneScreen navigation={navigation} giveUpSale={giveUpSale} refs={(handle) => (till.current = handle)} />
+      {upright && header}
+      <View style={styles.halves}>
+        <View style={[styles.search, upright && styles.half]}>
+          {!upright && header}
+          <ItemSearch navigation={navigation} embedded />
+          <PromoButton onPress={() => press('showModalInfoPromo')} />
+        </View>
+        <View style={styles.half}>
+          <CustomerTotal top={upright ? 0 : top} />
+          <SalePhoneScreen navigation={navigation} giveUpSale={giveUpSale} refs={(handle) => (till.current = handle)} />
+        </View>
       </View>
       <CustomerWindow navigation={navigation} page={page} onPage={setPage} />
     </View>
@@ -37,9 +45,8 @@ export const SaleTabletScreen = ({ navigation, giveUpSale }: SaleScreenProps) =>
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, flexDirection: 'row', backgroundColor: look.white },
+  page: { flex: 1, backgroundColor: look.white },
+  halves: { flex: 1, flexDirection: 'row' },
   search: { flex: 2, borderRightWidth: 1, borderRightColor: look.line },
-  /** A tablet that was turned: the cart needs its width. */
-  upright: { flex: 1 },
-  cart: { flex: 1 },
+  half: { flex: 1 },
 });

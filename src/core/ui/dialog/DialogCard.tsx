@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Button, type ButtonProps } from '#/core/ui/Button';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -28,9 +28,11 @@ type Props = {
 export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFamily, onClose, children, foot }: Props) => {
   const poppins = fontFamily === 'poppins';
   const waiting = useWaitingCodes();
-  const stacked = buttons.length > 2 || (buttons.length === 2 && buttons.some(({ text }) => text.length > 14));
+  // on a phone held sideways a long message would hide the question at its end
+  const low = useWindowDimensions().height < 480;
+  const stacked = buttons.length > 2 || (buttons.length === 2 && !low && buttons.some(({ text }) => text.length > 14));
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, low && styles.low]}>
       {title !== undefined &&
         (poppins ? (
           <PoppinsText role="heading" type="semibold" style={[font.title, styles.title, { fontWeight: undefined }]}>
@@ -47,7 +49,7 @@ export const DialogCard = ({ title, message, messageAlign, buttons = [], fontFam
         </View>
       )}
       {(message !== undefined || children !== undefined) && (
-        <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
+        <ScrollView persistentScrollbar style={styles.content} keyboardShouldPersistTaps="handled">
           {message !== undefined &&
             (poppins ? (
               <PoppinsText style={styles.message}>{message}</PoppinsText>
@@ -81,6 +83,7 @@ const styles = StyleSheet.create({
     borderRadius: look.cardRadius,
     backgroundColor: look.white,
   },
+  low: { maxWidth: 600, marginVertical: 24, paddingVertical: 12 },
   title: { marginHorizontal: 28, textAlign: 'center' },
   close: { position: 'absolute', top: 10, right: 8 },
   content: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
