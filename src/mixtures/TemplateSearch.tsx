@@ -99,7 +99,7 @@ export const TemplateSearch = ({ navigation, head: prescription, isNew, embedded
     type(text);
     shown.current = text;
     if (isNext) setSearch({ text, count: search.count + 1 });
-    if (text && (isNext || embedded)) takeExact(text);
+    if (text && (isNext || embedded)) void takeExact(text);
     if (embedded) sentOff(text);
   };
   useScannedCodes(embedded ? takeExact : submit);
