@@ -75,6 +75,32 @@ test('an order that is delivered leaves the list; the pharmacy sees it, and both
   await expect(news).toHaveCount(0);
 });
 
+test('an order that is only paid can be read, with the whole note, but not delivered; one that has changed says so', async ({
+  page,
+  office,
+}) => {
+  const note = 'Mohon dikirim dengan boks pendingin, lewat pintu belakang. '.repeat(4);
+  for (const no of ['PO-1', 'PO-2']) office.do('wholesale-order', { a: '101', no, status: 4, prepaid: true, note });
+  await signedIn(page, office, 'dewi');
+  await open(page, 'Home', { screen: 'menuAntarPBF' });
+  const row = (no: string) => screen(page, 'menuAntarListPBF').getByRole('button', { name: new RegExp(`^${no}`) });
+  await expect(row('PO-2')).toBeVisible();
+  office.do('order-becomes', { no: 'PO-2', status: 10 });
+  await row('PO-2').click();
+  await expect(page.getByText('Status Pesanan telah berubah!')).toBeVisible();
+  await press(page, 'OK');
+  await expect(row('PO-2')).toHaveCount(0);
+  await row('PO-1').click();
+  const detail = screen(page, 'menuAntarDetailPBF');
+  await expect(detail.getByRole('button', { name: 'Status Pembayaran Berhasil' })).toBeVisible();
+  await expect(detail.getByRole('button', { name: 'Pesanan Sudah Dikirim' })).toHaveCount(0);
+  const text = detail.getByText(/^Catatan : /);
+  const hidden = () => text.evaluate((box) => box.scrollHeight - box.clientHeight);
+  expect(await hidden()).toBeGreaterThan(0);
+  await text.click();
+  expect(await hidden()).toBe(0);
+});
+
 test('an order is found by its medicine, and was delivered when that was confirmed, not when the question came', async ({
   page,
   office,

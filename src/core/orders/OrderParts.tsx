@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { CustomImgS3 } from '#/core/cloud/CustomImgS3';
@@ -68,6 +68,16 @@ export const OrderItem = ({ appid, obatfoto, uri, name, children }: ItemProps) =
     </View>
   </View>
 );
+
+/** What is wished of an item: two lines of it; a tap shows all. */
+export const OrderNote = ({ text }: { text?: string | null }) => {
+  const [whole, setWhole] = useState(false);
+  return text ? (
+    <Text role="button" numberOfLines={whole ? undefined : 2} style={font.small} onPress={() => setWhole(!whole)}>
+      Catatan : {text}
+    </Text>
+  ) : null;
+};
 
 /** Calls a number with the phone's dialler. */
 export const CallButton = ({ number }: { number?: string | null }) => (

@@ -8,7 +8,7 @@ import { careStatus } from '#/core/format/orderStatus';
 import { useMinute } from '#/core/hooks/useToday';
 import type { ScreenProps } from '#/core/navigation/types';
 import { OrderPage } from '#/core/orders/OrderPage';
-import { CallButton, OrderAddress, OrderFact, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
+import { CallButton, OrderAddress, OrderFact, OrderNote, OrderSection, orderTime, rupiah } from '#/core/orders/OrderParts';
 import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import { answerOf } from '#/core/server/graphAnswer';
 import { type DataOf, graphql } from '#/core/server/graphql';
@@ -215,9 +215,7 @@ const CareFacts = ({ order }: { order: CareOrder }) => {
                 name="Jadwal"
                 value={`${orderTime(service.pjdtanggalmulai)} - ${orderTime(service.pjdtanggalakhir)} (${hoursBetween(service.pjdtanggalmulai, service.pjdtanggalakhir)} Jam)`}
               />
-              <Text numberOfLines={2} style={font.small}>
-                Catatan : {service.pjdket || 'Tidak Ada'}
-              </Text>
+              <OrderNote text={service.pjdket || 'Tidak Ada'} />
             </OrderSection>
           ),
       )}

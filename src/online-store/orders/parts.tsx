@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { formatIfHasDecimal, ifKnown } from '#/core/format/money';
 import { statusIcon } from '#/core/format/orderStatus';
 import type { Navigation } from '#/core/navigation/types';
-import { CallButton, OrderAddress, OrderFact, OrderItem, OrderSection, OrderStatus, rupiah } from '#/core/orders/OrderParts';
+import { CallButton, OrderAddress, OrderFact, OrderItem, OrderNote, OrderSection, OrderStatus, rupiah } from '#/core/orders/OrderParts';
 import { font } from '#/core/ui/look';
 
 import type { Order } from './documents';
@@ -36,11 +36,7 @@ export const OrderItems = ({
         item && (
           <OrderItem key={at} appid={item.appid} obatfoto={item.obatfoto} name={item.pjdnama}>
             <Text style={font.body}>{`${ifKnown(item.pjdjumlah, formatIfHasDecimal)} x ${rupiah(item.pjdhargajual)}`}</Text>
-            {Boolean(item.pjdket) && (
-              <Text numberOfLines={2} style={font.small}>
-                Catatan : {item.pjdket}
-              </Text>
-            )}
+            <OrderNote text={item.pjdket} />
             {more?.(item)}
           </OrderItem>
         ),

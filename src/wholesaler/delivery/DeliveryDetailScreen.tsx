@@ -42,7 +42,8 @@ export const DeliveryDetailScreen = ({ navigation, route: { params } }: ScreenPr
   const dispatch = useAppDispatch();
 
   const status = readNumber(order?.popstatus);
-  const moved = status > 0 && status !== pbfStatus.sent;
+  // one that is only paid can be read
+  const moved = status > 0 && status !== pbfStatus.sent && status !== Number(params?.data.popstatus);
   const left = useRef(false);
   const leave = () => {
     if (left.current) return false;

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { formatIfHasDecimal } from '#/core/format/money';
 import { getStatusCaptionPbf, getStatusIconPbf } from '#/core/format/orderStatus';
-import { OrderAddress, OrderFact, OrderSection, OrderStatus, orderTime, rupiah } from '#/core/orders/OrderParts';
+import { OrderAddress, OrderFact, OrderNote, OrderSection, OrderStatus, orderTime, rupiah } from '#/core/orders/OrderParts';
 import type { Numeric } from '#/core/server/answer';
 import { font } from '#/core/ui/look';
 
@@ -53,11 +53,7 @@ export const OrderBody = ({ row, order, onStatus, more, none = '', children }: P
             <Text style={font.body}>
               {formatIfHasDecimal(amountOf(item, item.popstatus ?? order.popstatus))} x {rupiah(item.popdharga)}
             </Text>
-            {Boolean(item.popdketerangan) && (
-              <Text numberOfLines={2} style={font.small}>
-                Catatan : {item.popdketerangan}
-              </Text>
-            )}
+            <OrderNote text={item.popdketerangan} />
             {more?.(item)}
           </View>
         ))}
