@@ -145,7 +145,7 @@ test("both sides open an order's chat at the same moment and write: nothing is l
   );
   for (const chat of [ours, theirs]) {
     for (const text of ['Kapan dikirim?', 'Ada yang bisa dibantu?']) await expect(chat.getByText(text)).toHaveCount(1);
-    await expect(chat.getByLabel('Terkirim')).toHaveCount(1);
+    await expect(chat.getByLabel(/^(Terkirim|Sudah dibaca)$/)).toHaveCount(1);
   }
   const node = realtime(office).get('messages/pbf/PO-1') as { _id: string; list: Record<string, { text?: string }> };
   expect([node._id, Object.keys(node.list).length]).toEqual(['PO-1', 3]);
@@ -173,9 +173,7 @@ test("both sides open an order's chat at the same moment and write: nothing is l
   const price = toCurrency(hrgjual[0] * (1 - hrgdiskon[0] / 100), 2);
   await expect(theirs.getByText(`${price} / ${sonama}`)).toBeVisible();
 
-  // what came while the chat was open counts as read the next time
-  await press(other, 'Kembali');
-  await theirs.or(screen(other, 'menuLaporanPesananDetailPbf')).last().getByRole('button', { name: 'Tanya Pelanggan' }).click();
+  // what comes while the chat is open is read once it is in sight
   await expect(ours.getByLabel('Sudah dibaca')).toHaveCount(3);
   await press(page, 'Kembali');
   await press(page, 'Kembali');

@@ -1,6 +1,8 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, use, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { AppState, FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { useComeback } from '#/core/hooks/useComeback';
 import { Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -20,10 +22,12 @@ type Props = {
   placeholder?: string;
   messages: MessageSettings;
   attachments?: Attachments;
+  /** The newest messages are in sight: at first, and each time that one has come. */
+  onSeen?: () => void;
 };
 
 /** A conversation: its messages, newest at the bottom, and the box below them. */
-export const ChatView = ({ chat, placeholder, messages: settings, attachments }: Props) => {
+export const ChatView = ({ chat, placeholder, messages: settings, attachments, onSeen }: Props) => {
   const newest = useChat(chat, (now) => now.newest);
   // what is written before the others are there is seen at once
   const some = useChat(chat, ({ own, kept }) => own.length + kept.length > 0);
@@ -34,7 +38,7 @@ export const ChatView = ({ chat, placeholder, messages: settings, attachments }:
         <View style={styles.column}>
           <View style={fullPage}>
             <Image source={logo} style={styles.logo} resizeMode="contain" />
-            {newest === 'done' || some ? <Rows chat={chat} settings={settings} failure={failure} /> : failure || <FullLoading />}
+            {newest === 'done' || some ? <Rows {...{ chat, settings, failure, onSeen }} /> : failure || <FullLoading />}
           </View>
           {placeholder !== undefined && <ChatBox chat={chat} placeholder={placeholder} attachments={attachments} />}
         </View>
@@ -50,9 +54,13 @@ const daysOf = (rows: readonly Message[], day: (at: number) => string) =>
 /** How far from the newest message. */
 type Place = 'end' | 'near' | 'far';
 
-type RowsProps = { chat: Conversation; settings: MessageSettings; /** Stands in place of the older messages. */ failure: ReactNode };
+type RowsProps = Pick<Props, 'chat' | 'onSeen'> & {
+  settings: MessageSettings;
+  /** Stands in place of the older messages. */
+  failure: ReactNode;
+};
 
-const Rows = ({ chat, settings, failure }: RowsProps): ReactNode => {
+const Rows = ({ chat, settings, failure, onSeen }: RowsProps): ReactNode => {
   const kept = useChat(chat, (now) => now.kept);
   const own = useChat(chat, (now) => now.own);
   const ended = useChat(chat, (now) => now.ended);
@@ -60,6 +68,13 @@ const Rows = ({ chat, settings, failure }: RowsProps): ReactNode => {
   const list = useRef<FlatList<Message | Own>>(null);
   const { height } = useWindowDimensions();
   const [place, setPlace] = useState<Place>('end');
+  const navigation = use(NavigationContext);
+  const look = () => {
+    if (place === 'end' && AppState.currentState === 'active' && navigation?.isFocused()) onSeen?.();
+  };
+  useComeback(look, 0);
+  const came = useEffectEvent(look);
+  useEffect(() => came(), [kept.length, place]);
   const written = own.at(-1)?.id;
   useEffect(() => {
     if (written !== undefined) list.current?.scrollToOffset({ offset: 0, animated: false });

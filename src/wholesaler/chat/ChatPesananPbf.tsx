@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import dayjs from 'dayjs';
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Attachments } from '#/core/chat/ChatBox';
@@ -15,6 +15,7 @@ import { advice } from '#/core/format/text';
 import type { PagedQuery } from '#/core/lists/usePagedQuery';
 import type { ScreenProps } from '#/core/navigation/types';
 import { graphql, type ResultOf, type VariablesOf } from '#/core/server/graphql';
+import { sessionCount } from '#/core/session/session';
 import { useMenuRight } from '#/core/session/useMenuRight';
 import { useAppDispatch } from '#/core/store/hooks';
 import { sistemCheckNotif } from '#/core/store/systemChecks';
@@ -23,7 +24,7 @@ import { nextInJson, recordIn } from '#/wholesaler/answers';
 import { noAccess, partnerOf, seesOrders } from '#/wholesaler/sides';
 import { StatusPill } from '#/wholesaler/StatusPill';
 
-import { updateNotifPbf } from './notices';
+import { chatRead, readNews } from './notices';
 import { enterChat, medicineOf, orderChat, type OrderChatParams, pictureLink, type WholesaleMedicine } from './orderChat';
 
 const qCariObat = graphql(`
@@ -66,9 +67,17 @@ const OrderChat = ({ params, navigation }: Props) => {
   const client = useApolloClient();
   const chat = useConversation(`wholesale ${data.popno}`, () => orderChat(client, params));
   const dispatch = useAppDispatch();
+  const news = useRef(false);
   useEffect(() => {
-    void updateNotifPbf(data, 0, apjenis).finally(() => dispatch(sistemCheckNotif()));
-    return enterChat(data, appid);
+    const session = sessionCount();
+    const lower = () => void chatRead(data, appid, apjenis).finally(() => dispatch(sistemCheckNotif()));
+    lower();
+    const leave = enterChat(data, appid);
+    return () => {
+      leave();
+      // the other side raises the sign after each message
+      if (news.current && session === sessionCount()) lower();
+    };
   }, [data, appid, apjenis, dispatch]);
   const messages = useMemo(
     (): MessageSettings => ({
@@ -104,6 +113,7 @@ const OrderChat = ({ params, navigation }: Props) => {
       placeholder={Number(data.popstatus) === pbfStatus.finished ? undefined : 'Tanya Pesanan . . .'}
       messages={messages}
       attachments={{ picker, pictureAlone: true }}
+      onSeen={() => void readNews(data.popno, appid).then((some) => (news.current ||= some))}
     />
   );
 };

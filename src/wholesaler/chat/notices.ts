@@ -1,18 +1,41 @@
-import { equalTo, get, getRefKORA, orderByChild, query } from '#/core/cloud/realtime';
+import { equalTo, get, getRefKORA, orderByChild, query, update } from '#/core/cloud/realtime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { isOutlet } from '#/core/session/outlet';
-import { readSession } from '#/core/session/session';
+import { onSessionChanged, readSession } from '#/core/session/session';
 import { branch } from '#/core/stage/branch';
 import type { OrderRow } from '#/wholesaler/sides';
 
 export const nodeOf = (popno: string) => getRefKORA(`messages/pbf/${popno}`);
 export const messagesOf = (popno: string) => getRefKORA(`messages/pbf/${popno}/list`);
 
-/** Whether that tenant has messages about an order that it hasn't opened; no while nobody can tell. */
-export async function hasUnread(popno: string, appid: string): Promise<boolean> {
+/** The messages about an order that a tenant hasn't seen; none while nobody can tell. */
+async function unreadOf(popno: string, appid: string): Promise<string[]> {
   const unread = await get(query(messagesOf(popno), orderByChild('read'), equalTo(false))).catch(() => undefined);
-  const messages = Object.values((unread?.val() ?? {}) as Record<string, { appid?: string }>);
-  return messages.some((message) => message.appid === appid);
+  const messages = Object.entries((unread?.val() ?? {}) as Record<string, { appid?: string }>);
+  return messages.flatMap(([id, message]) => (message.appid === appid ? id : []));
+}
+
+/** The orders whose chats were looked into. */
+const known = new Set<string>();
+onSessionChanged(() => known.clear());
+
+export async function hasUnread(popno: string, appid: string): Promise<boolean> {
+  known.add(popno);
+  return (await unreadOf(popno, appid)).length > 0;
+}
+
+/** Notes what has come as read; says whether there was anything. */
+export async function readNews(popno: string, appid: string): Promise<boolean> {
+  const ids = await unreadOf(popno, appid);
+  if (ids.length) update(messagesOf(popno), Object.fromEntries(ids.map((id) => [`${id}/read`, true]))).catch(() => undefined);
+  return ids.length > 0;
+}
+
+/** Lowers one's own sign that a chat waits, unless that of another order does. */
+export async function chatRead(order: OrderRow, appid: string, app_jenis: number): Promise<void> {
+  const others = [...known].filter((popno) => popno !== order.popno);
+  const waiting = await Promise.all(others.map((popno) => hasUnread(popno, appid)));
+  if (!waiting.includes(true)) await updateNotifPbf(order, 0, app_jenis);
 }
 
 /**

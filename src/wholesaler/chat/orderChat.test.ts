@@ -6,6 +6,7 @@ import { stored } from '@backoffice/cloud/storage';
 import { signInAs, testOffice, until } from '@backoffice/server/testOffice';
 import { getDBKORA } from '#/core/cloud/realtime';
 
+import { chatRead, hasUnread, readNews } from './notices';
 import { enterChat, orderChat, pictureLink } from './orderChat';
 
 const office = testOffice();
@@ -52,4 +53,15 @@ test('a message that goes out once another account has signed in still calls the
   expect(await chat.send({ ...message, written, state: 'sending' })).toMatchObject({ kind: 'done' });
   await until(() => office.bodies('set-notif-chatpbf').length);
   expect(office.bodies('set-notif-chatpbf')).toEqual([{ a: '101', reg: 'db', app_jenis: '12', aktif: '1' }]);
+});
+
+test('the sign that a chat waits stays until the last one is read', async () => {
+  await signInAs(office, 'hendra');
+  realtime(office).push('messages/pbf/PO-2/list', { text: 'Ada?', createdAt: 5, read: false, appid: '103', user: { _id: '101' } });
+  expect([await hasUnread('PO-1', '103'), await hasUnread('PO-2', '103')]).toEqual([false, true]);
+  await chatRead(order, '103', 12);
+  expect(office.bodies('set-notif-chatpbf')).toEqual([]);
+  expect(await readNews('PO-2', '103')).toBe(true);
+  await chatRead(order, '103', 12);
+  expect(office.bodies('set-notif-chatpbf')).toEqual([{ a: '103', reg: 'dbpbf', app_jenis: '12', aktif: '0' }]);
 });
