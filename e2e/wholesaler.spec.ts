@@ -236,9 +236,8 @@ test('a wrong code says so; the right one moves the order on, and the order show
   await expect.poll(() => office.do('order-code', { a: '101', no: 'PO-2' })).toBeDefined();
   office.trouble({ match: 'submit-verifikasi-otp', does: 'answer-lost' });
   await submit(String(office.do('order-code', { a: '101', no: 'PO-2' })));
-  await expect(page.getByText('Telah terjadi kesalahan. Silakan dicoba kembali.')).toBeVisible();
+  await expect(page.getByText('Pesanan sudah diverifikasi.')).toBeVisible();
   await press(page, 'OK');
-  await press(page, 'Kembali');
   await expect(detail.getByText('Menunggu Konfirmasi')).toBeVisible();
 });
 
