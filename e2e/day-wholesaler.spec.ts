@@ -29,8 +29,8 @@ test('a wholesaler: what is delivered is sold, owed and gone here, and bought, o
     [buyer, 'menuLapHutang', 'Total Kekurangan'],
   ] as const) {
     const report = await openFromHome(phone, route);
-    await report.getByRole('textbox').fill('PO-1');
-    await report.getByRole('textbox').press('Enter');
+    await report.getByRole('textbox').first().fill('PO-1');
+    await report.getByRole('textbox').first().press('Enter');
     await expect(report.getByText('PO-1')).toHaveCount(1);
     await expect.poll(() => amountIn(screen(phone, route).getByText(line).locator('..'))).toBe(order.total);
   }

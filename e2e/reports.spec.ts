@@ -6,7 +6,7 @@ import { plus } from '@backoffice/world/facts';
 import { booksAt } from '@backoffice/world/outlets';
 import { pay, post } from '@backoffice/world/writer';
 
-import { amountIn, comeBack, expect, open, screen, signedIn, tablet, test } from './office';
+import { amountIn, comeBack, expect, nextCode, open, scan, screen, signedIn, tablet, test } from './office';
 
 const broken = 'Terjadi kegagalan proses, mohon reload menu (ulangi proses/ pindah ke menu yang lain, lalu kembali ke menu ini)';
 const end = 'Sudah tidak ada data.';
@@ -75,6 +75,12 @@ test('sales: today, page by page, found, sorted, of another day and of a branch'
   await report.getByRole('button', { name: 'Coba lagi' }).click();
   await expect(report.getByText('PJ-CABANG')).toBeVisible();
   expect(sent(office, 'LaporanPenjualanObatV3').at(-1)).toMatchObject({ affid: '111', carimobile: 'cabang', offset: 0, limit: 10 });
+
+  // the next code takes the place of what was looked for
+  await nextCode(page);
+  await scan(page, 'PJ500');
+  await expect(box).toHaveValue('PJ500');
+  await expect.poll(() => sent(office, 'LaporanPenjualanObatV3').at(-1)).toMatchObject({ carimobile: 'PJ500' });
 });
 
 test('a wholesaler sees from the dashboard what is due, until it is paid', async ({ page, office }) => {

@@ -1,6 +1,7 @@
 import '@shopify/flash-list/jestSetup';
 
 import { ApolloProvider } from '@apollo/client/react';
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { ComponentType } from 'react';
@@ -30,10 +31,13 @@ type Input = Record<string, unknown> & { offset: number; limit: number };
 async function openReport(name: keyof typeof routes, user: string, params?: object) {
   await signInAs(office, user);
   const Screen = routes[name]() as ComponentType<object>;
+  const navigation = { goBack: jest.fn(), navigate: jest.fn(), isFocused: () => true, addListener: () => () => undefined };
   render(
     <Provider store={store}>
       <ApolloProvider client={await createGraphClient()}>
-        <Screen {...{ navigation: { goBack: jest.fn(), navigate: jest.fn() }, route: { key: name, name, params } }} />
+        <NavigationContext value={navigation as never}>
+          <Screen {...{ navigation, route: { key: name, name, params } }} />
+        </NavigationContext>
       </ApolloProvider>
     </Provider>,
   );
