@@ -8,7 +8,8 @@ import { ScrollView, Text } from 'react-native';
 import { Observable } from 'rxjs';
 
 import { List } from '#/core/lists/List';
-import { usePagedQuery } from '#/core/lists/usePagedQuery';
+import { PagedList } from '#/core/lists/PagedList';
+import { type Paged, usePagedQuery } from '#/core/lists/usePagedQuery';
 import { SentSearch } from '#/core/ui/form/SearchField';
 
 type Row = { no: string };
@@ -28,7 +29,8 @@ const query = gql`
 
 type Asked = {
   variables: Variables;
-  answer: (count: number, status?: number) => Promise<void>;
+  /** `gone`: so many rows before these have left the list. */
+  answer: (count: number, status?: number, gone?: number) => Promise<void>;
   answerNothing: () => Promise<void>;
   fail: () => Promise<void>;
 };
@@ -49,9 +51,9 @@ const link = new ApolloLink(
       };
       asked.push({
         variables: variables as Variables,
-        answer: (count, status = 1) =>
+        answer: (count, status = 1, gone = 0) =>
           settle(() => {
-            const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1}` }));
+            const data = Array.from({ length: count }, (_, at) => ({ no: `${cari}${offset + at + 1 + gone}` }));
             reply.next({ data: { users: { status, data } } });
             reply.complete();
           }),
@@ -251,6 +253,45 @@ test('rows that were handled and stay in sight may have left the list of the ser
   act(() => result.current.loadMore());
   expect(last().variables.offset).toBe(28);
   expect(result.current.rows).toHaveLength(28);
+});
+
+test('rows that others have taken out of the list let none be passed over', async () => {
+  const { result } = renderHook(
+    () =>
+      usePagedQuery({
+        query,
+        variables: { cari: 'a', limit: 15, offset: 0 },
+        rows: ({ users }) => users?.data,
+        keyOf: ({ no }) => no,
+        shrinks: true,
+      }),
+    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
+  );
+  await last().answer(15);
+  for (const pages of [1, 2, 1]) {
+    act(() => result.current.loadMore());
+    const gone = asked.length > 2 ? 3 : 0;
+    for (let page = 0; page < pages; page += 1) await last().answer(15, 1, gone);
+  }
+  expect(result.current.rows.map(({ no }) => no)).toEqual(Array.from({ length: result.current.rows.length }, (_, at) => `a${at + 1}`));
+  expect(asked.map((one) => one.variables.offset)).toEqual([0, 14, 28, 14, 28]);
+});
+
+test('what others have changed while somebody read further down is read once he is back at the top', async () => {
+  const [renew, nothing] = [jest.fn(), jest.fn()];
+  const calls = { renew, loadMore: nothing, refresh: nothing, change: nothing };
+  const paged: Paged<Answer, Row> = {
+    ...{ state: 'done', more: 'idle', ended: true, refreshing: false, old: false, answer: undefined },
+    ...{ rows: [{ no: '1' }], ...calls },
+  };
+  const list = (news: number) => <PagedList paged={paged} renderItem={draw} news={news} />;
+  render(list(1));
+  await pause();
+  await toTheEnd();
+  screen.rerender(list(2));
+  expect(renew).not.toHaveBeenCalled();
+  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), { nativeEvent: { contentOffset: { x: 0, y: 0 } } });
+  expect(renew).toHaveBeenCalledTimes(1);
 });
 
 test('a row that tells its size when it has gone does no harm', async () => {

@@ -108,7 +108,12 @@ export function PagedList<R>({
   const [atTop, setAtTop] = useState(true);
   // whoever reads further down would lose his place
   const near = useRef(true);
-  const renewTop = () => near.current && renew();
+  /** It was to be read again meanwhile: that is made up for. */
+  const missed = useRef(false);
+  const renewTop = () => {
+    missed.current = !near.current;
+    if (near.current) renew();
+  };
   useComeback(renewTop);
   const hear = useEffectEvent(renewTop);
   const heard = useRef(news);
@@ -148,6 +153,7 @@ export function PagedList<R>({
         }}
         onScroll={({ nativeEvent: { contentOffset } }) => {
           near.current = contentOffset.y < height;
+          if (near.current && missed.current) renewTop();
           setAtTop(contentOffset.y <= top);
           if (head) setFar(contentOffset.y > height);
         }}

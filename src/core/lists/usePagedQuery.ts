@@ -32,6 +32,11 @@ type Pages<A, V, R> = {
    * server may count them no more, and the next page begins so many rows earlier.
    */
   keyOf?: (row: R) => unknown;
+  /**
+   * Others take rows out of this list, and those behind them move up: each further page begins with the last row that is shown, or goes back
+   * until it finds one. Needs `keyOf`.
+   */
+  shrinks?: boolean;
   /** The first page failed. */
   onFailed?: () => void;
   /** The first page has come. */
@@ -95,7 +100,7 @@ export const byOffset =
     const nested = (variables as { input?: Paging }).input;
     const { limit, offset } = nested ?? (variables as Paging);
     if (rows.length < Number(limit)) return null;
-    const read = shown.length + repeats;
+    const read = Math.max(0, shown.length + repeats);
     const page = { limit: further ?? limit, offset: typeof offset === 'string' ? String(read) : read };
     return { ...variables, ...(nested ? { input: { ...nested, ...page } } : page) };
   };
@@ -132,12 +137,11 @@ const blank = (key: string | undefined) => ({
   edited: new Set<never>(),
 });
 
-const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, edited }: State<A, V, R>) =>
-  last &&
-  next(
-    last,
-    rows.filter((row) => !edited.has(row)),
-  );
+/** What to ask for after the rows that are shown, or so many of them earlier. */
+function following<A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, edited }: State<A, V, R>, back = 0) {
+  const shown = rows.filter((row) => !edited.has(row));
+  return last && next(last, shown.slice(0, Math.max(0, shown.length - back)));
+}
 
 /** A list that is asked for page by page, always from the server. */
 export function usePagedQuery<A, V extends OperationVariables, R>({
@@ -192,9 +196,10 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
       asking.current = true;
       askedAt.current = performance.now();
       let change: Partial<State<A, V, R>> | undefined;
+      let back = further && latest.current.shrinks ? 1 : 0;
       while (!change) {
         const shown = list.current.rows;
-        const variables = further ? following(latest.current, list.current) : latest.current.variables;
+        const variables = further ? following(latest.current, list.current, back) : latest.current.variables;
         if (!variables) break;
         try {
           const answer = await askPage(variables, further ? list.current.answer : undefined);
@@ -207,7 +212,11 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
           const before = further ? shown : [];
           const known = new Set(keyOf && before.map(keyOf));
           const fresh = keyOf ? page.filter((row) => !known.has(keyOf(row))) : page;
-          const repeats = (further ? (list.current.last?.repeats ?? 0) : 0) + page.length - fresh.length;
+          if (back && back < shown.length && page.length === fresh.length) {
+            back += Math.max(1, list.current.last!.rows.length - 1);
+            continue;
+          }
+          const repeats = (further ? (list.current.last?.repeats ?? 0) : 0) + page.length - fresh.length - back;
           change = { state: 'done', rows: [...before, ...fresh], last: { variables, answer, rows: page, repeats } };
           // a further page without a list only says that there is no more
           if (found || !further) change.answer = answer;

@@ -113,6 +113,7 @@ export const OrderList = ({
         },
     rows: ({ loadLapTransV2 }) => rowsIn(loadLapTransV2),
     keyOf: ({ pjnofaktur }) => pjnofaktur,
+    shrinks: true,
   });
 
   // one is answered in a window over the list, or by a colleague

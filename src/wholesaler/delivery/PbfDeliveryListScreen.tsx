@@ -68,6 +68,7 @@ const Deliveries = ({ session: { appid, uid, lvl }, navigation }: Props) => {
       return rowsIn(loadLapTransPBF);
     },
     keyOf: ({ popid }) => popid,
+    shrinks: true,
   });
   // what was delivered on another screen has left the list
   useReturn(navigation, paged.renew);

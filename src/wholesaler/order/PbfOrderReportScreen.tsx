@@ -103,6 +103,7 @@ const PbfOrderList = ({ session, navigation, waiting }: ListProps) => {
     },
     next: nextInJson,
     keyOf: ({ popid }) => popid,
+    shrinks: true,
   });
   const { change } = paged;
   const changed = useCallback(
