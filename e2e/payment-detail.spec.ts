@@ -38,6 +38,11 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await page.waitForTimeout(600);
   await scan(page, '8991234000002');
   await expect(page.getByLabel('Hari')).toHaveValue('30');
+  // nor does a sold item become a tax number
+  const taxNumber = page.getByLabel('No. Faktur Pajak');
+  await taxNumber.click();
+  await scan(page, '8991234000003');
+  await expect(taxNumber).toHaveValue('');
   await button(page, /^Uang Muka/).click();
   await button(page, '9').click();
   await button(page, '000').click();
@@ -54,7 +59,7 @@ test('credit for 30 days is due 30 days from today; the whole total is no down p
   await button(page, 'Ya').dblclick();
   await expect(page.getByText('Apakah Anda yakin melanjutkan proses penjualan?')).toBeVisible();
   await button(page, 'Ya').click();
-  await expect(page.getByText('8991234000002 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
+  await expect(page.getByText('8991234000002, 8991234000003 dipindai saat pembayaran: barangnya belum dijual.')).toBeVisible();
   await button(page, 'OK').click();
   await expect(screen(page, receipt)).toBeVisible();
   const due = tglSpasi(inDays(30));

@@ -308,7 +308,8 @@ test('orders are searched, filtered and paged; what wholesalers offer leads to t
   await page.keyboard.press('Enter');
   await expect(list.getByRole('button', { name: /^PO-/ })).toHaveCount(6);
   const asked = () => JSON.parse(office.bodies('LapPbfPesananObat').at(-1).variables.input) as object;
-  const further = { offset: 5, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] };
+  // the last one in sight comes again: else a colleague has taken others out
+  const further = { offset: 4, limit: 5, dummy: 1, carimobile: 'po-', listStatus: [1, 2, 3, 5, 6, 7, 8, 9, 10] };
   await expect.poll(asked).toMatchObject(further);
 
   await open(page, 'Home', { screen: 'PesanObatOnlinePbf' });

@@ -78,6 +78,7 @@ export const QuickPaymentScreen = ({ navigation, route }: Props) => {
             </View>
             <Field
               title="No. Faktur Pajak"
+              autoCapitalize="sentences"
               value={fakturdetail.pjfakturpajak}
               onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
               onFocus={leaveField}

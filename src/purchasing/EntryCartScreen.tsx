@@ -34,11 +34,12 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
   const { pemHeader, cart, cariItem, unanswered } = useAppSelector((state) => state.pembelianReducer);
   const field = useRef<TextInput>(null);
   const isOpen = useIsOpen();
+  const searched = useRef('');
 
   const add = async (text: string, tell: (message: string, title?: string) => Promise<void>) => {
     const search = { gudid: '1', pemojenis: pemHeader.pemojenis, cariItem: text, limit: 5 };
     const byCode = await apiPencarian(search, 'barcode');
-    const found = byCode.length === 1 ? byCode : await apiPencarian(search, 'obatkode_obatnama');
+    const found = byCode.length ? byCode : await apiPencarian(search, 'obatkode_obatnama');
     // its purchase has been left
     if (!isOpen()) return;
     if (found.length === 1) await dispatch(addItem(found[0]!));
@@ -52,6 +53,7 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
       // what it is about stands in the field
       const show: typeof warn = (...said) => {
         dispatch(setPurchase('cariItem', text));
+        searched.current = text;
         warn(...said);
       };
       await warnAndWait(show, message, title);
@@ -82,7 +84,6 @@ export const EntryCartScreen = ({ navigation }: ScreenProps) => {
     codes.ask({ title: 'Barcode yang Menunggu', message, ...yesNo }, buy);
   });
   const [press, saving] = useSaving('entry', { warn, ask: codes.ask, pick });
-  const searched = useRef('');
   const onPencarian = (typed: string, byIcon = false) => {
     const text = typed.trim();
     if (!hasNumber()) {

@@ -61,6 +61,8 @@ export const InvoiceScreen = ({ navigation }: ScreenProps) => {
       const used = !mayBeOwn && (await apiCekFaktur(number, pemHeader.pemoid));
       unchecked.current = '';
       if (used) setFaktur('');
+      // the goods of the one before were taken out
+      else if (pemHeader.pemofaktur && pemHeader.pemofaktur !== number && !cart.length) dispatch(renewDay(true));
       dispatch(setHeader({ pemofaktur: used ? '' : number }));
       if (used) return warn('No. Faktur yang anda isi sudah pernah digunakan.', { title: 'No. Faktur sudah digunakan' });
     }

@@ -229,4 +229,11 @@ test('an invoice in a cart that has been open since yesterday is of today; a due
   dispatch(setHeader({ pemofaktur: '', pemotanggal: yesterday, pemodeadline }));
   dispatch(renewDay());
   expect(purchase().pemHeader).toMatchObject({ pemotanggal: tglPendek(new Date()), pemodeadline });
+  // so is another one in a cart that was emptied
+  dispatch(setPurchase('begun', yesterday));
+  dispatch(setHeader({ pemofaktur: 'F1', pemotanggal: yesterday }));
+  dispatch(renewDay());
+  expect(purchase().pemHeader).toMatchObject({ pemotanggal: yesterday });
+  dispatch(renewDay(true));
+  expect(purchase().pemHeader).toMatchObject({ pemotanggal: tglPendek(new Date()) });
 });

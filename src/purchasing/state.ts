@@ -136,14 +136,16 @@ export const loadContext = (): Step<Promise<void>> => async (dispatch, getState)
   dispatch(reprice());
 };
 
-/** Who begins an invoice begins it today, also in a cart that has been open since yesterday. */
-export const renewDay = (): Step => (dispatch, getState) => {
-  const { pemHeader, begun } = getState().pembelianReducer;
-  if (pemHeader.pemofaktur || pemHeader.pemotanggal !== begun) return;
-  const today = tglPendek(new Date());
-  dispatch(setPurchase('begun', today));
-  dispatch(setHeader({ pemotanggal: today, ...(pemHeader.pemodeadline === begun && { pemodeadline: today }) }));
-};
+/** Who begins an invoice begins it today, also in a cart that has been open since yesterday. One that has a number is begun, unless it's `another`. */
+export const renewDay =
+  (another = false): Step =>
+  (dispatch, getState) => {
+    const { pemHeader, begun } = getState().pembelianReducer;
+    if ((pemHeader.pemofaktur && !another) || pemHeader.pemotanggal !== begun) return;
+    const today = tglPendek(new Date());
+    dispatch(setPurchase('begun', today));
+    dispatch(setHeader({ pemotanggal: today, ...(pemHeader.pemodeadline === begun && { pemodeadline: today }) }));
+  };
 
 /** An empty purchase of today, in the name of who is signed in. */
 export const startPurchase = (): Step<Promise<void>> => async (dispatch, getState) => {

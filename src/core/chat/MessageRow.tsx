@@ -29,7 +29,8 @@ type Props = {
   /** Stands above the first message of a day. */ day?: string;
 };
 
-const states = { waiting: 'Menunggu jaringan', sending: 'Mengirim', unanswered: 'Belum pasti terkirim', failed: 'Gagal terkirim' };
+/** How an own message stands that isn't sent yet. */
+export const states = { waiting: 'Menunggu jaringan', sending: 'Mengirim', unanswered: 'Belum pasti terkirim', failed: 'Gagal terkirim' };
 
 export const MessageRow = memo(({ message, chat, settings, day }: Props) => {
   const { mine, text, medicine, picture, author, at } = message;

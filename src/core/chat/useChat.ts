@@ -33,5 +33,13 @@ export function useConversation(name: string, transport: () => Transport): Conve
   return chat;
 }
 
+const nothing = () => () => {};
+
+/** How the last message stands that the user has written there, as long as it isn't sent. */
+export function useUnsent(name: string) {
+  const chat = open.get(name);
+  return useSyncExternalStore(chat?.subscribe ?? nothing, () => chat?.get().own.at(-1)?.state);
+}
+
 /** A part of it; its component is drawn again only when that part changes. */
 export const useChat = <T>(chat: Conversation, part: (chat: Chat) => T): T => useSyncExternalStore(chat.subscribe, () => part(chat.get()));

@@ -31,7 +31,7 @@ export const OrderListHead = ({ hint, onSearch, period, onPeriod, withinMonth }:
   );
   return (
     <View style={styles.head}>
-      <SentSearch placeholder={hint} onSearch={onSearch} />
+      <SentSearch codes placeholder={hint} onSearch={onSearch} />
       <View style={styles.period}>
         {day('from', 'Tanggal awal')}
         {day('to', 'Tanggal akhir')}

@@ -23,7 +23,7 @@ import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { fullPage } from '#/core/ui/look';
 import { openExternalBrowser } from '#/core/ui/openExternalBrowser';
 
-import { patientChat, pictureKey } from './patientChat';
+import { chatName, patientChat, pictureKey } from './patientChat';
 import { PatientMedicines } from './PatientMedicines';
 
 export type PatientChatParams = { appid: string; userid: number | string; pasien: { nama_lengkap: string; logo?: string | null } };
@@ -53,7 +53,7 @@ type Props = { appid: string; userid: number; user: User } & Pick<ScreenProps, '
 
 const PatientChat = ({ appid, userid, user, navigation }: Props) => {
   const client = useApolloClient();
-  const chat = useConversation(`patient ${appid}_${userid}`, () => patientChat(client, { appid, userid, ...user }));
+  const chat = useConversation(chatName(appid, userid), () => patientChat(client, { appid, userid, ...user }));
   const { warn, alerts } = useAlerts();
   // the server has the messages down as read once it has given them out
   const dispatch = useAppDispatch();

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Tick } from '#/core/chat/MessageRow';
+import { states, Tick } from '#/core/chat/MessageRow';
+import { useUnsent } from '#/core/chat/useChat';
 import { getTGLSimpel } from '#/core/format/dates';
 import { useReturn } from '#/core/hooks/useReturn';
 import { PagedList } from '#/core/lists/PagedList';
@@ -18,7 +19,7 @@ import { font, fullPage, look, portrait } from '#/core/ui/look';
 
 import { chatLine } from './chatLine';
 import { qLoadListChat } from './documents';
-import { isPicture } from './patientChat';
+import { chatName, isPicture } from './patientChat';
 
 type Row = RowOf<typeof qLoadListChat>;
 
@@ -80,7 +81,7 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
     },
     [appid, markRead, navigation],
   );
-  const draw = useCallback((row: Row) => <ConversationRow row={row} onPress={openChat} />, [openChat]);
+  const draw = useCallback((row: Row) => <ConversationRow row={row} appid={row.appid ?? appid} onPress={openChat} />, [appid, openChat]);
   return (
     <PagedList
       paged={paged}
@@ -92,7 +93,10 @@ const Conversations = ({ appid, navigation }: { appid: string } & Pick<ScreenPro
   );
 };
 
-const ConversationRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => void }) => {
+type RowProps = { row: Row; appid: string; onPress: (row: Row) => void };
+
+const ConversationRow = ({ row, appid, onPress }: RowProps) => {
+  const unsent = useUnsent(chatName(appid, row.userid));
   const { sender, chat, flagchat, tgldetail, user } = row;
   const mine = sender === 1;
   const unread = !mine && Number(row.new) > 0;
@@ -104,8 +108,10 @@ const ConversationRow = ({ row, onPress }: { row: Row; onPress: (row: Row) => vo
           {user?.nama_lengkap}
         </Text>
         <View style={styles.preview}>
-          {mine && <Tick read={flagchat === 0} />}
-          {isPicture(chat) ? (
+          {mine && !unsent && <Tick read={flagchat === 0} />}
+          {unsent ? (
+            <Text style={[font.small, styles.unsent]}>{states[unsent]}</Text>
+          ) : isPicture(chat) ? (
             <View role="img" aria-label="Gambar">
               <Icon type="MaterialIcons" name="image" size={18} color={look.muted} />
             </View>
@@ -137,6 +143,7 @@ const styles = StyleSheet.create({
   photo: portrait(48),
   texts: { flex: 1, gap: 4 },
   strong: { fontWeight: 'bold' },
+  unsent: { color: look.danger },
   preview: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { flex: 1 },
   end: { alignSelf: 'stretch', alignItems: 'flex-end', paddingVertical: 14, gap: 8 },

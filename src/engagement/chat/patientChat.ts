@@ -19,6 +19,9 @@ type Row = Omit<RowOf<typeof qLoadDetailChat>, 'obatid'> & {
   obatid: { obatid: number | null; obatnama: string | null; obatpasrohrg: string | number | null } | null;
 };
 
+/** What the phone calls the conversation with a patient. */
+export const chatName = (appid: string, userid: unknown) => `patient ${appid}_${userid as string}`;
+
 const limit = 15;
 const mark = '##IMAGECODE&&';
 /** Whether a conversation's latest message is a picture, as the list of conversations asks. */

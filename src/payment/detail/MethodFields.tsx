@@ -53,7 +53,7 @@ const CardFields = (props: Props) => {
       />
       <Field
         title="Nama Bank / No. Kartu"
-        autoCapitalize="characters"
+        autoCapitalize="words"
         value={fakturdetail.pjket}
         onChangeText={(pjket) => change({ pjket })}
         onFocus={leaveField}

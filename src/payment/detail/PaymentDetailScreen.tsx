@@ -99,6 +99,7 @@ export const PaymentDetailScreen = ({ navigation, route }: ScreenProps<{ pjpajak
             <MethodFields {...invoice} listBank={listBank} />
             <Field
               title="No. Faktur Pajak"
+              autoCapitalize="sentences"
               value={fakturdetail.pjfakturpajak}
               onChangeText={(pjfakturpajak) => change({ pjfakturpajak })}
               onFocus={leaveField}

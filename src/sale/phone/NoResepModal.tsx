@@ -31,7 +31,14 @@ const Form = ({ value, placeholder = 'No. Resep', onSubmit }: Pick<Props, 'value
   const [text, setText] = useState(value);
   return (
     <DialogCard title={title} buttons={[{ text: 'Simpan', kind: 'go', onPress: () => onSubmit(text) }]}>
-      <Field placeholder={placeholder} autoFocus value={text} onChangeText={setText} onSubmitEditing={() => onSubmit(text)} />
+      <Field
+        placeholder={placeholder}
+        autoFocus
+        autoCapitalize="sentences"
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={() => onSubmit(text)}
+      />
     </DialogCard>
   );
 };

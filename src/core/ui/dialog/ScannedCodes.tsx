@@ -109,6 +109,12 @@ export const useSearchedCodes = (search: Take, active = true) =>
     searched();
   }, active);
 
+/** For a list whose search stands ready for the next code all the time. */
+export const SearchedCodes = ({ onCode }: { onCode: Take }) => {
+  useSearchedCodes(onCode);
+  return <ReadyForCodes />;
+};
+
 /** Whether the window around it stays open: a closing one leaves the focus to the screen. */
 export const StaysOpen = createContext(true);
 

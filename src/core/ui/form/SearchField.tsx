@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { searched } from '#/core/hooks/useSearched';
-import { useCodesInText } from '#/core/ui/dialog/ScannedCodes';
+import { SearchedCodes, useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -87,25 +87,34 @@ type SentProps = Pick<Props, 'placeholder' | 'style' | 'maxLength'> & {
   onSearch: (text: string) => void;
   /** Offers to look without a text again. */
   clears?: boolean;
+  /** Stands ready for the next code all the time. */
+  codes?: boolean;
 };
 
 /** What is typed counts once it is sent off. */
-export const SentSearch = ({ onSearch, clears = false, ...field }: SentProps) => {
+export const SentSearch = ({ onSearch, clears = false, codes = false, ...field }: SentProps) => {
   const [typed, setTyped] = useState('');
   const search = () => onSearch(typed.trim());
   const clear = () => {
     setTyped('');
     onSearch('');
   };
+  const onCode = (code: string) => {
+    setTyped(code);
+    onSearch(code);
+  };
   return (
-    <SearchField
-      {...field}
-      value={typed}
-      onChangeText={setTyped}
-      onSubmitEditing={search}
-      onPressIcon={search}
-      onClear={clears ? clear : undefined}
-    />
+    <>
+      <SearchField
+        {...field}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={search}
+        onPressIcon={search}
+        onClear={clears ? clear : undefined}
+      />
+      {codes && <SearchedCodes onCode={onCode} />}
+    </>
   );
 };
 
