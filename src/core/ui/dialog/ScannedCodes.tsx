@@ -3,7 +3,7 @@ import { createContext, type Ref, type RefObject, use, useEffect, useEffectEvent
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
-import { searched } from '#/core/hooks/useSearched';
+import { useSearching } from '#/core/hooks/useSearched';
 import { finishTyping } from '#/core/ui/form/typing';
 
 import { betweenCodes, codeWaits, isBarcode, keyPressed, sentText, type Typed, typeOn } from './scanning';
@@ -103,11 +103,13 @@ export function useScannedCodes(take: Take, active = true) {
 }
 
 /** The same for a list that looks for what is scanned. */
-export const useSearchedCodes = (search: Take, active = true) =>
+export function useSearchedCodes(search: Take, active = true) {
+  const searched = useSearching();
   useScannedCodes((code) => {
     search(code);
     searched();
   }, active);
+}
 
 /** Whether the window around it stays open: a closing one leaves the focus to the screen. */
 export const StaysOpen = createContext(true);
