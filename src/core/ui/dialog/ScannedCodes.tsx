@@ -6,7 +6,7 @@ import { focusIfFree } from '#/core/device/focusIfFree';
 import { useSearching } from '#/core/hooks/useSearched';
 import { finishTyping } from '#/core/ui/form/typing';
 
-import { betweenCodes, codeWaits, isBarcode, keyPressed, sentText, type Typed, typeOn } from './scanning';
+import { betweenCodes, codeWaits, isBarcode, keyPressed, numberBefore, sentText, type Typed, typeOn } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -25,10 +25,10 @@ export function giveCode(code: string) {
  * A scanner types into whatever has the focus: what has that many digits in a row is given on. `done` takes a number, also one that the
  * code was scanned behind.
  */
-export function takeNumber({ text, byHand }: Typed, digits: number, done: (text: string) => boolean): boolean {
+export function takeNumber(typed: Typed, digits: number, done: (text: string) => boolean): boolean {
+  const { text } = typed;
   if (!new RegExp(`[a-z]|\\d{${digits}}`, 'i').test(text)) return done(text);
-  // a slow phone may halt in a code, too: the usual ones stay whole
-  const number = text.length > 13 ? byHand : '';
+  const number = numberBefore(typed);
   const taken = !number || done(number);
   giveCode(text.slice(number.length));
   return taken;
