@@ -42,6 +42,8 @@ export function takeNumber(typed: Typed, digits: number, done: (text: string) =>
 export function useCodesInText(value = '', { words = false, room = Infinity }: { words?: boolean; room?: number } = {}) {
   const typed = useRef<Typed>(undefined);
   const keys = useRef<number[]>([]);
+  /** What the field itself held after the last key. */
+  const field = useRef(value);
   /** A field without room for more holds only the beginning of a code. */
   const wholeOf = (text: string) => (typed.current && typed.current.text.length > room ? typed.current.text : text);
   const codeIn = (text: string): string => {
@@ -61,11 +63,12 @@ export function useCodesInText(value = '', { words = false, room = Infinity }: {
       keyPressed();
       const now = Date.now();
       keys.current = [...keys.current.slice(-7), now];
-      const before = typed.current && Math.abs(now - typed.current.at) < 500 ? typed.current : { text: value, at: 0 };
-      const isMore = (held: string) => text.length > held.length && text.startsWith(held);
+      const isNext = typed.current && Math.abs(now - typed.current.at) < 500;
+      const before = isNext ? typed.current! : { text: value, at: 0 };
       // what was refused is gone from the field, on a slow phone only some keys later
-      const refused = !isMore(before.text) && isMore(value);
-      typed.current = typeOn(before, refused ? before.text + text.slice(value.length) : text);
+      const held = [isNext ? field.current : value, value].find((one) => text.length > one.length && text.startsWith(one));
+      field.current = text;
+      typed.current = typeOn(before, held === undefined ? text : before.text + text.slice(held.length));
     },
     codeIn,
     giveOn: (text: string, keep: (before: string) => void, give = giveCode): boolean => {
