@@ -185,7 +185,11 @@ test('what was changed in a mixture is taken back as a whole, and never touches 
   await nextCode(page);
   await scan(page, '8991234000006');
   await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Salep Kulit 10 g' })).toHaveValue('1');
+  // nobody saves the mixture before that is there, also who doesn't wait for it
+  office.trouble({ match: 'TransPencarianObatbatchPjV2', does: 'late', ms: 1500 });
   await scan(page, '8991234000001');
+  await button(page, 'Keranjang').click();
+  await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 17.500' })).toBeDisabled();
   await expect(screen(page, 'menuSearchObat').getByRole('textbox', { name: 'Jumlah Paracetamol 500 mg' })).toHaveValue('1');
   await button(page, 'Keranjang').click();
   await expect(screen(page, mixture).getByRole('button', { name: 'Simpan 22.400' })).toBeVisible();

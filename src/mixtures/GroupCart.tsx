@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isTablet } from '#/core/device/screen';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import type { Navigation } from '#/core/navigation/types';
+import { useAppSelector } from '#/core/store/hooks';
 import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { EmptyCartView } from '#/core/ui/EmptyCartView';
@@ -28,7 +29,7 @@ type Props = Alerts & {
   search: () => ReactNode;
   empty: (tablet: boolean) => ComponentProps<typeof EmptyCartView>;
   /** Without it nothing can be saved yet. */
-  foot?: ComponentProps<typeof EditorFooter>;
+  foot?: Omit<ComponentProps<typeof EditorFooter>, 'busy'>;
 };
 
 /** The cart of a mixture or prescription. */
@@ -38,6 +39,8 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
   const { width, height } = useWindowDimensions();
   const typing = useKeyboardVisible();
   const { top } = useSafeAreaInsets();
+  // saved without what is still being looked up, the group would lack it
+  const lookingUp = useAppSelector((state) => state.transaksipenjualanReducer.loadingPJ);
   // on a phone the search takes what is scanned here, so that it goes into the group and not into the sale below
   useScannedCodes((code) => {
     if (!head.obatnama) return warn('Silakan cari racikan atau isi nama racikan terlbeih dahulu!');
@@ -53,7 +56,9 @@ export const GroupCart = ({ navigation, title, head, filled, onBack, name, searc
       <KeyboardSpace>
         {filled ? <CartList warn={warn} ask={ask} navigation={navigation} head={head} /> : <EmptyCartView {...empty(tablet)} />}
       </KeyboardSpace>
-      {foot && !typing && <EditorFooter icon={tablet && wordOf(head) === 'racikan' ? 'shopping-cart' : undefined} {...foot} />}
+      {foot && !typing && (
+        <EditorFooter icon={tablet && wordOf(head) === 'racikan' ? 'shopping-cart' : undefined} busy={lookingUp} {...foot} />
+      )}
     </View>
   );
   if (!tablet) {

@@ -135,7 +135,6 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
             ? {
                 backText: isNew ? 'Batal' : 'Kembali',
                 total: Math.trunc(head.total ?? 0),
-                busy: false,
                 onBack,
                 onSave: () => group.askSave(navigation.goBack),
               }

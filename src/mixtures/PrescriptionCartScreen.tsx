@@ -58,7 +58,7 @@ export const PrescriptionCartScreen = ({ navigation, route }: ScreenProps<{ item
           title: 'Keranjang resep',
           description: 'Cari obat di kolom pencarian untuk menambahkan obat di dalam resep',
         })}
-        foot={isInCart ? { total: head.total ?? 0, busy: false, onBack, onSave: () => group.askSave(navigation.goBack) } : undefined}
+        foot={isInCart ? { total: head.total ?? 0, onBack, onSave: () => group.askSave(navigation.goBack) } : undefined}
       />
       {alerts}
     </>

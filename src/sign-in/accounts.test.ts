@@ -77,6 +77,12 @@ describe('signing in', () => {
     expect((await readSession('token')).token).toBe('');
   });
 
+  test('whose group has no rights yet is let in all the same', async () => {
+    office.trouble({ match: 'mutGroupUserV2', does: 'answer', body: { data: { mutGroupUserV2: { Items: null, Items1: null } } } });
+    expect(await enter('sehat', 'siti')).toBeDefined();
+    expect((await readSession('aksesMenu')).aksesMenu).toBe('[]');
+  });
+
   test('a session that could not be stored lets nobody in', async () => {
     const write = jest.mocked(AsyncStorage.multiSet);
     const whole = write.getMockImplementation()!;

@@ -22,8 +22,8 @@ export async function withMenuRights(client: ApolloClient, { datalogin, token }:
   const rights = data.mutGroupUserV2;
   if (!rights) return undefined;
   const { Items1, Items, menumini } = rights;
-  // stored as none they would take the whole menu away
-  if (!Items1) throw new Error('the answer holds no rights');
-  const known = { aksesMenu: Items1, aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
+  // a group may have none; where some were known, half an answer would take the whole menu away
+  if (!Items1 && datalogin.aksesMenu?.length) throw new Error('the answer holds no rights');
+  const known = { aksesMenu: Items1 ?? [], aksesMenuHead: Items ?? [], aksesMenuMini: menumini ?? [] } as MenuRights;
   return { datalogin: { ...datalogin, ...known }, token: tokens };
 }

@@ -1,25 +1,31 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { createContext, use, useContext, useEffect, useEffectEvent } from 'react';
 
-type Hear = (at: number) => unknown;
-const lists = new Set<Hear>();
+export type Hear = (at: number) => unknown;
+
+/** The lists that are searched together: those of all screens, or of one window, which leaves the ones below it alone. */
+export const SearchedLists = createContext(new Set<Hear>());
 
 /**
- * Somebody has sent off a search, or scanned a code to look for. If it is what he looked for before, no list would ask again, though what
- * wasn't there may have come. A new one is drawn first.
+ * Gives what to call when somebody has sent off a search, or scanned a code to look for. If it is what he looked for before, no list would ask
+ * again, though what wasn't there may have come. A new one is drawn first.
  */
-export function searched(): void {
-  const at = performance.now();
-  setTimeout(() => lists.forEach((list) => list(at)), 50);
+export function useSearching(): () => void {
+  const lists = use(SearchedLists);
+  return () => {
+    const at = performance.now();
+    setTimeout(() => lists.forEach((list) => list(at)), 50);
+  };
 }
 
 /** Runs `fn` after each search on the screen in sight, with its time. */
 export function useSearched(fn: Hear): void {
+  const lists = use(SearchedLists);
   const navigation = useContext(NavigationContext);
   const hear = useEffectEvent((at: number) => navigation?.isFocused() !== false && fn(at));
   useEffect(() => {
     const list = (at: number) => void hear(at);
     lists.add(list);
     return () => void lists.delete(list);
-  }, []);
+  }, [lists]);
 }

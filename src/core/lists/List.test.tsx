@@ -10,6 +10,7 @@ import { Observable } from 'rxjs';
 import { List } from '#/core/lists/List';
 import { PagedList } from '#/core/lists/PagedList';
 import { type Paged, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { Popup } from '#/core/ui/dialog/Popup';
 import { SentSearch } from '#/core/ui/form/SearchField';
 
 type Row = { no: string };
@@ -166,6 +167,22 @@ test('the same search that is sent off again looks whether something has come si
     expect(asked).toHaveLength(count);
     await last().answer(0);
   }
+});
+
+test('what is searched for in a window asks nothing of the list below it', async () => {
+  render(
+    <>
+      {page('a')}
+      <Popup phase="open">
+        <SentSearch placeholder="Nama" onSearch={() => {}} />
+      </Popup>
+    </>,
+  );
+  await last().answer(2);
+  fireEvent.press(screen.getByRole('button', { name: 'Cari' }));
+  await pause();
+  await pause();
+  expect(asked).toHaveLength(1);
 });
 
 test.each<[string, (one: Asked) => Promise<void>, string]>([

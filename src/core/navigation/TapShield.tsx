@@ -5,8 +5,8 @@ import { shared } from '#/core/hooks/shared';
 
 const reach = 40;
 
-/** Where the finger last was; `again`: he waits, and taps there until something happens. */
-let tapped = { pageX: 0, pageY: 0, at: -Infinity, again: false };
+/** Where the finger last was; `again`: he waits, and taps there until something happens. `counts`: each tap there counts at once. */
+let tapped = { pageX: 0, pageY: 0, at: -Infinity, again: false, counts: false };
 /** So long after one tap another one may still be meant for what stood there then. */
 const patience = 1000;
 
@@ -23,17 +23,28 @@ export function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent
   const isThere = Math.abs(pageX - tapped.pageX) < reach && Math.abs(pageY - tapped.pageY) < reach;
   // on a phone a tap on a window passes the frame of the screen below, too
   if (isThere && pause < 50) return false;
-  tapped = { pageX, pageY, at, again: isThere && pause < patience && (tapped.again || tapped.at > changed) };
+  const goesOn = isThere && pause < patience;
+  tapped = { pageX, pageY, at, again: goesOn && (tapped.again || tapped.at > changed), counts: goesOn && tapped.counts };
   return false;
 }
+
+/** For a button that is tapped several times in a row, as one more of something: whoever does so waits for nothing. */
+export const tapCounts = () => {
+  tapped.counts = true;
+};
 
 export const sinceTap = () => performance.now() - tapped.at;
 
 /** The last time that something came into sight under the finger, and until when it takes no tap there. */
 const come = shared({ turn: 0, until: 0 });
-export function keepOff(until: number): void {
+function keepOff(until: number): void {
   sightChanged();
   come.set({ turn: come.get().turn + 1, until });
+}
+
+/** What somebody has waited for is there: he may have tapped again however long after the first time. */
+export function contentCame(): void {
+  if (!tapped.counts || sinceTap() > patience) keepOff(performance.now() + 500);
 }
 
 /** A window has gone that opened then. One that went by itself was left by no tap. */

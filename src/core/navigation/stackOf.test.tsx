@@ -1,8 +1,9 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, type ViewStyle } from 'react-native';
 
+import { Stepper } from '#/core/ui/form/Stepper';
 import { FullLoading } from '#/core/ui/Progress';
 
 import { Area } from './Area';
@@ -63,9 +64,9 @@ test('a screen that was left takes no other one along when its work ends', () =>
   expect(navigation.getCurrentRoute()?.name).toBe('second');
 });
 
-test('a double tap is kept off what has come on the open screen, but not by what has come below it', () => {
+test('a double tap is kept off what has come on the open screen, but not by what has come below it, nor beside a button that counts', () => {
   jest.useFakeTimers();
-  const openAfter = (covered: boolean) => {
+  const openAfter = (covered: boolean, counting = false) => {
     const screens = (content: ReactNode) => (
       <>
         <Area name="list" covered={covered}>
@@ -74,8 +75,19 @@ test('a double tap is kept off what has come on the open screen, but not by what
         <Area name="open">{null}</Area>
       </>
     );
-    render(screens(<FullLoading />));
+    render(
+      screens(
+        <>
+          <Stepper name="Obat" value="1" onStep={() => {}} />
+          <FullLoading />
+        </>,
+      ),
+    );
     act(() => jest.advanceTimersByTime(1000));
+    if (counting) {
+      fireEvent(screen.getByTestId('screen list'), 'startShouldSetResponderCapture', { nativeEvent: { pageX: 0, pageY: 0 } });
+      fireEvent.press(screen.getByLabelText('Tambah Obat'));
+    }
     const open = screen.getByTestId('screen open');
     expect(open).toBeEmptyElement();
     screen.rerender(screens(null));
@@ -83,5 +95,6 @@ test('a double tap is kept off what has come on the open screen, but not by what
   };
   expect(openAfter(false)).not.toBeEmptyElement();
   expect(openAfter(true)).toBeEmptyElement();
+  expect(openAfter(false, true)).toBeEmptyElement();
   jest.useRealTimers();
 });

@@ -84,8 +84,7 @@ const CreditFields = ({ field, fakturdetail, change, leaveField }: Props) => {
           title="Hari"
           whole
           inputMode="numeric"
-          // room for a scanned code
-          maxLength={25}
+          maxLength={5}
           containerStyle={styles.days}
           // nobody types behind or before a 0: 30 would be 300 days
           value={fakturdetail.durasihari === '0' ? '' : fakturdetail.durasihari}

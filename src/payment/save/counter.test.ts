@@ -606,18 +606,19 @@ describe('what another user of this phone has left', () => {
     { kind: 'qris', payment: ranOut!, saved, code: { ...code, ReferenceId: 'qr-2' } },
   ];
 
-  test('is named when it may be saved or paid', async () => {
+  test('is named when it may be saved or paid, but not each time that the till opens', async () => {
     const till = phone({ 2: left }).open();
-    await till.counter.goOn();
+    for (let times = 0; times < 2; times++) await till.counter.goOn();
     expect(till.told).toMatchObject([{ kind: 'elsewhere', payments: [{ ts: cash!.ts }, { ts: paid!.ts }] }]);
   });
 
   test('goes out no more, and can be paid by no code, once somebody has looked it up whose phone she has left', async () => {
     const { open, lists, posts, world: made } = phone({ 2: [...left] });
     made.hasAccount = async () => false;
+    const before = open();
+    await before.counter.goOn();
+    expect([before.told, lists[2]]).toEqual([[], left]);
     const till = open();
-    await till.counter.goOn();
-    expect([till.told, lists[2]]).toEqual([[], left]);
     till.isChecked.mockResolvedValue(true);
     await till.counter.goOn();
     expect(till.isChecked).toHaveBeenLastCalledWith([cash, paid]);

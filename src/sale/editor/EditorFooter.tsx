@@ -9,7 +9,7 @@ type Props = {
   backText?: string;
   icon?: string;
   total: number;
-  /** The price in another unit is on its way: what would be saved now isn't what was chosen. */
+  /** A price or an item is on its way: what would be saved now isn't what was chosen. */
   busy: boolean;
   onBack: () => void;
   onSave: () => void;

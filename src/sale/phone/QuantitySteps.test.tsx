@@ -29,17 +29,18 @@ test.each([
 });
 
 test.each([
-  ['a usual code', '58991234000015', ['5']],
+  ['a usual code at once', '58991234000015', 200, ['5']],
+  ['a short code after a moment', '589912345', 600, ['5']],
   // its first digit may hold up a slow phone
-  ['the code of a carton', '18991234000012', []],
-])('of a quantity and %s that follow each other at once, the quantity counts', (_, keys, taken) => {
+  ['the code of a carton', '18991234000012', 200, []],
+])('of a quantity and %s the quantity counts', (_, keys, pause, taken) => {
   const calls: string[] = [];
   render(<QuantitySteps name="Paracetamol" value="1.00" onStep={() => {}} onDone={(text) => calls.push(text) > 0} />);
   const box = screen.getByLabelText('Jumlah Paracetamol');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
   for (let count = 1; count <= keys.length; count++) {
     fireEvent.changeText(box, keys.slice(0, count));
-    clock.mockReturnValue(Date.now() + (count === 1 ? 200 : 10));
+    clock.mockReturnValue(Date.now() + (count === 1 ? pause : 10));
   }
   clock.mockRestore();
   fireEvent(box, 'blur');

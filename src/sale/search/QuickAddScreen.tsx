@@ -31,7 +31,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
   const isOpen = useIsOpen();
   const turns = useTurns();
   const add = (code: string) => {
-    const look = async () => {
+    const deal = async () => {
       if (!isOpen()) return undefined;
       dispatch(setState({ cari: code }));
       const outcome = await dispatch(addByCode(client));
@@ -50,7 +50,7 @@ export const QuickAddScreen = ({ navigation, route }: ScreenProps<{ goBack?: () 
       }
       return isLast() && leave();
     };
-    const turn = turns.take(codeWaits(look));
+    const turn = turns.take(codeWaits(deal));
     const isLast = () => turn === turns.last();
   };
   useScannedCodes(add);

@@ -7,7 +7,7 @@ import { useIsOpen } from '#/core/hooks/useIsOpen';
 import { useTurns } from '#/core/hooks/useTurns';
 import { waitFor } from '#/core/server/graphClient';
 import { useAppDispatch } from '#/core/store/hooks';
-import { betweenCodes, codeWaits, isBarcode, keyPressed, warnAndWait } from '#/core/ui/dialog/scanning';
+import { betweenCodes, codeWaits, isBarcode, warnAndWait } from '#/core/ui/dialog/scanning';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 import { snackWarning } from '#/core/ui/toast';
 import { withLoadingPJ } from '#/sale/cart/loading';
@@ -19,10 +19,7 @@ export const besideCart = { ...waitFor(30_000), queryDeduplication: true };
 /** The field that a scanner types one code after the other into. */
 export function useCodeField(field: RefObject<TextInput | null>, first = '') {
   const latest = useRef(first);
-  const keyed = useCallback((text: string) => {
-    latest.current = text;
-    keyPressed();
-  }, []);
+  const keyed = useCallback((text: string) => void (latest.current = text), []);
   return useMemo(() => {
     /** The next text typed or scanned replaces this one, unless it has begun. */
     const awaitNext = (held: string) => {

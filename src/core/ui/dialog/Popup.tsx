@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { nativeDriver } from '#/core/device/animation';
 import { useBackHandler } from '#/core/device/backButton';
+import { type Hear, SearchedLists } from '#/core/hooks/useSearched';
 import { PhoneEdges } from '#/core/navigation/Area';
 import { noteTap, sightChanged, TapShield, windowGone } from '#/core/navigation/TapShield';
 import { look } from '#/core/ui/look';
@@ -65,6 +66,7 @@ const Shown = ({
     if (!waits) sightChanged();
   }, [waits]);
   const [opened] = useState(() => performance.now());
+  const [lists] = useState(() => new Set<Hear>());
   // at once: the next tap, which it no longer covers, isn't what closed it
   useLayoutEffect(() => () => windowGone(opened), [opened]);
   // a phone that was busy gives the screen what was pressed before the window stood
@@ -101,7 +103,9 @@ const Shown = ({
         <StaysOpen value={open}>{codes}</StaysOpen>
         <SafeAreaInsetsContext value={edges}>
           <KeyboardAvoidingView behavior="padding" style={[styles.frame, beside]}>
-            <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>{children}</Animated.View>
+            <Animated.View style={[styles.frame, !open && styles.closing, { opacity: shown }, zoom]}>
+              <SearchedLists value={lists}>{children}</SearchedLists>
+            </Animated.View>
           </KeyboardAvoidingView>
           <ToastHost />
         </SafeAreaInsetsContext>

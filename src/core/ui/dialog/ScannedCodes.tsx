@@ -3,10 +3,10 @@ import { createContext, type Ref, type RefObject, use, useEffect, useEffectEvent
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { focusIfFree } from '#/core/device/focusIfFree';
-import { searched } from '#/core/hooks/useSearched';
+import { useSearching } from '#/core/hooks/useSearched';
 import { finishTyping } from '#/core/ui/form/typing';
 
-import { betweenCodes, codeWaits, isBarcode, keyPressed, sentText, type Typed, typeOn } from './scanning';
+import { betweenCodes, codeWaits, isBarcode, keyPressed, numberBefore, sentText, type Typed, typeOn } from './scanning';
 
 type Take = (code: string) => void;
 
@@ -25,10 +25,10 @@ export function giveCode(code: string) {
  * A scanner types into whatever has the focus: what has that many digits in a row is given on. `done` takes a number, also one that the
  * code was scanned behind.
  */
-export function takeNumber({ text, byHand }: Typed, digits: number, done: (text: string) => boolean): boolean {
+export function takeNumber(typed: Typed, digits: number, done: (text: string) => boolean): boolean {
+  const { text } = typed;
   if (!new RegExp(`[a-z]|\\d{${digits}}`, 'i').test(text)) return done(text);
-  // a slow phone may halt in a code, too: the usual ones stay whole
-  const number = text.length > 13 ? byHand : '';
+  const number = numberBefore(typed);
   const taken = !number || done(number);
   giveCode(text.slice(number.length));
   return taken;
@@ -42,6 +42,8 @@ export function takeNumber({ text, byHand }: Typed, digits: number, done: (text:
 export function useCodesInText(value = '', { words = false, room = Infinity }: { words?: boolean; room?: number } = {}) {
   const typed = useRef<Typed>(undefined);
   const keys = useRef<number[]>([]);
+  /** What the field itself held after the last key. */
+  const field = useRef(value);
   /** A field without room for more holds only the beginning of a code. */
   const wholeOf = (text: string) => (typed.current && typed.current.text.length > room ? typed.current.text : text);
   const codeIn = (text: string): string => {
@@ -61,11 +63,12 @@ export function useCodesInText(value = '', { words = false, room = Infinity }: {
       keyPressed();
       const now = Date.now();
       keys.current = [...keys.current.slice(-7), now];
-      const before = typed.current && Math.abs(now - typed.current.at) < 500 ? typed.current : { text: value, at: 0 };
-      const isMore = (held: string) => text.length > held.length && text.startsWith(held);
+      const isNext = typed.current && Math.abs(now - typed.current.at) < 500;
+      const before = isNext ? typed.current! : { text: value, at: 0 };
       // what was refused is gone from the field, on a slow phone only some keys later
-      const refused = !isMore(before.text) && isMore(value);
-      typed.current = typeOn(before, refused ? before.text + text.slice(value.length) : text);
+      const held = [isNext ? field.current : value, value].find((one) => text.length > one.length && text.startsWith(one));
+      field.current = text;
+      typed.current = typeOn(before, held === undefined ? text : before.text + text.slice(held.length));
     },
     codeIn,
     giveOn: (text: string, keep: (before: string) => void, give = giveCode): boolean => {
@@ -103,11 +106,13 @@ export function useScannedCodes(take: Take, active = true) {
 }
 
 /** The same for a list that looks for what is scanned. */
-export const useSearchedCodes = (search: Take, active = true) =>
+export function useSearchedCodes(search: Take, active = true) {
+  const searched = useSearching();
   useScannedCodes((code) => {
     search(code);
     searched();
   }, active);
+}
 
 /** For a list whose search stands ready for the next code all the time. */
 export const SearchedCodes = ({ onCode }: { onCode: Take }) => {

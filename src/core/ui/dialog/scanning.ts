@@ -35,8 +35,10 @@ export function typeOn(before: Before | undefined, text: string): Typed {
  * The number that a code was scanned behind, after a pause: else nobody knows where it ends. A slow phone may halt in a code, too: the usual
  * one, of 13 digits, stays whole.
  */
-export const numberBefore = ({ text, byHand }: Typed): string =>
-  text.length !== 13 && !isBarcode(byHand) && isBarcode(text.slice(byHand.length)) ? byHand : '';
+export function numberBefore({ text, byHand }: Typed): string {
+  const behind = text.slice(byHand.length);
+  return text.length !== 13 && !isBarcode(byHand) && (isBarcode(behind) || /[a-z]/i.test(behind)) ? byHand : '';
+}
 
 let sent = '';
 /**

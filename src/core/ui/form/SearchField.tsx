@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
-import { searched } from '#/core/hooks/useSearched';
+import { useSearching } from '#/core/hooks/useSearched';
 import { SearchedCodes, useCodesInText } from '#/core/ui/dialog/ScannedCodes';
 import { isBarcode } from '#/core/ui/dialog/scanning';
 import { Icon } from '#/core/ui/Icon';
@@ -31,6 +31,7 @@ type Props = Omit<TextInputProps, 'style'> & {
 /** What to look for. It has no label: its placeholder says it. */
 export const SearchField = ({ placeholder, onClear, onPressIcon, onCode, onScanned, onScan, style, children, ...input }: Props) => {
   const { width } = useWindowDimensions();
+  const searched = useSearching();
   const codes = useCodesInText(input.value, { words: (onCode ?? onScanned) !== undefined });
   const submit = useOnceDrawn(input.onSubmitEditing);
   const submitCode = useOnceDrawn(onScanned ?? input.onSubmitEditing);

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
+import { tapCounts } from '#/core/navigation/TapShield';
 import { Icon } from '#/core/ui/Icon';
 import { font, look } from '#/core/ui/look';
 
@@ -51,7 +52,10 @@ const Step = ({ icon, label, disabled, onPress, onLongPress }: StepProps) => (
     disabled={disabled}
     android_ripple={{ color: look.ripple }}
     style={[styles.step, disabled && styles.off]}
-    onPress={onPress}
+    onPress={() => {
+      tapCounts();
+      onPress();
+    }}
     onLongPress={onLongPress}
   >
     <Icon name={icon} color={disabled ? look.faint : look.white} />

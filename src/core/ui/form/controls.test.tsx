@@ -51,6 +51,23 @@ test('a whole number that is typed with decimals, or with another one behind it,
   expect(box).toHaveDisplayValue('7');
 });
 
+const navigation = { isFocused: () => true, addListener: () => () => undefined };
+/** Draws a field on a screen that takes codes. */
+function drawTaking(Part: () => ReactElement) {
+  const take = jest.fn();
+  const Screen = () => {
+    useScannedCodes(take);
+    return <Part />;
+  };
+  render(
+    <NavigationContext value={navigation as never}>
+      <Screen />
+    </NavigationContext>,
+  );
+  return take;
+}
+const codeGiven = () => act(() => new Promise((done) => setTimeout(done, 10)));
+
 test.each([
   ['at once', 0],
   ['some keys later', 3],
@@ -59,7 +76,7 @@ test.each([
     const [text, setText] = useState('40');
     return <Field placeholder="Umur" whole maxLength={3} value={text} onChangeText={setText} />;
   };
-  render(<Age />);
+  const take = drawTaking(Age);
   const box = screen.getByLabelText('Umur');
   let native = '40';
   [...'8991234000006'].forEach((key, at) => {
@@ -67,8 +84,9 @@ test.each([
     fireEvent.changeText(box, native);
   });
   fireEvent(box, 'submitEditing', { nativeEvent: { text: native } });
-  await act(async () => {});
+  await codeGiven();
   expect(box).toHaveDisplayValue('40');
+  expect(take.mock.calls).toEqual([['8991234000006']]);
 });
 
 const phone = { numberOnly: true };
@@ -79,23 +97,15 @@ test.each<[string, FieldProps, string, string, string, string[]]>([
   ['into one for such numbers is its number', phone, '', '000057', '000057', []],
   ['into one that another card fills takes its place', card, '0001234567891', '0001234567999', '0001234567999', []],
 ])('a card that is scanned %s', async (_, props, before, code, after, given) => {
-  const take = jest.fn();
-  const Screen = () => {
-    useScannedCodes(take);
+  const take = drawTaking(() => {
     const [text, setText] = useState(before);
     return <Field {...props} placeholder="Nomor" value={text} onChangeText={setText} />;
-  };
-  const navigation = { isFocused: () => true, addListener: () => () => undefined };
-  render(
-    <NavigationContext value={navigation as never}>
-      <Screen />
-    </NavigationContext>,
-  );
+  });
   const box = screen.getByLabelText('Nomor');
   let typed = before;
   for (const key of code) fireEvent.changeText(box, (typed = String(box.props.value) + key));
   fireEvent(box, 'submitEditing', { nativeEvent: { text: typed } });
-  await act(() => new Promise((done) => setTimeout(done, 10)));
+  await codeGiven();
   expect(box).toHaveDisplayValue(after);
   expect(take.mock.calls).toEqual(given.map((one) => [one]));
 });
