@@ -29,8 +29,9 @@ export async function withRaised(cart: PurchaseLine[], header: PurchaseHeader, s
   return cart.map((line) => {
     const raised = mayBeRaised(line).flatMap((level) => {
       const name = `hrgjual${level}` as const;
-      const now = readAmount(found.get(String(line.sodid))?.[name]);
-      return now && now < readAmount(line[name]) ? [[name, now]] : [];
+      // a price that the outlet doesn't use is 0
+      const now = readAmount(found.get(String(line.sodid))?.[name] ?? line[name]);
+      return now < readAmount(line[name]) ? [[name, now]] : [];
     });
     return raised.length ? countHrgPpnMargin({ ...line, raised: Object.fromEntries(raised) }, header, settings) : line;
   });
