@@ -168,7 +168,12 @@ test('a selling price that a mistyped cost has raised is back once that is corre
       <PendingScreen navigation={{ goBack: () => {} } as never} route={{} as never} />
     </Provider>,
   );
+  // a lost answer about a price keeps nobody from his invoice
+  office.trouble({ match: 'ubah-satuan', does: 'lost' });
   fireEvent.press(await screen.findByText(kept.no));
+  await waitFor(() => expect(cart()).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1: '20200' }]));
+  act(() => void store.dispatch(setPurchase('cart', [])));
+  fireEvent.press(screen.getByText(kept.no));
   await waitFor(() => expect(cart()).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1 }]));
   expect(setLineField(cart()[0]!, 'hrgbeli', 2000, pemHeader, setting_transaksi)).toMatchObject({ hrgjual1, hrgjual3 });
   screen.unmount();
