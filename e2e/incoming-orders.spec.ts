@@ -55,7 +55,7 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg']) await expect(till.getByText(name, { exact: true })).toBeVisible();
 
   // another one comes in the middle of a code, whose keys follow each other at once however busy this machine is
-  await till.getByRole('textbox').first().focus();
+  await till.getByRole('textbox').first().click();
   await page.clock.install();
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
   const { barcode } = booksAt(office.world, '101').items.get(5)!;
