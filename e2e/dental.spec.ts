@@ -76,10 +76,14 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   await button(page, 'Data Medis Umum').click();
   await page.getByLabel('Keluhan Utama').fill('Gigi belakang nyeri');
   // her card is no complaint, a number that somebody types may be one
-  await scan(page, [...booksOf(office.world, rina(office)).customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!.pasrm);
+  const { pasrm } = [...booksOf(office.world, rina(office)).customers.values()].find(({ pasnama }) => pasnama === 'Sari Puspita')!;
+  await scan(page, pasrm);
   await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi belakang nyeri');
   await page.getByLabel('Keluhan Tambahan').pressSequentially('081234\n', { delay: 120 });
   await expect(page.getByLabel('Keluhan Tambahan')).toHaveValue('081234\n');
+  await page.getByLabel('Tinggi Badan').click();
+  await scan(page, pasrm);
+  await expect(page.getByLabel('Tinggi Badan')).toHaveValue('');
   await page.getByLabel('Tinggi Badan').pressSequentially('170,5');
   await button(page, 'Diagnosis dan Terapi').click();
   await button(page, 'Diagnosa Utama Pilih Diagnosa Utama').click();

@@ -5,7 +5,7 @@ import { booksAt } from '@backoffice/world/outlets';
 import { openShift } from '@backoffice/world/shifts';
 
 import { fillCart } from './cart';
-import { expect, open, press, scan, screen, signedIn, test } from './office';
+import { expect, nextCode, open, press, scan, screen, signedIn, test } from './office';
 import { services, statusOf } from './online-store';
 
 /** Hears whether the page rings: its sound and its vibration. */
@@ -55,7 +55,9 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   for (const name of ['Paracetamol 500 mg', 'Vitamin C 500 mg']) await expect(till.getByText(name, { exact: true })).toBeVisible();
 
   // another one comes in the middle of a code, whose keys follow each other at once however busy this machine is
-  await till.getByRole('textbox').first().focus();
+  await till.getByRole('textbox').first().click();
+  // a browser selects what stands in a field a moment after the focus
+  await page.waitForTimeout(100);
   await page.clock.install();
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
   const { barcode } = booksAt(office.world, '101').items.get(5)!;
@@ -67,6 +69,19 @@ test('an order arrives in the middle of a sale: it rings, one phone accepts it, 
   await page.clock.resume();
   await expect(popup(page).getByText('PSR-2')).toBeVisible();
   await expect(till.getByText('Antasida DOEN', { exact: true })).toBeVisible();
+
+  // a colleague answers it: what covers the till for a moment after that doesn't go in the middle of a code, either
+  await nextCode(page);
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 500));
+  office.do('answered-order', { a: '101', key: 'PSR-2' });
+  await expect(popup(page)).toBeHidden();
+  await page.clock.runFor(760);
+  const next = booksAt(office.world, '101').items.get(6)!;
+  await page.keyboard.type(next.barcode.slice(0, 6));
+  await page.clock.runFor(60);
+  await page.keyboard.type(`${next.barcode.slice(6)}\n`);
+  await page.clock.resume();
+  await expect(till.getByText(next.obatnama, { exact: true })).toBeVisible();
 });
 
 test('an order waits for whoever is typing, and he goes on where he was', async ({ page, office }) => {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Office } from '@backoffice/server/office';
 
-import { button, expect, open, scan, screen, signedIn } from './office';
+import { button, expect, nextCode, open, scan, screen, signedIn } from './office';
 
 const paracetamol = '8991234000001';
 export const cart = 'menuPembelianIndex';
@@ -15,6 +15,7 @@ export async function openEntry(page: Page, office: Office) {
   await signedIn(page, office, 'budi');
   await open(page, 'Home', { screen: 'menuPembelianObat' });
   await idle(page);
+  await nextCode(page);
 }
 
 type Invoice = { warehouse?: string; credit?: boolean };

@@ -136,8 +136,13 @@ function useCover(open: boolean): boolean {
   useEffect(() => cover?.leadBack, [cover]);
   useEffect(() => {
     if (open || !cover) return undefined;
-    const timer = setTimeout(() => setCover(undefined), 800);
-    return () => clearTimeout(timer);
+    let over = true;
+    // with it goes the focus: a code that is on its way would be cut
+    const timer = setTimeout(() => void betweenCodes().then(() => over && setCover(undefined)), 800);
+    return () => {
+      over = false;
+      clearTimeout(timer);
+    };
   }, [open, cover]);
   return Boolean(cover);
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { Paged } from '#/core/lists/usePagedQuery';
@@ -30,11 +30,24 @@ type Props = Pick<ScreenProps, 'navigation'> &
     children: ReactNode;
   };
 
-/** While an order is read again its buttons stand for what may be over: they take no taps. */
+/**
+ * While an order is read again its buttons stand for what may be over: they take no taps. On a weak signal that may last a minute, and whoever
+ * stands at the customer's door wants to call him before.
+ */
 const Resting = ({ refreshing, style, children }: { refreshing: boolean; style?: ViewStyle; children: ReactNode }) => {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    if (!refreshing) return undefined;
+    const timer = setTimeout(() => setLate(true), 5000);
+    return () => {
+      clearTimeout(timer);
+      setLate(false);
+    };
+  }, [refreshing]);
+  const rests = refreshing && !isLate;
   useContentCame(refreshing);
   return (
-    <View collapsable={false} style={[style, refreshing && styles.resting]} pointerEvents={refreshing ? 'none' : 'auto'}>
+    <View collapsable={false} style={[style, rests && styles.resting]} pointerEvents={rests ? 'none' : 'auto'}>
       {children}
     </View>
   );

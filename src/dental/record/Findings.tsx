@@ -21,7 +21,8 @@ export const Findings = ({ groups, record, readOnly, onChange }: Props) => {
     ...inputs.map(({ name, label, kind, unit }) => {
       const text = { name, label, unit, readOnly, autoCapitalize: 'sentences' as const };
       if (kind === 'measure') measures.add(name);
-      if (kind === 'measure') return { ...text, inputMode: 'decimal' as const };
+      // a patient's card has more digits: one that is scanned into it finds no room
+      if (kind === 'measure') return { ...text, inputMode: 'decimal' as const, maxLength: 5 };
       return kind === 'lines' ? { ...text, multiline: true, submitBehavior: 'newline' as const, style: growing } : text;
     }),
   ]);

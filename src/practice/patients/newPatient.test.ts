@@ -73,6 +73,16 @@ test.each<[string, (known: Known) => Partial<Patient>]>([
   expect(isSame).toHaveBeenCalledTimes(1);
 });
 
+test('an answer about known patients that hangs is not waited for long', async () => {
+  const { timeout } = AbortSignal;
+  const hurry = jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => timeout.call(AbortSignal, ms < 60_000 ? 100 : ms));
+  office.trouble({ match: 'DokTransaksiPasienList', does: 'late', ms: 3000, times: 9 });
+  const { pasnama, pastgllahir } = patientsOf(office.world, doctor())[4]!;
+  expect(await (await openForm())({ pasnama, pastgllahir })).toMatchObject({ kind: 'done' });
+  expect(isSame).not.toHaveBeenCalled();
+  hurry.mockRestore();
+});
+
 test('who was deleted is found where he lies', async () => {
   const { pasid, pasnama, pasnoktp, pasrm } = patientsOf(office.world, doctor())[4]!;
   await deletePatient({ ...pasienEmpty(), pasid });

@@ -5,6 +5,7 @@ import { getSekarang, tglDashymd, tglSpasi } from '#/core/format/dates';
 import { isSameText } from '#/core/format/text';
 import { catatLogDokter } from '#/core/server/activityLog';
 import type { Answer, Id } from '#/core/server/answer';
+import { waitFor } from '#/core/server/graphClient';
 import { type AskOptions, joinUrl, postForm } from '#/core/server/post';
 import { BASE_API_DOKTER, practiceTenant } from '#/core/stage/config';
 
@@ -70,7 +71,9 @@ export async function findKnown(client: ApolloClient, { uid, reg }: Record<'uid'
   const [name, phone] = [patient.pasnama.trim(), phoneOf(patient.wa)];
   const search = async (cari: string, pasaktif: number) => {
     const variables = listInput(uid, reg, { cari, pasaktif, limit: 200 });
-    const answer = await client.query({ query: qKnownPatients, variables, fetchPolicy: 'no-cache' }).catch(() => undefined);
+    // one of so many answers is easily lost, and the save waits for all of them
+    const context = waitFor(10_000);
+    const answer = await client.query({ query: qKnownPatients, variables, context, fetchPolicy: 'no-cache' }).catch(() => undefined);
     return answer?.data?.DokTransaksiPasienList?.flatMap((row) => row ?? []) ?? [];
   };
   const searches = [name, ...name.split(/\s+/).filter((word) => word.length > 2), phone].filter(Boolean);

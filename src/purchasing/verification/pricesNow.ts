@@ -1,6 +1,7 @@
 import { toCurrency } from '#/core/format/money';
 import { readAmount } from '#/core/format/numbers';
 import type { Id } from '#/core/server/answer';
+import { inTime } from '#/core/server/inTime';
 import { apiUbahSatuanObat, Refused } from '#/purchasing/api';
 import { countHrgPpnMargin, isLeastPrice, plain, rounded, toVerify } from '#/purchasing/arithmetic';
 import { levels, type PemVar, type PurchaseHeader, type PurchaseLine, type PurchaseState, type Settings } from '#/purchasing/purchase';
@@ -14,23 +15,28 @@ const pricesOf = (sodid: Id): Promise<Partial<PurchaseLine>> =>
 
 /** What the outlet sells each unit for. */
 type Outlet = Map<string, Partial<PurchaseLine>>;
-const pricesIn = async (lines: readonly PurchaseLine[]): Promise<Outlet> => {
+const pricesIn = async (lines: readonly PurchaseLine[], ask = pricesOf): Promise<Outlet> => {
   const units = [...new Set(lines.map(({ sodid }) => String(sodid)))];
-  return new Map(await Promise.all(units.map(async (sodid) => [sodid, await pricesOf(sodid)] as const)));
+  return new Map(await Promise.all(units.map(async (sodid) => [sodid, await ask(sodid)] as const)));
 };
 
 /**
  * The lines of a stored purchase, which doesn't tell what their selling prices were before its costs have raised them. Whoever corrects a
- * cost gets those back that the outlet has now.
+ * cost gets those back that the outlet has now. One that can't be had soon stays as it is: of a long invoice some answer is easily lost, and
+ * the verifier is asked about it.
  */
 export async function withRaised(cart: PurchaseLine[], header: PurchaseHeader, settings: Settings): Promise<PurchaseLine[]> {
   const mayBeRaised = (line: PurchaseLine) => levels.filter((level) => isLeastPrice(cart, line, level, settings));
-  const found = await pricesIn(cart.filter((line) => mayBeRaised(line).length));
+  const found = await pricesIn(
+    cart.filter((line) => mayBeRaised(line).length),
+    (sodid) => inTime(apiUbahSatuanObat(sodid), 5000).catch(() => ({})),
+  );
   return cart.map((line) => {
     const raised = mayBeRaised(line).flatMap((level) => {
       const name = `hrgjual${level}` as const;
-      const now = readAmount(found.get(String(line.sodid))?.[name]);
-      return now && now < readAmount(line[name]) ? [[name, now]] : [];
+      // a price that the outlet doesn't use is 0
+      const now = readAmount(found.get(String(line.sodid))?.[name] ?? line[name]);
+      return now < readAmount(line[name]) ? [[name, now]] : [];
     });
     return raised.length ? countHrgPpnMargin({ ...line, raised: Object.fromEntries(raised) }, header, settings) : line;
   });

@@ -151,13 +151,16 @@ test('a selling price that a mistyped cost has raised is back once that is corre
   const store = makeStore();
   const { pemHeader } = store.getState().pembelianReducer;
   const cart = () => store.getState().pembelianReducer.cart;
+  const books = booksAt(office.world, '101');
+  const { sold } = [...books.items.values()].find(({ obatkode }) => obatkode === 'PCT500')!;
+  // an outlet that has only two prices
+  jest.replaceProperty(sold, 'hrgjual', [sold.hrgjual[0]!, sold.hrgjual[1]!, 0]);
   const [item] = await apiPencarian({ ...firstPage, gudid: 1, pemojenis: 'TUNAI', cariItem: 'PCT500' }, 'obatkode_obatnama');
   const bought = (hrgbeli: number) => newLine({ ...item!, hrgbeli }, pemHeader, { setting_transaksi }, plain);
-  const { hrgjual1 } = bought(2000);
+  const { hrgjual1, hrgjual3 } = bought(2000);
   // a verifier has sent it back: both batches have the price of the dearer one
   const lines = toVerify([bought(20_000), bought(2000)], setting_transaksi).map(lineRecord);
   expect(lines).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1: '20200' }]);
-  const books = booksAt(office.world, '101');
   const kept = papersOf(books, ['purchase'], undefined, ['draft']).find(({ status }) => status === 3)!;
   post(books, { ...kept, more: { purchase: { model: {}, lines: lines as never } } });
   render(
@@ -165,10 +168,16 @@ test('a selling price that a mistyped cost has raised is back once that is corre
       <PendingScreen navigation={{ goBack: () => {} } as never} route={{} as never} />
     </Provider>,
   );
+  // a lost answer about a price keeps nobody from his invoice
+  office.trouble({ match: 'ubah-satuan', does: 'lost' });
   fireEvent.press(await screen.findByText(kept.no));
+  await waitFor(() => expect(cart()).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1: '20200' }]));
+  act(() => void store.dispatch(setPurchase('cart', [])));
+  fireEvent.press(screen.getByText(kept.no));
   await waitFor(() => expect(cart()).toMatchObject([{ hrgjual1: '20200' }, { hrgjual1 }]));
-  expect(setLineField(cart()[0]!, 'hrgbeli', 2000, pemHeader, setting_transaksi)).toMatchObject({ hrgjual1 });
+  expect(setLineField(cart()[0]!, 'hrgbeli', 2000, pemHeader, setting_transaksi)).toMatchObject({ hrgjual1, hrgjual3 });
   screen.unmount();
+  jest.restoreAllMocks();
 });
 
 test('an item is found wherever it stands in a long invoice', async () => {
