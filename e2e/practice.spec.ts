@@ -247,6 +247,8 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
     await button(page, /^(Tambah Pasien|Pasien Baru)$/).click();
     await form.getByLabel('No. BPJS').first().fill('0009990000001');
     await form.getByLabel('Nama Pasien').fill(name);
+    // an age says only about when she was born
+    if (name === 'Wulan Pertiwi') await form.getByLabel('Tahun').fill(String(Number(office.world.today.slice(0, 4)) - 1992));
     await choose(page, 'Provinsi', 'Jawa Barat');
     await choose(page, 'Kota', 'Kota Bandung');
     await choose(page, 'Kecamatan', 'Coblong');
