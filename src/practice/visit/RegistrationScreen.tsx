@@ -169,7 +169,10 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
       choose(pcare !== undefined);
     }
     setUnsaved(saved.unsaved === true);
-    if (saved.isThere) clear();
+    if (saved.found) {
+      snackSuccess(`Kunjungan ${patient.pasnama} pada ${tglSingkatID(saved.found)} sudah terdaftar.`);
+      clear();
+    }
     return undefined;
   });
 
