@@ -432,11 +432,15 @@ test('a patientâ€™s card that is scanned looks for him, also while another oneâ€
   await scan(page, next!.pasrm);
   await expect(found.first()).toContainText(next!.pasnama);
   await found.first().click();
+  // a card that comes while the visit is being saved waits until that has been read
+  office.trouble({ match: 'kunjungan-v2/create', does: 'late', ms: 2000 });
   await button(page, 'Daftar Kunjungan').click();
-  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
-  await ok(page);
+  await expect(page.getByText('Loading...')).toBeVisible();
   await nextCode(page);
   await scan(page, next!.pasrm);
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await expect(page.getByText('1 barcode menunggu')).toBeVisible();
+  await ok(page);
   await found.first().click();
   // an assistant, or the card, takes him in again
   const count = visits(office).length;
