@@ -83,6 +83,7 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
   await expect(page.getByLabel('Keluhan Tambahan')).toHaveValue('081234\n');
   await page.getByLabel('Tinggi Badan').click();
   await scan(page, pasrm);
+  await expect(page.getByLabel('Tinggi Badan')).not.toBeFocused();
   await expect(page.getByLabel('Tinggi Badan')).toHaveValue('');
   await page.getByLabel('Tinggi Badan').pressSequentially('170,5');
   await button(page, 'Diagnosis dan Terapi').click();

@@ -247,6 +247,8 @@ test('the insurer’s data fill what is missing; they replace nothing on record,
     await button(page, /^(Tambah Pasien|Pasien Baru)$/).click();
     await form.getByLabel('No. BPJS').first().fill('0009990000001');
     await form.getByLabel('Nama Pasien').fill(name);
+    // an age says only about when she was born
+    if (name === 'Wulan Pertiwi') await form.getByLabel('Tahun').fill(String(Number(office.world.today.slice(0, 4)) - 1992));
     await choose(page, 'Provinsi', 'Jawa Barat');
     await choose(page, 'Kota', 'Kota Bandung');
     await choose(page, 'Kecamatan', 'Coblong');
@@ -430,11 +432,15 @@ test('a patient’s card that is scanned looks for him, also while another one�
   await scan(page, next!.pasrm);
   await expect(found.first()).toContainText(next!.pasnama);
   await found.first().click();
+  // a card that comes while the visit is being saved waits until that has been read
+  office.trouble({ match: 'kunjungan-v2/create', does: 'late', ms: 2000 });
   await button(page, 'Daftar Kunjungan').click();
-  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
-  await ok(page);
+  await expect(page.getByText('Loading...')).toBeVisible();
   await nextCode(page);
   await scan(page, next!.pasrm);
+  await expect(page.getByText('Berhasil membuat kunjungan pasien.')).toBeVisible();
+  await expect(page.getByText('1 barcode menunggu')).toBeVisible();
+  await ok(page);
   await found.first().click();
   // an assistant, or the card, takes him in again
   const count = visits(office).length;

@@ -55,7 +55,7 @@ export function DueReport<A, V extends OperationVariables>(props: Props<A, V>) {
     <ReportPage {...{ navigation, title }}>
       <ReportSearch {...{ filters, placeholder }} />
       <ReportPeriod filters={filters} label="Tanggal Faktur" quick={allDates ? undefined : quick} />
-      <ReportTable {...{ query, columns, filters, texts, total }} variables={input && ({ input } as unknown as V)} next={byFives} />
+      <ReportTable shrinks {...{ query, columns, filters, texts, total }} variables={input && ({ input } as unknown as V)} next={byFives} />
     </ReportPage>
   );
 }

@@ -109,7 +109,7 @@ export const byOffset =
 export const byFives = <A, V, R>({ variables, rows, repeats = 0 }: Page<A, V, R>, shown: R[]): V | null => {
   const { input } = variables as { input: Paging };
   const ended = Number(input.limit) === 5 ? rows.length < 5 : shown.length % 5 > 0;
-  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: shown.length + repeats } };
+  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: Math.max(0, shown.length + repeats) } };
 };
 
 /** Those of a query about all rows. */
@@ -140,7 +140,7 @@ const blank = (key: string | undefined) => ({
 /** What to ask for after the rows that are shown, or so many of them earlier. */
 function following<A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, edited }: State<A, V, R>, back = 0) {
   const shown = rows.filter((row) => !edited.has(row));
-  return last && next(last, shown.slice(0, Math.max(0, shown.length - back)));
+  return last && next({ ...last, repeats: (last.repeats ?? 0) - back }, shown);
 }
 
 /** A list that is asked for page by page, always from the server. */

@@ -59,6 +59,8 @@ type Props<A, V, F extends string, C> = {
   total?: (report: RootOf<A>, count: RootOf<C>) => ReactNode;
   /** Rows that are counted but not drawn. */
   hidden?: (row: RowOf<TypedDocumentNode<A, V>, F>) => boolean;
+  /** Others take rows out of it, as who pays a bill: none that follows is passed over. Where rows can be told apart. */
+  shrinks?: boolean;
   /** The column titles can't be tapped while a further page is on its way. */
   titlesWait?: boolean;
 };
@@ -82,15 +84,18 @@ export function ReportTable<A, V extends OperationVariables, F extends string = 
     total,
     hidden,
     titlesWait,
+    shrinks = false,
   } = props;
   const texts = { ...reportTexts, ...props.texts };
+  const apart = columns.some((column) => column.apart);
   const rootOf = (answer: A | undefined) => answer && (Object.values(answer)[0] as Root | null);
   const countOf = (answer: A | undefined) => answer && (Object.values(answer)[1] as RootOf<C> | null);
   const paged = usePagedQuery<A, V, R>({
     query,
     count,
     variables,
-    keyOf: columns.some(({ apart }) => apart) ? (row) => JSON.stringify(row) : undefined,
+    keyOf: apart ? (row) => JSON.stringify(row) : undefined,
+    shrinks: shrinks && apart,
     rows: (answer, further) => {
       const root = rootOf(answer);
       if (further && !root) throw new Error('no report in the answer');

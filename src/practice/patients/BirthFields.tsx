@@ -14,8 +14,14 @@ const parts = [
   { name: 'hari', label: 'Hari', most: 31 },
 ] as const;
 
+type Props = {
+  value: string;
+  /** `isReckoned`: from an age, which is about right. */
+  onChange: (day: string, isReckoned: boolean) => void;
+};
+
 /** The day of birth; the age beside it says the same, and either may be given. */
-export const BirthFields = ({ value, onChange }: { value: string; onChange: (day: string) => void }) => {
+export const BirthFields = ({ value, onChange }: Props) => {
   const [typed, setTyped] = useState<Age & { day: string }>({ day: value, ...ageOf(value) });
   // what is typed stands as it is, as long as no other day is chosen
   const age = typed.day === value ? typed : ageOf(value);
@@ -23,13 +29,13 @@ export const BirthFields = ({ value, onChange }: { value: string; onChange: (day
     const next = { ...age, ...part };
     const day = bornBefore(next);
     setTyped({ ...next, day });
-    onChange(day);
+    onChange(day, true);
   };
   const inputs = useRef<(TextInput | null)[]>([]);
   const choose = async () => {
     const [minimumDate, maximumDate] = [new Date(1900, 0, 1), new Date()];
     const date = await pickDate({ value: dayjs(value || undefined).toDate(), minimumDate, maximumDate, display: 'spinner' });
-    if (date) onChange(tglDashymd(date));
+    if (date) onChange(tglDashymd(date), false);
   };
   return (
     <>

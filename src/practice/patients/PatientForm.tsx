@@ -87,7 +87,9 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
   };
   useLoaded(!stored && uid, propose, again);
 
-  const insurer = useInsurer(uid ?? '', patient, stored ? {} : start);
+  /** The day of birth that was reckoned from an age. */
+  const [reckoned, setReckoned] = useState('');
+  const insurer = useInsurer(uid ?? '', patient, { start: stored ? {} : start, reckoned });
   const [check, checking] = useAction(async (kind: NumberKind) => {
     const { part = {}, message = '' } = await insurer.check(kind);
     change(part);
@@ -162,7 +164,14 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     { name: 'kk', label: 'No. KK', ...digits, maxLength: digitsOf.kk },
     { name: 'nik', label: 'No. NIK', ...digits, maxLength: digitsOf.nik, beside: checkButton('nik') },
     { name: 'pasnama', label: 'Nama Pasien', mandatoryLabel: true },
-    <BirthFields key="birth" value={patient.pastgllahir} onChange={(pastgllahir) => change({ pastgllahir })} />,
+    <BirthFields
+      key="birth"
+      value={patient.pastgllahir}
+      onChange={(pastgllahir, isReckoned) => {
+        setReckoned(isReckoned ? pastgllahir : '');
+        change({ pastgllahir });
+      }}
+    />,
     <SatuSehatId
       key="satusehat"
       uid={uid ?? ''}

@@ -5,6 +5,7 @@ import { tglSingkatID } from '#/core/format/dates';
 
 import { cekPasienPcare, type Member, type NumberKind, numberLabels } from './checks';
 import { isSameName, type Patient } from './patient';
+import { isBornNear } from './savePatient';
 
 const kinds = ['bpjs', 'nik'] as const;
 type PersonField = keyof Member['person'];
@@ -12,8 +13,15 @@ type PersonField = keyof Member['person'];
 /** `part` is for the form, `message` for the doctor. */
 type Found = { part?: Partial<Patient>; message?: string };
 
-/** What the insurer knows of the patient in a form. `start`: what stands there of a new one before anybody types. */
-export function useInsurer(uid: string, patient: Patient, start: Partial<Patient>) {
+type Untyped = {
+  /** What stands in the form of a new patient before anybody types. */
+  start: Partial<Patient>;
+  /** The day of birth that was reckoned from an age: the real one takes its place. */
+  reckoned: string;
+};
+
+/** What the insurer knows of the patient in a form. */
+export function useInsurer(uid: string, patient: Patient, { start, reckoned }: Untyped) {
   /** Active members, by the kind of number that they were found with. */
   const members = useRef<Partial<Record<NumberKind, Member>>>({});
   const untyped = useRef(start);
@@ -34,7 +42,9 @@ export function useInsurer(uid: string, patient: Patient, start: Partial<Patient
     // both numbers are nobody else's, however his name is written
     if (kinds.every((one) => numbers[one] === patient[one] && (one === kind || !isFree(one)))) return true;
     const hasName = (fields.includes('pasnama') && isFree('pasnama')) || isSameName(patient.pasnama, person.pasnama ?? '');
-    return hasName && (!person.pastgllahir || isFree('pastgllahir') || patient.pastgllahir === person.pastgllahir);
+    const [typed, known] = [patient.pastgllahir, person.pastgllahir];
+    const isAbout = fields.includes('pastgllahir') && typed === reckoned;
+    return hasName && (!known || isFree('pastgllahir') || (isAbout ? isBornNear(typed, known) : typed === known));
   }
 
   /** One wrong digit makes it somebody else's number. Then it goes out again, with all that came with it, unless the doctor means it. */
@@ -69,7 +79,7 @@ export function useInsurer(uid: string, patient: Patient, start: Partial<Patient
       const question = [...both, 'Nomor mana yang benar?'].join('\n\n');
       if (!others.length || !(await confirmed('Peringatan', question, ['Di formulir', 'Di BPJS']))) return {};
     }
-    const free = fields.filter((name) => person[name] !== undefined && isFree(name));
+    const free = fields.filter((name) => person[name] !== undefined && (isFree(name) || patient[name] === reckoned));
     const part: Partial<Patient> = Object.fromEntries([
       ...free.map((name) => [name, person[name]]),
       ...others.map((one) => [one, numbers[one]]),

@@ -13,7 +13,8 @@ import type { ScreenProps } from '#/core/navigation/types';
 import { useSession } from '#/core/session/useSession';
 import { branch } from '#/core/stage/branch';
 import { Button } from '#/core/ui/Button';
-import { ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { giveCode, ReadyForCodes, useScannedCodes } from '#/core/ui/dialog/ScannedCodes';
+import { codeWaits } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { Empty } from '#/core/ui/Empty';
 import { Select } from '#/core/ui/form/Field';
@@ -112,6 +113,8 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   /** Who is insured by the patient's card; nothing as long as nobody has answered. */
   const card = askedAgain ?? found;
 
+  /** The doctor hasn't read yet what has become of the visit. */
+  const [unread, setUnread] = useState(false);
   const asked = useAlertOpen();
   const confirm = (question: string) => confirmed('Peringatan', question, ['Tidak', 'Ya']);
 
@@ -162,14 +165,24 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
     setSent(at);
     const pcare = enters && kdProvider ? pcareRecord(entry, { kdProvider, noKartu: patient.bpjs, date: at }) : undefined;
     const saved = await saveVisit({ uid, patient, told: told.current, date: at, pcare, confirm });
-    if (saved.messages.length) warn(saved.messages.join('\n'), { after: () => void saved.read?.() });
+    if (saved.messages.length) {
+      setUnread(true);
+      const after = () => {
+        setUnread(false);
+        void saved.read?.();
+      };
+      warn(saved.messages.join('\n'), { after });
+    }
     if (saved.kunid) {
       setKunid(saved.kunid);
       // the server may only now tell that the insurer could have been
       choose(pcare !== undefined);
     }
     setUnsaved(saved.unsaved === true);
-    if (saved.isThere) clear();
+    if (saved.found) {
+      snackSuccess(`Kunjungan ${patient.pasnama} pada ${tglSingkatID(saved.found)} sudah terdaftar.`);
+      clear();
+    }
     return undefined;
   });
 
@@ -180,7 +193,21 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
   const pasid_exception = finished ? undefined : patient.pasid;
   const find = (cari?: string) => leave(() => navigation.navigate('menuPilihPasienRegistrasiDokterPribadi', { pasid_exception, cari }));
   // the card of the patient who comes in is scanned before anybody presses a button; a visit that is being saved comes first
-  useScannedCodes((code) => void (saving || find(code)));
+  const isBusy = saving || unread;
+  const cards = useRef<(() => string)[]>([]);
+  useScannedCodes((code) => void (isBusy ? cards.current.push(codeWaits(() => code)) : find(code)));
+  useEffect(() => {
+    const waiting = cards.current;
+    const findLast = () => {
+      // as in the list of patients, the next card takes the place of the one before
+      const last = waiting
+        .splice(0)
+        .map((turn) => turn())
+        .at(-1);
+      if (last) giveCode(last);
+    };
+    return () => void (isBusy && setTimeout(findLast));
+  }, [isBusy]);
   const examine = async () => {
     const address = `prd-tra-pemeriksaan-pasien/create?kid=${kunid}&pid=${patient.pasid}&dctid=${uid}&showbtnbatal=0`;
     const page = await createNewParams({
@@ -291,7 +318,7 @@ const VisitForm = ({ navigation, uid = '', practice: { hasPcare, listPoli }, day
         )}
       </View>
       <ReadyForCodes />
-      <ProgressDialog visible={saving && !asked} message="Loading..." />
+      <ProgressDialog visible={saving && !asked} message="Loading..." codes="now" />
       {alerts}
     </View>
   );

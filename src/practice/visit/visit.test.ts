@@ -39,20 +39,47 @@ test.each(['{"kunid": 1', 'null'])('a visit that was answered with %s may be the
   expect(await press({ says: [true] })).toBe(1);
 });
 
-test('a visit that may be there isn’t sent again unasked after midnight; it says nothing of the one on the next day', async () => {
-  const evening = new Date();
-  const tomorrow = new Date(evening.getTime() + 86_400_000);
-  const clock = jest.spyOn(Date, 'now');
-  const pass = (hours: number) => clock.mockReturnValue(evening.getTime() + hours * 3_600_000);
-  office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost', times: 2 });
-  await press({ keluhan: 'Batuk', date: evening });
-  pass(11);
-  expect(await press({ keluhan: 'Batuk', date: tomorrow })).toBe(2);
-  pass(13);
-  expect(await press({ keluhan: 'Batuk', date: tomorrow })).toBe(0);
-  expect(await press({ keluhan: 'Batuk', date: evening })).toBe(2);
-  clock.mockRestore();
-  expect(pcareVisits(office.world)).toHaveLength(2);
+describe('a patient who comes late in the evening', () => {
+  const evening = new Date(2027, 6, 21, 23, 40);
+  const after = (hours: number) => {
+    const date = new Date(evening.getTime() + hours * 3_600_000);
+    jest.spyOn(Date, 'now').mockReturnValue(date.getTime());
+    return date;
+  };
+  const insured = () => pcareVisits(office.world).map(({ tglDaftar }) => tglDaftar);
+  /** The numbers that the insurer has given the patient's visits. */
+  const numbers = () => office.bodies('kunjungan-v2/create').map(({ data }) => data.kunpcareno);
+  afterEach(() => jest.restoreAllMocks());
+
+  test('may be there: after midnight that is asked before anything is sent; the next morning’s visit is another one', async () => {
+    office.trouble({ match: 'kunjungan-v2/create', does: 'answer-lost' });
+    await press({ keluhan: 'Batuk', date: after(0) });
+    expect(await press({ keluhan: 'Batuk', date: after(1) })).toBe(2);
+    const morning = after(9);
+    office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' } });
+    expect(await press({ keluhan: 'Lemas', date: morning, says: [true] })).toBe(1);
+    expect(numbers()).toEqual(['A1', 'A2']);
+    expect(insured()).toEqual(['21-07-2027', '22-07-2027']);
+    // he has said what became of the first one
+    expect(await press({ date: evening })).toBe(1);
+  });
+
+  test('and isn’t registered then, keeps his number for that day', async () => {
+    office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' }, times: 3 });
+    await press({ keluhan: 'Batuk', date: after(0) });
+    expect(await press({ keluhan: 'Lemas', date: after(9) })).toBe(1);
+    expect(await press({ keluhan: 'Batuk', date: evening })).toBe(1);
+    expect(numbers()).toEqual(['A1', 'A2', 'A1']);
+  });
+
+  test.each([
+    [1, 1],
+    [9, 0],
+  ])('and is registered, comes again %d hours later: %d questions', async (hours, questions) => {
+    await AsyncStorage.setItem('terdaftar-8', JSON.stringify([`${stored().pasid} 2027-07-21 ${evening.getTime()}`]));
+    office.trouble({ match: 'kunjungan-v2/create', does: 'answer', body: { message: 'Server sedang sibuk' } });
+    expect(await press({ date: after(hours) })).toBe(questions);
+  });
 });
 
 test('another complaint doesn’t send the insurer a second registration while the first may be there', async () => {

@@ -56,36 +56,44 @@ type Note = {
   /** What the insurer was told, and the number that he gave it; none as long as nobody has answered. */
   insurer?: Sent & { record: PcareRecord; number?: string };
   visit?: Sent;
+  /** The doctor has said that there is no such visit. What the insurer has of it waits until it is registered for its day. */
+  isMissing?: boolean;
 };
 
 /**
- * Whoever has chosen a wrong day corrects it soon, and what was sent late in the evening is tried again after midnight. Later another
- * day's visit is another one.
+ * Whoever has chosen a wrong day corrects it soon, and what was sent before midnight is tried again after it. Later another day's visit
+ * is another one.
  */
-const halfADay = 12 * 3_600_000;
+const isNear = (at: number, time = Date.now()) => Math.abs(time - at) < 3 * 3_600_000;
 
-/** The note of the visit on this day; those of a patient's other visits stay beside it. */
-async function noteFor(key: string, day: string) {
+/** The note of the visit on this day, and those of the patient's other visits. */
+async function notesFor(key: string, day: string) {
   const kept = JSON.parse((await readNote(key)) ?? '[]') as Note[];
   const whose = (is: (sent: Sent) => boolean) => kept.find(({ insurer, visit }) => [insurer, visit].some((sent) => sent && is(sent)));
-  const note = whose((sent) => sent.day === day) ?? whose(({ at }) => Date.now() - at < halfADay) ?? {};
+  const note = whose((sent) => sent.day === day) ?? whose(({ at }) => isNear(at)) ?? {};
   const others = kept.filter((one) => one !== note);
-  const write = (change: Note) => {
-    Object.assign(note, change);
+  const write = (change: Note, to = note) => {
+    Object.assign(to, change);
     const open = [...others, note].filter(({ insurer, visit }) => insurer ?? visit);
     return writeNote(key, open.length ? JSON.stringify(open) : null);
   };
-  return { note, write };
+  return { note, others, write };
 }
 
-/** The visits that were registered last on this phone: whose they are, and their day. */
+/** The visits that were registered last on this phone: whose they are, their day, and when they were sent; an earlier release left that out. */
 async function lastVisits(uid: string) {
   const key = `terdaftar-${uid}`;
   const visits = JSON.parse((await readNote(key)) ?? '[]') as string[];
-  const name = (pasid: number, day: string) => `${pasid} ${day}`;
   return {
-    has: (pasid: number, day: string) => visits.includes(name(pasid, day)),
-    add: (pasid: number, day: string) => writeNote(key, JSON.stringify([name(pasid, day), ...visits].slice(0, 200))),
+    /** The day of the patient's visit that may be the one of this time. */
+    dayOf: (pasid: number, date: Date) =>
+      visits
+        .map((visit) => visit.split(' ') as [string, string, string?])
+        .find(([whose, day, at]) => whose === String(pasid) && (day === tglDashymd(date) || isNear(Number(at), date.getTime())))?.[1],
+    add: (pasid: number, { day, at }: Sent) => {
+      visits.unshift(`${pasid} ${day} ${at}`);
+      return writeNote(key, JSON.stringify(visits.slice(0, 200)));
+    },
   };
 }
 
@@ -109,10 +117,10 @@ type VisitToSave = {
 };
 
 /**
- * `kunid` when there is a visit now, `unsaved` when what was changed of the patient may be missing, `isThere` when the doctor has
- * found an earlier try's. `messages` are for the doctor, and `read` follows once they were.
+ * `kunid` when there is a visit now, `unsaved` when what was changed of the patient may be missing, `found` is the day of
+ * an earlier try's that the doctor has found. `messages` are for the doctor, and `read` follows once they were.
  */
-type Saved = { kunid?: string; unsaved?: boolean; isThere?: boolean; messages: string[]; read?: () => Promise<void> };
+type Saved = { kunid?: string; unsaved?: boolean; found?: string; messages: string[]; read?: () => Promise<void> };
 
 /** Registers a patient's visit, with the insurer first. */
 export async function saveVisit(save: VisitToSave): Promise<Saved> {
@@ -120,26 +128,38 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   const sendAgain = (what: string, { day }: Sent) =>
     confirm(`${what} pasien ini pada ${tglSingkatID(day)} mungkin sudah terdaftar. Belum ada, kirim lagi?`);
   const day = tglDashymd(date);
-  const { note, write } = await noteFor(`kunjungan-${uid}-${patient.pasid}`, day);
+  const { note, others, write } = await notesFor(`kunjungan-${uid}-${patient.pasid}`, day);
   /** What the insurer has of a visit that is there isn't the next one's, though the doctor may never read that it is. */
   const belongsToVisit = () => write({ insurer: undefined });
   const registered = await lastVisits(uid);
   /** He knows that it is there: the next one is another visit. */
-  const isKnown = async (on: string) => {
-    await registered.add(patient.pasid, on);
+  const isKnown = async (sent: Sent) => {
+    await registered.add(patient.pasid, sent);
     await write({ visit: undefined });
   };
 
+  for (const other of others) {
+    const left = other.visit ?? other.insurer;
+    if (!left || other.isMissing) continue;
+    const maybe = `Kunjungan pasien ini pada ${tglSingkatID(left.day)} mungkin belum terdaftar.`;
+    const isThere = await confirm(
+      `${maybe} Jika memang belum, daftarkan nanti dengan Tanggal Kunjungan itu.\n\nApakah kunjungan itu sudah terdaftar?`,
+    );
+    if (isThere) await registered.add(patient.pasid, left);
+    await write({ visit: undefined, ...(isThere ? { insurer: undefined } : { isMissing: true }) }, other);
+  }
   if (note.visit && !(await sendAgain('Kunjungan', note.visit))) {
     if (!(await confirm(`Apakah kunjungan pada ${tglSingkatID(note.visit.day)} itu sudah terdaftar?`))) return { messages: [] };
     await belongsToVisit();
     const failed = await updatePatient(save);
     if (failed) return { messages: [failed] };
-    await isKnown(note.visit.day);
-    return { isThere: true, messages: [] };
+    const { day: found } = note.visit;
+    await isKnown(note.visit);
+    return { found, messages: [] };
   }
-  const another = `${patient.pasnama} sudah terdaftar untuk kunjungan pada ${tglSingkatID(date)}. Daftarkan satu kunjungan lagi?`;
-  if (!note.visit && registered.has(patient.pasid, day) && !(await confirm(another))) return { messages: [] };
+  const last = note.visit ? undefined : registered.dayOf(patient.pasid, date);
+  const another = `${patient.pasnama} sudah terdaftar untuk kunjungan pada ${tglSingkatID(last)}. Daftarkan satu kunjungan lagi?`;
+  if (last && !(await confirm(another))) return { messages: [] };
 
   const messages: string[] = [];
   let kunpcareno = '';
@@ -165,14 +185,15 @@ export async function saveVisit(save: VisitToSave): Promise<Saved> {
   } else if (note.insurer?.number !== undefined) messages.push(stands);
 
   const earlier = note.visit;
-  await write({ visit: { day, at: Date.now() } });
+  const sent = { day, at: Date.now() };
+  await write({ visit: sent, isMissing: undefined });
   const [changed, visit] = await Promise.all([updatePatient(save), createVisit(save, kunpcareno)]);
   if (changed) messages.push(changed);
   if (visit.kunid) {
     await belongsToVisit();
     tellOfVisit(save, visit);
     const made = ['Berhasil membuat kunjungan pasien.', ...messages];
-    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: () => isKnown(day) };
+    return { kunid: String(visit.kunid), unsaved: changed !== undefined, messages: made, read: () => isKnown(sent) };
   }
   // who refuses says why; half an answer may have left a visit behind
   if (!visit.message) return { messages: [`Terjadi kesalahan saat membuat kunjungan pasien. ${unsure}`, ...messages] };

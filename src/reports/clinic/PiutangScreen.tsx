@@ -63,6 +63,7 @@ export const PiutangScreen = ({ navigation, route }: ScreenProps<DueParams>) => 
       <ReportSearch filters={filters} placeholder="Cari No. Faktur/Pasien" />
       <ReportPeriod filters={filters} label="Tanggal Faktur" quick={quick} />
       <ReportTable
+        shrinks
         {...{ query, columns, filters, texts }}
         field="datalap"
         variables={input && { input }}
