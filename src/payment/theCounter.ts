@@ -171,7 +171,7 @@ const tillOf = (session: number): Till => ({
   isChecked: async (payments) =>
     !(await confirmed(
       elsewhere,
-      `${listed(payments)}\nAkun itu sudah keluar dari perangkat ini. Periksa Laporan Penjualan Obat, lalu tekan "Sudah diperiksa". Jual lagi di sini hanya yang belum tersimpan.`,
+      `${listed(payments)}\nAkun itu sudah keluar dari perangkat ini. Periksa Laporan Penjualan Obat pada tanggal penjualan itu, atau tanyakan kepada yang bisa membukanya, lalu tekan "Sudah diperiksa". Jual lagi di sini hanya yang belum tersimpan.`,
       ['Sudah diperiksa', 'Nanti'],
     )),
   isUnpaid: ({ pjnofaktur }, message = `Kode QRIS faktur ${pjnofaktur} tidak aktif lagi.`) =>

@@ -103,7 +103,8 @@ export const PatientForm = ({ navigation, route: { params } }: ScreenProps<Patie
     const { part: missing = {}, message = '' } = hasPcare ? await insurer.complete() : { part: {} };
     change(missing);
     if (message) return warn(message);
-    const after = changed(patient, missing);
+    // keyboards put a blank behind a word
+    const after = changed(patient, { pasnama: patient.pasnama.trim(), ...missing });
     const short = shortNumbers(after, start);
     if (short && !(await confirmed('Peringatan', short, ['Tidak', 'Ya']))) return undefined;
     if (stored) return saveChange(after);

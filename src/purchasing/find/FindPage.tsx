@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { pickDate } from '#/core/device/pickDate';
 import { readDay, tglPendek } from '#/core/format/dates';
+import { useServersToday } from '#/core/hooks/useToday';
 import { PagedList } from '#/core/lists/PagedList';
 import { type Paged, usePages } from '#/core/lists/usePagedQuery';
 import type { Navigation } from '#/core/navigation/types';
@@ -20,10 +21,12 @@ type Find<R> = { paged: Paged<R[], R>; search: Search; submit: (part?: Partial<S
 /** A search of purchases, orders or items: by a text, and by days where the list has them. At first those of today, or since another day. */
 export function useFind<R>(ask: (search: Search) => Promise<R[]>, carimobile = '', since = ''): Find<R> {
   const today = tglPendek(new Date());
+  // in the east of the country the servers' day begins an hour or two later
+  const begin = tglPendek(readDay(useServersToday()));
   const [search, setSearch] = useState<Search>({
     ...firstPage,
     carimobile: carimobile.trim(),
-    tanggalawal: since || today,
+    tanggalawal: since || begin,
     tanggalakhir: today,
   });
   const paged = usePages({ ask, variables: search, rows: (rows) => rows, next: nextPage });
