@@ -16,9 +16,9 @@ export function recordIn<T extends object>(answer: Written): Partial<T> | undefi
 }
 
 /** `byOffset` where the query takes its limit and offset in a JSON text; the further offsets are numbers. */
-export function nextInJson<A, R>({ variables, ...page }: Page<A, { input?: string | null }, R>, shown: R[]): { input: string } | null {
+export function nextInJson<A, R>({ variables, ...page }: Page<A, { input?: string | null }, R>): { input: string } | null {
   const input = JSON.parse(variables.input ?? '') as { limit: number; offset: Numeric };
-  const next = byOffset()({ ...page, variables: { ...input, offset: 0 } }, shown);
+  const next = byOffset()({ ...page, variables: { ...input, offset: 0 } });
   return next && { input: JSON.stringify(next) };
 }
 

@@ -9,7 +9,7 @@ import { Observable } from 'rxjs';
 
 import { List } from '#/core/lists/List';
 import { PagedList } from '#/core/lists/PagedList';
-import { type Paged, usePagedQuery } from '#/core/lists/usePagedQuery';
+import { type Paged, type PagedQuery, usePagedQuery } from '#/core/lists/usePagedQuery';
 import { Popup } from '#/core/ui/dialog/Popup';
 import { SentSearch } from '#/core/ui/form/SearchField';
 
@@ -213,17 +213,14 @@ test('a list that is opened anew asks anew, also while its first question still 
   expect(screen.getByText('row 3')).toBeTruthy();
 });
 
+/** A list without a screen. */
+const openPaged = (options: Partial<PagedQuery<Answer, Variables, Row>> = {}) =>
+  renderHook(() => usePagedQuery({ query, variables: { cari: 'a', limit: 15, offset: 0 }, rows: ({ users }) => users?.data, ...options }), {
+    wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider>,
+  }).result;
+
 test('rows that new ones have pushed on to the next page stand there once, and what follows comes from behind them', async () => {
-  const { result } = renderHook(
-    () =>
-      usePagedQuery({
-        query,
-        variables: { cari: 'a', limit: 15, offset: 0 },
-        rows: ({ users }) => users?.data,
-        keyOf: ({ no }) => Number(no.slice(1)) % 20,
-      }),
-    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
-  );
+  const result = openPaged({ keyOf: ({ no }) => Number(no.slice(1)) % 20 });
   for (const count of [15, 15, 15, 3]) {
     await last().answer(count);
     act(() => result.current.loadMore());
@@ -233,10 +230,7 @@ test('rows that new ones have pushed on to the next page stand there once, and w
 });
 
 test('rows that come and go by themselves move the next page, also one that is on its way', async () => {
-  const { result } = renderHook(
-    () => usePagedQuery({ query, variables: { cari: 'a', limit: 15, offset: 0 }, rows: ({ users }) => users?.data }),
-    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
-  );
+  const result = openPaged();
   await last().answer(15);
   act(() => result.current.change((rows) => [{ no: 'new' }, ...rows]));
   act(() => result.current.loadMore());
@@ -250,16 +244,7 @@ test('rows that come and go by themselves move the next page, also one that is o
 });
 
 test('rows that were handled and stay in sight may have left the list of the server: none that follows is passed over', async () => {
-  const { result } = renderHook(
-    () =>
-      usePagedQuery({
-        query,
-        variables: { cari: 'a', limit: 15, offset: 0 },
-        rows: ({ users }) => users?.data,
-        keyOf: ({ no }) => no,
-      }),
-    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
-  );
+  const result = openPaged({ keyOf: ({ no }) => no });
   await last().answer(15);
   const handle = (no: string) => act(() => result.current.change((rows) => rows.map((row) => (row.no === no ? { ...row } : row))));
   for (const no of ['a1', 'a1', 'a2']) handle(no);
@@ -273,17 +258,7 @@ test('rows that were handled and stay in sight may have left the list of the ser
 });
 
 test('rows that others have taken out of the list let none be passed over', async () => {
-  const { result } = renderHook(
-    () =>
-      usePagedQuery({
-        query,
-        variables: { cari: 'a', limit: 15, offset: 0 },
-        rows: ({ users }) => users?.data,
-        keyOf: ({ no }) => no,
-        shrinks: true,
-      }),
-    { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
-  );
+  const result = openPaged({ keyOf: ({ no }) => no, shrinks: true });
   await last().answer(15);
   for (const pages of [1, 2, 1]) {
     act(() => result.current.loadMore());
@@ -292,6 +267,18 @@ test('rows that others have taken out of the list let none be passed over', asyn
   }
   expect(result.current.rows.map(({ no }) => no)).toEqual(Array.from({ length: result.current.rows.length }, (_, at) => `a${at + 1}`));
   expect(asked.map((one) => one.variables.offset)).toEqual([0, 14, 28, 14, 28]);
+});
+
+test('whoever has handled all that is in sight gets what has moved up, each page once', async () => {
+  const result = openPaged({ keyOf: ({ no }) => no, shrinks: true });
+  await last().answer(15);
+  act(() => result.current.change((rows) => rows.map((row) => ({ ...row }))));
+  for (const gone of [15, 15]) {
+    act(() => result.current.loadMore());
+    await last().answer(15, 1, gone);
+  }
+  expect(asked.map((one) => one.variables.offset)).toEqual([0, 0, 14]);
+  expect(result.current.rows).toHaveLength(44);
 });
 
 test('what others have changed while somebody read further down is read once he is back at the top', async () => {

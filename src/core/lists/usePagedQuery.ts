@@ -11,8 +11,8 @@ export type Page<A, V, R> = {
   variables: V;
   answer: A | undefined;
   rows: R[];
-  /** So many rows have come twice, in all pages so far. */
-  repeats?: number;
+  /** Where the next one begins on the server: behind so many of its rows. */
+  read: number;
 };
 
 type Pages<A, V, R> = {
@@ -22,10 +22,7 @@ type Pages<A, V, R> = {
   variables: V | undefined;
   /** Throws when the answer is none; `further` unless it is for the first page. */
   rows: (answer: A, further: boolean) => readonly (R | null)[] | null | undefined;
-  /**
-   * What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. Those that `change`
-   * has edited aren't among them.
-   */
+  /** What to ask for after the last page, with `shown` rows on the screen; null ends the list. `byOffset()` unless told. */
   next?: (last: Page<A, V, R>, shown: R[]) => V | null;
   /**
    * What makes a row itself: new ones push others on to the next page, which stay out there. A list with rows that are edited needs it: the
@@ -96,20 +93,19 @@ type Paging = { limit: Numeric; offset: Numeric };
  */
 export const byOffset =
   (further?: number) =>
-  <A, V, R>({ variables, rows, repeats = 0 }: Page<A, V, R>, shown: R[]): V | null => {
+  <A, V, R>({ variables, rows, read }: Page<A, V, R>): V | null => {
     const nested = (variables as { input?: Paging }).input;
     const { limit, offset } = nested ?? (variables as Paging);
     if (rows.length < Number(limit)) return null;
-    const read = Math.max(0, shown.length + repeats);
     const page = { limit: further ?? limit, offset: typeof offset === 'string' ? String(read) : read };
     return { ...variables, ...(nested ? { input: { ...nested, ...page } } : page) };
   };
 
-/** Further pages of five, for as long as the rows on the screen are a multiple of five: a first page of five is not the last. */
-export const byFives = <A, V, R>({ variables, rows, repeats = 0 }: Page<A, V, R>, shown: R[]): V | null => {
+/** Further pages of five, until one has fewer. The first is longer, and not the last if it has only five. */
+export const byFives = <A, V, R>({ variables, rows, read }: Page<A, V, R>): V | null => {
   const { input } = variables as { input: Paging };
-  const ended = Number(input.limit) === 5 ? rows.length < 5 : shown.length % 5 > 0;
-  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: Math.max(0, shown.length + repeats) } };
+  const ended = Number(input.limit) === 5 ? rows.length < 5 : rows.length % 5 > 0;
+  return ended ? null : { ...variables, input: { ...input, limit: 5, offset: read } };
 };
 
 /** Those of a query about all rows. */
@@ -121,7 +117,9 @@ const unpaged = ({ input, ...variables }: OperationVariables): OperationVariable
 type State<A, V, R> = Pick<Paged<A, R>, 'state' | 'refreshing' | 'old' | 'rows' | 'answer' | 'more'> & {
   key: string | undefined;
   /** The last page that came. */
-  last: Page<A, V, R> | undefined;
+  last: Omit<Page<A, V, R>, 'read'> | undefined;
+  read: number;
+  /** Rows that the server may count no more. */
   edited: ReadonlySet<R>;
 };
 
@@ -134,14 +132,12 @@ const blank = (key: string | undefined) => ({
   answer: undefined,
   more: 'idle' as const,
   last: undefined,
+  read: 0,
   edited: new Set<never>(),
 });
 
-/** What to ask for after the rows that are shown, or so many of them earlier. */
-function following<A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, edited }: State<A, V, R>, back = 0) {
-  const shown = rows.filter((row) => !edited.has(row));
-  return last && next({ ...last, repeats: (last.repeats ?? 0) - back }, shown);
-}
+const following = <A, V, R>({ next = byOffset() }: Pick<Pages<A, V, R>, 'next'>, { last, rows, read }: State<A, V, R>) =>
+  last && next({ ...last, read }, rows);
 
 /** A list that is asked for page by page, always from the server. */
 export function usePagedQuery<A, V extends OperationVariables, R>({
@@ -196,10 +192,12 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
       asking.current = true;
       askedAt.current = performance.now();
       let change: Partial<State<A, V, R>> | undefined;
+      /** A list that shrinks is read on so many rows earlier. */
       let back = further && latest.current.shrinks ? 1 : 0;
       while (!change) {
         const shown = list.current.rows;
-        const variables = further ? following(latest.current, list.current, back) : latest.current.variables;
+        const read = further ? Math.max(0, list.current.read - back) : 0;
+        const variables = further ? following(latest.current, { ...list.current, read }) : latest.current.variables;
         if (!variables) break;
         try {
           const answer = await askPage(variables, further ? list.current.answer : undefined);
@@ -212,12 +210,11 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
           const before = further ? shown : [];
           const known = new Set(keyOf && before.map(keyOf));
           const fresh = keyOf ? page.filter((row) => !known.has(keyOf(row))) : page;
-          if (back && back < shown.length && page.length === fresh.length) {
-            back += Math.max(1, list.current.last!.rows.length - 1);
+          if (back && read && page.length === fresh.length) {
+            back += Math.max(1, (page.length || list.current.last!.rows.length) - 1);
             continue;
           }
-          const repeats = (further ? (list.current.last?.repeats ?? 0) : 0) + page.length - fresh.length - back;
-          change = { state: 'done', rows: [...before, ...fresh], last: { variables, answer, rows: page, repeats } };
+          change = { state: 'done', rows: [...before, ...fresh], last: { variables, answer, rows: page }, read: read + page.length };
           // a further page without a list only says that there is no more
           if (found || !further) change.answer = answer;
           if (!further) change.edited = new Set();
@@ -266,10 +263,12 @@ export function usePages<A, V, R>(options: Pages<A, V, R>): Paged<A, R> {
 
   const change = useCallback(
     (edit: (rows: R[]) => R[]) => {
-      const before = new Set(list.current.rows);
-      const rows = edit(list.current.rows);
-      const edited = latest.current.keyOf ? rows.filter((row) => !before.has(row)) : [];
-      put({ rows, edited: new Set([...list.current.edited, ...edited]) });
+      const before = list.current;
+      const known = new Set(before.rows);
+      const rows = edit(before.rows);
+      const edited = new Set([...before.edited, ...(latest.current.keyOf ? rows.filter((row) => !known.has(row)) : [])]);
+      const counted = (all: R[]) => all.filter((row) => !edited.has(row)).length;
+      put({ rows, edited, read: before.read + counted(rows) - counted(before.rows) });
     },
     [put],
   );

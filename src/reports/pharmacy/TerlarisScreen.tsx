@@ -127,8 +127,8 @@ const BestSellers = ({ navigation, ranksAnew }: Props) => {
         onRefresh={() => void loadPeriod()}
         onLoaded={() => setRanking((now) => (now === 'worked out' ? 'new' : now))}
         variables={input && { input: { ...input, proses } }}
-        next={(page, shown) => {
-          const more = byFives(page, shown);
+        next={(page) => {
+          const more = byFives(page);
           return ranksAnew && more ? { input: { ...more.input!, proses: undefined } } : more;
         }}
         total={({ totallaporan }) => <Totals {...totallaporan} />}
