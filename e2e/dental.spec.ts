@@ -117,6 +117,8 @@ test('a visit is examined: teeth, findings, a diagnosis and photos make one reco
 
   // the list knows it by now, and the tooth is as it was
   await button(page, 'Kembali').click();
+  // what was scanned beside the record was nothing to look for here
+  await expect(page.getByPlaceholder(/^Cari No. RM/)).toHaveValue('');
   await button(page, 'Ubah Sari Puspita').click();
   await button(page, 'Data Medis Umum').click();
   await expect(page.getByLabel('Keluhan Utama')).toHaveValue('Gigi belakang nyeri');

@@ -15,7 +15,6 @@ import { useSession } from '#/core/session/useSession';
 import { Button } from '#/core/ui/Button';
 import { sheetTime } from '#/core/ui/dialog/BottomSheet';
 import { ReadyForCodes, useSearchedCodes } from '#/core/ui/dialog/ScannedCodes';
-import { isBarcode } from '#/core/ui/dialog/scanning';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { useDialog } from '#/core/ui/dialog/useDialog';
 import { Chips } from '#/core/ui/form/Chip';
@@ -181,8 +180,7 @@ const Search = ({ onSearch }: { onSearch: (text: string) => void }) => {
     setTyped(text);
     onSearch(text);
   };
-  // a pack of medicine is scanned beside an open record: no patient is called so, and the waiting room would look empty
-  useSearchedCodes((code) => isBarcode(code) || apply(code));
+  useSearchedCodes(apply);
   const search = () => apply(typed);
   return (
     <SearchField

@@ -10,14 +10,14 @@ import { betweenCodes, codeWaits, isBarcode, keyPressed, numberBefore, sentText,
 
 type Take = (code: string) => void;
 
-const takers: { isFocused: () => boolean; take: Take }[] = [];
+const takers: { isFocused: () => boolean; take: Take; waits: boolean }[] = [];
 
 /** What takes codes on the screen in sight: the last that began to. */
 const inSight = () => takers.findLast(({ isFocused }) => isFocused());
 
-/** Gives a code to the screen that takes them: the one in sight, else the last one below it. */
+/** Gives a code to the screen that takes them: the one in sight, else the last one below it that waits for them. */
 export function giveCode(code: string) {
-  const taker = inSight() ?? takers.at(-1);
+  const taker = inSight() ?? takers.findLast(({ waits }) => waits);
   taker?.take(code);
 }
 
@@ -88,30 +88,37 @@ export function useCodesInText(value = '', { words = false, room = Infinity }: {
 
 /**
  * A scanner types without looking: while a screen takes codes, those that arrive when a message covers its field go to
- * `take`, and no Enter of theirs presses a button of that message. What comes while another screen lies above waits for the
+ * `take`, and no Enter of theirs presses a button of that message. What comes while another screen lies above `waits` for the
  * way back.
  */
-export function useScannedCodes(take: Take, active = true) {
+export function useScannedCodes(take: Take, active = true, waits = true) {
   const navigation = useNavigation();
   const early = useRef<string[]>([]);
-  const latest = useEffectEvent((code: string) => (navigation.isFocused() ? take(code) : void early.current.push(code)));
+  const latest = useEffectEvent((code: string) => {
+    if (navigation.isFocused()) take(code);
+    else if (waits) early.current.push(code);
+  });
   useEffect(() => {
     if (!active) return undefined;
-    const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code) };
+    const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code), waits };
     takers.push(taker);
     return () => void takers.splice(takers.indexOf(taker), 1);
-  }, [active, navigation]);
+  }, [active, navigation, waits]);
   // unlike a state, this doesn't draw the screen anew each time it is left and come back to
   useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
 
-/** The same for a list that looks for what is scanned. */
+/**
+ * The same for a list that looks for what is scanned. What was scanned on a screen above it, as a pack beside an open record, was meant for
+ * nothing here: whoever comes back would find the list empty.
+ */
 export function useSearchedCodes(search: Take, active = true) {
   const searched = useSearching();
-  useScannedCodes((code) => {
+  const take = (code: string) => {
     search(code);
     searched();
-  }, active);
+  };
+  useScannedCodes(take, active, false);
 }
 
 /** For a list whose search stands ready for the next code all the time. */
