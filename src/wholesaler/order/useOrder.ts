@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 
 import { useOrderAnswer } from '#/core/orders/useOrderAnswer';
 import type { Numeric } from '#/core/server/answer';
+import { waitFor } from '#/core/server/graphClient';
 import { graphql, type ResultOf } from '#/core/server/graphql';
 import { useSession } from '#/core/session/useSession';
 import { recordIn } from '#/wholesaler/answers';
@@ -42,9 +43,9 @@ const orderIn = (answer: ResultOf<typeof qDetailPesanan> | undefined): OrderReco
   return hasItems(record) ? record : undefined;
 };
 
-/** Reads an order once, for who only wants to know how it stands; nothing while nobody can tell. */
+/** Reads an order once, for who only wants to know how it stands; nothing if nobody can tell soon. */
 export const readOrder = (client: ApolloClient, appid: string, popid: Numeric): Promise<OrderRecord | undefined> =>
-  client.query({ query: qDetailPesanan, variables: askFor(appid, popid), fetchPolicy: 'no-cache' }).then(
+  client.query({ query: qDetailPesanan, variables: askFor(appid, popid), context: waitFor(10_000), fetchPolicy: 'no-cache' }).then(
     ({ data }) => orderIn(data),
     () => undefined,
   );
