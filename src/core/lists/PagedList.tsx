@@ -149,6 +149,7 @@ export function PagedList<R>({
         // also one that takes the place of a list that was scrolled
         onLoad={() => {
           near.current = true;
+          missed.current = false;
           setAtTop(true);
         }}
         onScroll={({ nativeEvent: { contentOffset } }) => {
