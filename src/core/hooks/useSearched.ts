@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { createContext, use, useContext, useEffect, useEffectEvent } from 'react';
+import { createContext, use, useEffect, useEffectEvent } from 'react';
 
 export type Hear = (at: number) => unknown;
 
@@ -21,7 +21,7 @@ export function useSearching(): () => void {
 /** Runs `fn` after each search on the screen in sight, with its time. */
 export function useSearched(fn: Hear): void {
   const lists = use(SearchedLists);
-  const navigation = useContext(NavigationContext);
+  const navigation = use(NavigationContext);
   const hear = useEffectEvent((at: number) => navigation?.isFocused() !== false && fn(at));
   useEffect(() => {
     const list = (at: number) => void hear(at);
