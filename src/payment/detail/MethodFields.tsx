@@ -53,7 +53,8 @@ const CardFields = (props: Props) => {
       />
       <Field
         title="Nama Bank / No. Kartu"
-        autoCapitalize="words"
+        words
+        autoCapitalize="characters"
         value={fakturdetail.pjket}
         onChangeText={(pjket) => change({ pjket })}
         onFocus={leaveField}

@@ -78,6 +78,8 @@ export type FieldProps = TextInputProps & {
   numberOnly?: boolean;
   /** Takes a whole number: digits behind a decimal mark, or any other sign, don't belong to it. */
   whole?: boolean;
+  /** Takes words, also where they are written in capitals: a long number that comes at once was scanned. */
+  words?: boolean;
   /** A number to reckon with: large, at the right. */
   amount?: boolean;
   /** "%", "hari": stands after what is typed; "Rp" before it. */
@@ -96,6 +98,7 @@ export const Field = ({
   style,
   whole = false,
   numberOnly = whole,
+  words = false,
   amount = false,
   unit,
   error,
@@ -108,9 +111,9 @@ export const Field = ({
 }: FieldProps) => {
   const { multiline, autoCapitalize, keyboardType, inputMode } = input;
   // nobody types a long number there: a field for one among them says so by its keyboard, or by `autoCapitalize="none"`
-  const words = whole || multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
+  const isText = words || whole || multiline || (/words|sentences/.test(autoCapitalize ?? '') && !keyboardType && !inputMode);
   const room = input.maxLength;
-  const codes = useCodesInText(input.value, { words, room });
+  const codes = useCodesInText(input.value, { words: isText, room });
   const isCode = (text: string): boolean => {
     // an amount knows a code by its size
     if (amount) return false;

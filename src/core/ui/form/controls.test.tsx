@@ -94,6 +94,7 @@ const card = { numberOnly: true, maxLength: 13 };
 test.each<[string, FieldProps, string, string, string, string[]]>([
   ['behind a phone number looks for its patient', phone, '081399990000', '000057', '081399990000', ['000057']],
   ['into a field for a measure does too', { whole: true }, '', '000057', '', ['000057']],
+  ['into words in capitals does too', { words: true, autoCapitalize: 'characters' }, '', '000057', '', ['000057']],
   ['into one for such numbers is its number', phone, '', '000057', '000057', []],
   ['into one that another card fills takes its place', card, '0001234567891', '0001234567999', '0001234567999', []],
 ])('a card that is scanned %s', async (_, props, before, code, after, given) => {
