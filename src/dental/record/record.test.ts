@@ -29,5 +29,6 @@ test.each([
   const text = [...typed].reduce((before, key) => typedMeasure(before + key), '');
   const record = { ...readRecord({}), rmberat: text };
   expect([text, writeRecord(record, ['rmberat']).rmberat]).toEqual([shown, sent]);
-  expect(changedIn(record, readRecord({ rmberat: sent && Number(sent).toFixed(2) }))).toEqual([]);
+  const stored = readRecord({ rmberat: sent && Number(sent).toFixed(2) });
+  expect([stored.rmberat, changedIn(record, stored)]).toEqual([shown.replace(/,$/, ''), []]);
 });

@@ -14,11 +14,14 @@ import {
 /** A position of the chart where nothing was found. */
 export const sound = 'sou';
 
+/** The server has 170,50 where somebody typed 170,5; the field has no room for more. */
+const shortMeasure = (text: string) => text.replace(/(,\d*?)0*$/, '$1').replace(/,$/, '');
+
 /** The record as the screen holds it: decimals with a comma, no empty condition, an adult's chart unless told. */
 export function readRecord(row: Partial<DentalRecord>): DentalRecord {
   const record = Object.fromEntries(recordFields.map((name) => [name, row[name] == null ? null : String(row[name])])) as DentalRecord;
   for (const name of conditionFields) record[name] ||= sound;
-  for (const name of ['rmtinggi', 'rmberat'] as const) record[name] = record[name]?.replace('.', ',') ?? null;
+  for (const name of ['rmtinggi', 'rmberat'] as const) record[name] = record[name] && shortMeasure(record[name].replace('.', ','));
   // a visit without a record of its own may only tell the patient beside it
   return { ...record, pasid: record.pasid || record.pasienid, rmid: record.rmid ?? '', rmjenisodonto: record.rmjenisodonto || '1' };
 }
@@ -37,7 +40,7 @@ export function writeRecord(record: DentalRecord, names: readonly Field[]): Part
 
 /** The fields that differ; no text is as good as an empty one, and 170 as good as 170,00. */
 export function changedIn(record: DentalRecord, before: DentalRecord, names = recordFields) {
-  const read = (name: Field, text: string) => (isMeasure(name) ? text.replace(/(,\d*?)0*$/, '$1').replace(/,$/, '') : text);
+  const read = (name: Field, text: string) => (isMeasure(name) ? shortMeasure(text) : text);
   return names.filter((name) => read(name, record[name] ?? '') !== read(name, before[name] ?? ''));
 }
 
