@@ -606,10 +606,16 @@ describe('what another user of this phone has left', () => {
     { kind: 'qris', payment: ranOut!, saved, code: { ...code, ReferenceId: 'qr-2' } },
   ];
 
-  test('is named when it may be saved or paid, but not each time that the till opens', async () => {
-    const till = phone({ 2: left }).open();
+  test('is named when it may be saved or paid, once a day and not each time that the till opens', async () => {
+    const { open, world: made } = phone({ 2: left });
+    const till = open();
+    const news = { kind: 'elsewhere', payments: [{ ts: cash!.ts }, { ts: paid!.ts }] };
     for (let times = 0; times < 2; times++) await till.counter.goOn();
-    expect(till.told).toMatchObject([{ kind: 'elsewhere', payments: [{ ts: cash!.ts }, { ts: paid!.ts }] }]);
+    expect(till.told).toMatchObject([news]);
+    const tomorrow = new Date(made.now().getTime() + 24 * 3_600_000);
+    made.now = () => tomorrow;
+    await till.counter.goOn();
+    expect(till.told).toMatchObject([news, news]);
   });
 
   test('goes out no more, and can be paid by no code, once somebody has looked it up whose phone she has left', async () => {

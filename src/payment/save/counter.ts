@@ -358,8 +358,8 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     for (const start of new Set(current.map(({ payment }) => payment.start))) if (!(await bringOn(start, confirmed))) return;
   }
 
-  /** Those that the cashier has heard of: named whenever the till opens, nobody would read them any more. */
-  const named = new Set<string>();
+  /** The day on which the cashier has heard of them: named whenever the till opens, nobody would read them any more. */
+  const named = new Map<string, string>();
   /** What other users of this phone have left without an end. */
   async function leftByOthers(): Promise<Payment[]> {
     const unfinished = (await world.others(user)).filter(
@@ -507,8 +507,9 @@ export function counter(user: Pick<Identitas, 'appid' | 'uid'>, world: QrisWorld
     goOn: (): Promise<void> =>
       once(async () => {
         // first: it has to be known before anything is sold here
-        const payments = (await leftByOthers()).filter(({ ts }) => !named.has(ts));
-        payments.forEach(({ ts }) => named.add(ts));
+        const today = world.now().toDateString();
+        const payments = (await leftByOthers()).filter(({ ts }) => named.get(ts) !== today);
+        payments.forEach(({ ts }) => named.set(ts, today));
         const known = await Promise.all(payments.map(({ identitas }) => world.hasAccount(identitas)));
         const theirs = payments.filter((_, at) => known[at]);
         if (theirs.length) await till.tell({ kind: 'elsewhere', payments: theirs });
