@@ -110,7 +110,7 @@ const ConversationRow = ({ row, appid, onPress }: RowProps) => {
         <View style={styles.preview}>
           {mine && !unsent && <Tick read={flagchat === 0} />}
           {unsent ? (
-            <Text style={[font.small, styles.unsent]}>{states[unsent]}</Text>
+            <Text style={[font.small, (unsent === 'unanswered' || unsent === 'failed') && styles.trouble]}>{states[unsent]}</Text>
           ) : isPicture(chat) ? (
             <View role="img" aria-label="Gambar">
               <Icon type="MaterialIcons" name="image" size={18} color={look.muted} />
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   photo: portrait(48),
   texts: { flex: 1, gap: 4 },
   strong: { fontWeight: 'bold' },
-  unsent: { color: look.danger },
+  trouble: { color: look.danger },
   preview: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { flex: 1 },
   end: { alignSelf: 'stretch', alignItems: 'flex-end', paddingVertical: 14, gap: 8 },
