@@ -10,14 +10,14 @@ import { betweenCodes, codeWaits, isBarcode, keyPressed, numberBefore, sentText,
 
 type Take = (code: string) => void;
 
-const takers: { isFocused: () => boolean; take: Take; waits: boolean }[] = [];
+const takers: { isFocused: () => boolean; take: Take }[] = [];
 
 /** What takes codes on the screen in sight: the last that began to. */
 const inSight = () => takers.findLast(({ isFocused }) => isFocused());
 
-/** Gives a code to the screen that takes them: the one in sight, else the last one below it that waits for them. */
+/** Gives a code to the screen that takes them: the one in sight, else the last one below it. */
 export function giveCode(code: string) {
-  const taker = inSight() ?? takers.findLast(({ waits }) => waits);
+  const taker = inSight() ?? takers.at(-1);
   taker?.take(code);
 }
 
@@ -100,10 +100,10 @@ export function useScannedCodes(take: Take, active = true, waits = true) {
   });
   useEffect(() => {
     if (!active) return undefined;
-    const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code), waits };
+    const taker = { isFocused: () => navigation.isFocused(), take: (code: string) => latest(code) };
     takers.push(taker);
     return () => void takers.splice(takers.indexOf(taker), 1);
-  }, [active, navigation, waits]);
+  }, [active, navigation]);
   // unlike a state, this doesn't draw the screen anew each time it is left and come back to
   useEffect(() => navigation.addListener('focus', () => early.current.splice(0).forEach((code) => latest(code))), [navigation]);
 }
