@@ -90,6 +90,8 @@ test('a new customer is registered from the sale, also when the first answer nev
     ['Kota', 'Solo ', 0, 'Solo '],
     ['Golongan Darah', '', 0, ''],
     ['Umur', '40', 200, '40'],
+    ['No. WA', '', 0, ''],
+    ['NIK / No. KTP', '', 0, ''],
   ] as const) {
     const field = form.getByLabel(label, { exact: true });
     await field.focus();
@@ -116,7 +118,7 @@ test('a new customer is registered from the sale, also when the first answer nev
   }
   await form.getByRole('button', { name: 'SIMPAN' }).click();
   await expect(sale.getByText('Ratna Dewi')).toBeVisible();
-  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('6');
+  await expect(page.getByRole('textbox', { name: 'Jumlah Amoxicillin 500 mg' })).toHaveValue('8');
   const { model, customrm } = office.bodies('Transaksipasienregrm')[1].variables.input;
   expect(customrm).toBe('[{"76":"11"}]');
   expect(model).toMatchObject({ pasrm: '000055', pastelp: '081234567890', umur: '30' });

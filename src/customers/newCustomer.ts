@@ -26,6 +26,7 @@ export const emptyCustomer = () => ({
 
 export type NewCustomer = ReturnType<typeof emptyCustomer>;
 
+/** Nobody scans a number of these: what comes so fast is sold to the customer. */
 export const customerFields: FormField<keyof NewCustomer>[] = [
   { name: 'norm', label: 'No. RM', selectTextOnFocus: false, autoCapitalize: 'none' },
   { name: 'nama', label: 'Nama', selectTextOnFocus: false },
@@ -35,13 +36,13 @@ export const customerFields: FormField<keyof NewCustomer>[] = [
   { name: 'umur', label: 'Umur', keyboardType: 'numeric', whole: true, maxLength: 3 },
   { name: 'alamat', label: 'Alamat' },
   { name: 'kota', label: 'Kota' },
-  { name: 'notelp', label: 'No. WA', keyboardType: 'number-pad', submitBehavior: 'submit' },
+  { name: 'notelp', label: 'No. WA', words: true, keyboardType: 'number-pad', submitBehavior: 'submit' },
   { name: 'statuskawin', label: 'Status Perkawinan', options: ['Belum Kawin', 'Sudah Kawin', 'Janda', 'Duda'] },
   { name: 'pekerjaan', label: 'Pekerjaan' },
   { name: 'namaibu', label: 'Nama Ibu' },
   { name: 'namaayah', label: 'Nama Ayah' },
-  { name: 'nokk', label: 'No. KK', keyboardType: 'numeric' },
-  { name: 'pasnoktp', label: 'NIK / No. KTP', keyboardType: 'numeric' },
+  { name: 'nokk', label: 'No. KK', words: true, keyboardType: 'numeric' },
+  { name: 'pasnoktp', label: 'NIK / No. KTP', words: true, keyboardType: 'numeric' },
   { name: 'email', label: 'E-mail', keyboardType: 'email-address', autoCapitalize: 'none' },
   { name: 'alergiobat', label: 'Alergi Obat' },
 ];
