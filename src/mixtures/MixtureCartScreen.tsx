@@ -6,6 +6,7 @@ import { useBackHandler } from '#/core/device/backButton';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { useIsOpen } from '#/core/hooks/useIsOpen';
 import type { ScreenProps } from '#/core/navigation/types';
+import { wait } from '#/core/server/inTime';
 import { useAppDispatch } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/store';
 import { Button } from '#/core/ui/Button';
@@ -63,7 +64,7 @@ export const MixtureCartScreen = ({ navigation, route }: ScreenProps<MixturePara
     // whoever leaves a new mixture while naming it doesn't want it
     if (obatnama === before || !(line || isOpen())) return true;
     // what is taken from the searches waits until the mixture stands under its name
-    void dispatch(withLoadingPJ(() => new Promise<void>((done) => setTimeout(done, 2000))));
+    void dispatch(withLoadingPJ(() => wait(2000)));
     if (line) dispatch(editCart(line, { kind: 'update', line: { ...line, obatnama } }));
     else dispatch(addToCart([...(prescription && findLine(cart(), prescription) < 0 ? [prescription] : []), { ...made, obatnama }]));
     return true;

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { wait } from '#/core/server/inTime';
 import { useAppSelector } from '#/core/store/hooks';
 import { useAlerts } from '#/core/ui/dialog/useAlerts';
 import { QrisWindow } from '#/payment/qris/QrisWindow';
@@ -30,7 +31,7 @@ export const LeftBehind = () => {
     const finish = async () => (await theCounter(client)).goOn();
     // the till comes first
     const findCode = async () => {
-      await new Promise<void>((done) => setTimeout(done, 500));
+      await wait(500);
       await (await theCounter(client)).findCode();
     };
     finish()

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
+import { useSideways } from '#/core/device/screen';
 import { Icon } from '#/core/ui/Icon';
 import { look } from '#/core/ui/look';
 
@@ -23,9 +24,7 @@ const rows: KeypadKey[][] = [
 
 /** The payment's fields with the keypad below them; beside them on a phone held sideways, where it would cover the total. */
 export const WithKeypad = ({ children, ...keypad }: Props & { children: ReactNode }) => {
-  const { width, height } = useWindowDimensions();
-  // an upright window is as low when it shares the display with another app
-  const beside = height < 480 && width >= 560;
+  const beside = useSideways();
   return (
     <View style={[styles.fields, beside && styles.sideways]}>
       <View style={styles.fields}>{children}</View>

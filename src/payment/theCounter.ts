@@ -9,7 +9,7 @@ import { readAmount } from '#/core/format/numbers';
 import { shared } from '#/core/hooks/shared';
 import { navigation } from '#/core/navigation/container';
 import { LogGenerateTS } from '#/core/server/eventBus';
-import { inTime } from '#/core/server/inTime';
+import { inTime, wait } from '#/core/server/inTime';
 import { getJson, joinUrl, postForm } from '#/core/server/post';
 import { getIdentitas } from '#/core/session/identity';
 import { onSessionChanged, readSession, sessionCount } from '#/core/session/session';
@@ -124,8 +124,6 @@ export const useWayOut = wayOut.use;
 const waiting = shared(false);
 /** Whether an earlier sale is being brought to its end, which the cashier has said is bought. */
 export const useWaiting = waiting.use;
-
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 const tillOf = (session: number): Till => ({
   here: () => session === sessionCount(),

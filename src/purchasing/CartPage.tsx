@@ -1,7 +1,8 @@
 import { type ReactElement, type ReactNode, useEffect, useEffectEvent } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useSideways } from '#/core/device/screen';
 import { useKeyboardVisible } from '#/core/device/useKeyboardVisible';
 import { toCurrency } from '#/core/format/money';
 import type { Navigation } from '#/core/navigation/types';
@@ -72,9 +73,7 @@ export const CartPage = (props: Props) => {
   const dispatch = useAppDispatch();
   const { pemHeader, pemDetail, cart, unanswered } = useAppSelector((state) => state.pembelianReducer);
   const typing = useKeyboardVisible();
-  // a phone held sideways has little height to give away
-  const { width, height } = useWindowDimensions();
-  const beside = width >= 560 && height < 480;
+  const beside = useSideways();
   const [start, starting] = usePurchaseAction(async () => void (await dispatch(startPurchase())));
   const begin = useEffectEvent(start);
   useEffect(() => void begin(), []);

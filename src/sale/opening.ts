@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 
 import { loadFeatures } from '#/core/server/customFeatures';
+import { wait } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { defaultWarehouse, loadWarehouses } from '#/core/server/warehouses';
 import { getIdentitas } from '#/core/session/identity';
@@ -50,7 +51,7 @@ export const getDataShift =
         const { status, data } = answer.kind === 'done' ? Object(answer.data) : {};
         const found = { closed: String(status) === '0', shift: (data as Shift[] | undefined)?.[0] };
         if (found.closed || found.shift || tries === 3 || Date.now() - began >= patience.timeout) return found;
-        await new Promise<void>((done) => setTimeout(done, 1000));
+        await wait(1000);
       }
     };
     const { closed, shift } = await dispatch(
@@ -130,7 +131,7 @@ export const loadTill =
         if (trouble === undefined) return;
         console.log('sale settings:', trouble);
         dispatch(failing);
-        await new Promise<void>((done) => setTimeout(done, pause));
+        await wait(pause);
       }
     };
     const all = [

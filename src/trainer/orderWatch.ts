@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 
 import { navigation } from '#/core/navigation/container';
 import { answerOf } from '#/core/server/graphAnswer';
+import { wait } from '#/core/server/inTime';
 import { onSessionChanged, sessionCount } from '#/core/session/session';
 import { snackError, snackSuccess } from '#/core/ui/toast';
 
@@ -120,7 +121,7 @@ async function untilSettled(client: ApolloClient, key: KeptOrder): Promise<void>
       return await settle(client, key, session);
     } catch (error) {
       console.log('kept trainer order:', (error as Error).message);
-      await new Promise<void>((done) => setTimeout(done, pause));
+      await wait(pause);
     }
   }
 }

@@ -1,8 +1,8 @@
-import { NavigationContext } from '@react-navigation/native';
-import { type ReactNode, use, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { AppState, FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useComeback } from '#/core/hooks/useComeback';
+import { useInSight } from '#/core/hooks/useInSight';
 import { Failed } from '#/core/ui/Empty';
 import { KeyboardSpace } from '#/core/ui/form/KeyboardSpace';
 import { IconTouch } from '#/core/ui/IconTouch';
@@ -68,9 +68,9 @@ const Rows = ({ chat, settings, failure, onSeen }: RowsProps): ReactNode => {
   const list = useRef<FlatList<Message | Own>>(null);
   const { height } = useWindowDimensions();
   const [place, setPlace] = useState<Place>('end');
-  const navigation = use(NavigationContext);
+  const isInSight = useInSight();
   const look = () => {
-    if (place === 'end' && AppState.currentState === 'active' && navigation?.isFocused()) onSeen?.();
+    if (place === 'end' && isInSight()) onSeen?.();
   };
   useComeback(look, 0);
   const came = useEffectEvent(look);

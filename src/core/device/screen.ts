@@ -1,5 +1,5 @@
 import Constants from 'expo-constants';
-import { Dimensions } from 'react-native';
+import { Dimensions, useWindowDimensions } from 'react-native';
 
 export const appVersion = Constants.expoConfig?.version ?? '';
 
@@ -13,3 +13,9 @@ export const isLandscape = () => {
   const { width, height } = Dimensions.get('window');
   return width > height;
 };
+
+/** A phone held sideways has little height to give away, as has an upright window that shares the display: things stand side by side there. */
+export function useSideways(): boolean {
+  const { width, height } = useWindowDimensions();
+  return width >= 560 && height < 480;
+}

@@ -1,5 +1,7 @@
 import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apollo/client';
 
+import { wait } from '#/core/server/inTime';
+
 import { rowsIn } from './usePagedQuery';
 
 const aMoment = 2_000;
@@ -19,6 +21,6 @@ export async function rowsThere<A, V extends OperationVariables, R>(
   };
   const told = await ask();
   if (told?.data && String(told.status) !== '0') return rowsIn(told);
-  await new Promise<void>((done) => setTimeout(done, aMoment));
+  await wait(aMoment);
   return rowsIn(await ask());
 }

@@ -6,3 +6,5 @@ export async function inTime<T>(work: Promise<T>, patience = 15_000): Promise<T>
   });
   return Promise.race([work, late]).finally(() => clearTimeout(timer));
 }
+
+export const wait = (milliseconds: number) => new Promise<void>((done) => setTimeout(done, milliseconds));

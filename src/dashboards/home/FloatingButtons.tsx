@@ -1,7 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useBackHandler } from '#/core/device/backButton';
+import { useSideways } from '#/core/device/screen';
 import type { Navigation, RouteName } from '#/core/navigation/types';
 import { isOutlet } from '#/core/session/outlet';
 import { Icon } from '#/core/ui/Icon';
@@ -44,8 +45,7 @@ type Props = {
 /** The shortcuts of the home, in a row at its foot that covers no figure by half. Those to its daily work open above it. */
 export const FloatingButtons = ({ navigation, user, whiteList, onInfo, isAsking, children }: Props) => {
   const [open, setOpen] = useState(false);
-  const { width, height } = useWindowDimensions();
-  const beside = width >= 560 && height < 480;
+  const beside = useSideways();
   useBackHandler(() => {
     setOpen(false);
     return open;

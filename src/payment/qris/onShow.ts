@@ -1,3 +1,5 @@
+import { wait } from '#/core/server/inTime';
+
 /** Since when a customer has had a code before him. */
 let since: number | undefined;
 
@@ -9,5 +11,5 @@ export function showCode(): () => void {
 
 /** Resolves when no customer is scanning a code, which a window would cover. Who hasn't done so within two minutes holds up nothing else. */
 export async function codeScanned(): Promise<void> {
-  while (since !== undefined && performance.now() - since < 120_000) await new Promise<void>((done) => setTimeout(done, 200));
+  while (since !== undefined && performance.now() - since < 120_000) await wait(200);
 }

@@ -10,16 +10,15 @@ import { isUnwritten, readNote, writeNote } from '#/core/device/notes';
 import { catatLog } from '#/core/server/activityLog';
 import { qCustomAll } from '#/core/server/customFeatures';
 import { EventBusSync } from '#/core/server/eventBus';
-import { inTime } from '#/core/server/inTime';
+import { inTime, wait } from '#/core/server/inTime';
 import { joinUrl, postForm } from '#/core/server/post';
 import { apiPemUpload } from '#/core/server/uploadJson';
+import { userOf } from '#/core/session/accounts';
 import type { Identitas } from '#/core/session/identity';
 import { readAccounts, sessionCount } from '#/core/session/session';
 import { BASE_API_PENJUALAN } from '#/core/stage/config';
 import type { QrisWorld } from '#/payment/qris/createQris';
 import type { Kept, World } from '#/payment/save/payment';
-
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 /** What only asks, logs or uploads may be given up after a while: the sale hasn't been sent yet. */
 const patience = 60_000;
@@ -58,7 +57,7 @@ async function others({ appid, uid }: Pick<Identitas, 'appid' | 'uid'>): Promise
 }
 
 const hasAccount: World['hasAccount'] = async ({ appid, uid }) =>
-  (await readAccounts()).list.some(({ datalogin: { affid, id } }) => String(affid) === appid && String(id) === uid);
+  (await readAccounts()).list.some((account) => userOf(account) === `${appid}/${uid}`);
 
 /** Ends with the session: a payment that is under way then goes on when its user is back. */
 function inSession<A extends unknown[], T>(step: (...args: A) => Promise<T>): (...args: A) => Promise<T> {

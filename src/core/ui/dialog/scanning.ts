@@ -1,5 +1,6 @@
 import { shared } from '#/core/hooks/shared';
 import { sinceTap } from '#/core/navigation/TapShield';
+import { wait } from '#/core/server/inTime';
 import { onSessionChanged } from '#/core/session/session';
 import type { Alerts } from '#/core/ui/dialog/useAlerts';
 
@@ -69,7 +70,7 @@ export function codeWaits<T>(turn: () => T): () => T {
 /** Resolves when no code is being typed: its keys follow each other at once, and a window would take the rest of them. */
 export async function betweenCodes(): Promise<void> {
   // a slow phone may hold keys that it hasn't dealt with: it gets a moment for them first
-  do await new Promise<void>((done) => setTimeout(done, 50));
+  do await wait(50);
   while (Math.abs(Date.now() - lastKey) < 150);
 }
 
@@ -79,7 +80,7 @@ export async function betweenCodes(): Promise<void> {
  */
 export async function handsFree(): Promise<void> {
   const asked = performance.now();
-  do await new Promise<void>((done) => setTimeout(done, 50));
+  do await wait(50);
   while (performance.now() - asked < 15_000 && (Math.abs(Date.now() - lastKey) < 2000 || sinceTap() < 2000));
   return betweenCodes();
 }
